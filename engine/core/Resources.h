@@ -1,0 +1,20 @@
+#pragma once
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+/// The files that the game reads by name, from several folders laid over each other.
+class Resources {
+public:
+    std::vector<std::filesystem::path> folders;         ///< the first that has a file gives it
+    std::map<std::string, std::string> memory;          ///< files that exist only here, looked at before all folders
+
+    /// Where the file lies; nothing if no folder has it. Names that lead out of the folders are never found.
+    std::optional<std::filesystem::path> Path(const std::string& file) const;
+    std::optional<std::string> Read(const std::string& file) const;
+    bool Has(const std::string& file) const { return memory.contains(file) || Path(file); }
+    /// The names of all files below a folder that end like this, sorted, each once.
+    std::vector<std::string> List(const std::string& folder, const std::string& ending) const;
+};

@@ -1,0 +1,148 @@
+#pragma once
+#include "Log.h"
+#include "Project.h"
+#include "Resources.h"
+#include "SceneObject.h"
+#include <map>
+#include <mutex>
+
+class Asset;
+
+/// The time as game code reads it; inside a physics step delta is the step.
+struct Time { double now = 0, delta = 0, real = 0, realDelta = 0, smoothDelta = 0, scale = 1; std::int64_t frame = 0; };
+
+/// Everything alive, and the order of a frame.
+class World {
+public:
+    static constexpr double STEP = 1.0 / 60, LONGEST_FRAME = 1.0 / 3;
+    /// The moments of a frame in which other parts of the engine work.
+    enum Phase { INPUT, SOUND, PHYSICS, EXITS, POINTER, TWEENS, MOTION, RENDER, SHOWN, PHASES };
+
+    World();
+    ~World();
+    World(const World&) = delete;
+    static World& Get() { return *_current; }
+
+    Time time;
+    std::function<double()> clock;                      ///< seconds; the machine's unless a test sets it
+    Resources resources;
+    Project project;
+    bool isQuitting = false;                            ///< from here on no service is made any more
+
+    /// Reads project.json; called once the resource folders are known.
+    void LoadProject();
+    void Frame();
+    /// Work of an engine part in each frame, in the order of asking.
+    void During(Phase phase, std::function<void()> work) { _phases[phase].push_back(std::move(work)); }
+    /// Runs it on the main thread at the beginning of the next frame. Callable from any thread.
+    void Post(std::function<void()> work);
+    /// What belongs to no object; ends with the world.
+    const Routine& Start(const Routine& routine);
+    /// Tells every component that listens.
+    void Pause(bool isPaused);
+    void Focus(bool hasFocus);
+
+    /// At the end of this frame: reads the scene, ends all others, and wakes it. A broken one is logged and changes nothing. A
+    /// scene goes by its name, or its number in the project's list. The wait is over when it has come, or could not.
+    Wait Open(std::string scene) { return Request({Change::OPEN, std::move(scene)}); }
+    Wait Open(int number) { return Open(SceneAt(number)); }
+    /// The same beside the scenes that are open.
+    Wait OpenBeside(std::string scene) { return Request({Change::OPEN_BESIDE, std::move(scene)}); }
+    Wait OpenBeside(int number) { return OpenBeside(SceneAt(number)); }
+    /// Harmless when it is not open.
+    Wait Close(std::string scene) { return Request({Change::CLOSE, std::move(scene)}); }
+    Event<const std::string&, bool> opened;             ///< the scene, and whether beside others; its OnCreate hooks have run
+    Event<const std::string&> closed;
+    /// Raised when a scene's objects stand but none has been woken: pictures and sounds get ready here.
+    Event<SceneObject&> preparing;
+
+    /// The top of the scene opened last by Open, and of one by name.
+    SceneObject& Scene() { return *_scene; }
+    Ref<SceneObject> Scene(std::string_view name) const;
+    std::vector<std::string> Scenes() const;
+    SceneObject& Root() { return _root; }               ///< what stands here outlives the scenes
+
+    /// An object that never lives itself: only its copies do. Throws a DataError if its file is missing or broken.
+    SceneObject& Template(const std::string& name);
+    /// Throws a DataError if there is none of this type.
+    template <class T> T& Load(const std::string& name) { return dynamic_cast<T&>(Load(typeid(T), name)); }
+    Asset& Load(const std::type_info& type, const std::string& name);
+
+    /// The first live component of a class or interface, and all of them.
+    template <class T> Ref<T> First(bool alsoInactive = false) const { return _root.GetBelow<T>(alsoInactive); }
+    template <class T> std::vector<Ref<T>> All(bool alsoInactive = false) const { return _root.GetAllBelow<T>(alsoInactive); }
+    /// The first object of a name, anywhere.
+    Ref<SceneObject> Named(std::string_view name) const;
+    Ref<SceneObject> Tagged(std::string_view tag) const;
+
+    template <class T> T& Service() {
+        static const std::size_t INDEX = _serviceTypes++;
+        if (INDEX >= _services.size()) _services.resize(INDEX + 1);
+        if (!_services[INDEX]) {
+            auto made = std::make_shared<T>();
+            _services[INDEX] = made;
+            _servicesByAge.push_back(INDEX);
+        }
+        return *static_cast<T*>(_services[INDEX].get());
+    }
+
+private:
+    friend class Component;
+    friend class Loader;
+    friend class Routine;
+    friend class SceneObject;
+    friend Delay After(double, Ref<Component>, std::function<void()>, Clock);
+    friend Delay After(double, std::function<void()>, Clock);
+    friend Delay Every(double, double, Ref<Component>, std::function<void()>, Clock);
+    struct Listed { int order; unsigned hooks; std::uint64_t serial; Component* component; };
+    struct Running { Component* owner; Routine routine; };
+    struct Change { enum Kind { OPEN, OPEN_BESIDE, CLOSE } kind; std::string scene; std::shared_ptr<bool> isOver = {}; };
+    struct Open_ { std::string name; Ref<SceneObject> top; };
+
+    void Run(Phase phase);
+    void Each(unsigned hook, void (Component::*call)());
+    void StartNew();
+    void Tidy();
+    void Advance(Wait::Turn turn);
+    void Drive(const Component* owner, Routine routine, bool atOnce);
+    void CallDelayed();
+    Delay Keep(Delay::State state);
+    Wait Request(Change change);
+    const std::string& SceneAt(int number) const;
+    void ChangeScenes();
+    void OpenNow(const Change& change);
+    void CloseNow(std::size_t index);
+    std::unique_ptr<SceneObject> LoadScene(const std::string& scene);
+    /// Ends the destroyed and all they own. Runs only when no callback is on the stack.
+    void Bury();
+    static void Report(std::exception_ptr problem, const Component* where);
+    static std::unique_ptr<SceneObject> Copy(const SceneObject& original);
+
+    static inline World* _current = nullptr;
+    static inline std::size_t _serviceTypes = 0;
+    std::vector<std::function<void()>> _phases[PHASES];
+    std::vector<std::shared_ptr<void>> _services;
+    std::vector<std::size_t> _servicesByAge;
+    std::mutex _postLock;
+    std::vector<std::function<void()>> _posted;
+    SceneObject _root;
+    Ref<SceneObject> _scene;
+    std::vector<Open_> _open;
+    std::vector<Change> _changes;
+    std::map<std::string, std::unique_ptr<SceneObject>> _templates;
+    std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> _assets;
+    std::vector<std::string> _loading;
+    std::vector<Listed> _listed;
+    std::vector<Ref<Component>> _new;
+    std::vector<Running> _routines;
+    std::vector<Delay> _delays;
+    std::vector<Ref<SceneObject>> _doomedObjects;
+    std::vector<Ref<Component>> _doomedComponents;
+    double _owed = 0;
+    std::uint64_t _serial = 0;
+    Wait::Turn _turn = Wait::UPDATE;
+};
+
+/// A service: one of its kind a world, made when first asked for and ended with the world, the youngest first. What must outlive
+/// scenes but not a test's world lives here.
+template <class T> T& The() { return World::Get().Service<T>(); }

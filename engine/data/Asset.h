@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include <string>
+
+/// Something made from a file, loaded once and shared by identity; fields refer to it by Ref. It may keep run-time state and is
+/// never written back. Described assets are data files, { "type": "SoundInfo", ... }; others say in their source file how they are read.
+class Asset : public Tracked {
+public:
+    /// Its file below the assets, without the ending: "sounds/pop".
+    const std::string& Path() const { return _path; }
+    /// The last part of it: "pop".
+    std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
+
+private:
+    friend class World;
+    std::string _path;
+};
+
+/// A record inside a data file whose class the file chooses: fields hold std::shared_ptr<Base>, the file says "type".
+class Part : public Tracked {};

@@ -1,0 +1,311 @@
+#pragma once
+#include "Enum.h"
+#include "Type.h"
+#include <boost/describe/members.hpp>
+#include <limits>
+#include <unordered_set>
+
+// Included by the source file of a component, never by its header.
+
+template <class T> constexpr bool IS_REF = false;
+template <class T> constexpr bool IS_REF<Ref<T>> = true;
+template <class T> constexpr bool IS_LIST = false;
+template <class T> constexpr bool IS_LIST<std::vector<T>> = true;
+template <class T> constexpr bool IS_MAP = false;
+template <class K, class T> constexpr bool IS_MAP<std::map<K, T>> = true;
+template <class T> constexpr bool IS_EVENT = false;
+template <class... Args> constexpr bool IS_EVENT<Event<Args...>> = true;
+template <class T> constexpr bool IS_SHARED = false;
+template <class T> constexpr bool IS_SHARED<std::shared_ptr<T>> = true;
+template <class T> constexpr bool IS_OPTIONAL = false;
+template <class T> constexpr bool IS_OPTIONAL<std::optional<T>> = true;
+template <class T> constexpr bool IS_DESCRIBED = std::is_class_v<T> && boost::describe::has_describe_members<T>::value;
+
+template <class T, unsigned Kind = 0>
+using Members = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited | Kind>;
+
+/// Fields are written without the underscore of private ones.
+constexpr std::string_view DataName(const char* name) { return name + (*name == '_'); }
+
+// Reading. A type of your own is read by a function Read(const Value&, T&) beside it; so are these.
+
+void Read(const Value& value, Vec2& v);
+void Read(const Value& value, Vec3& v);
+void Read(const Value& value, Vec4& v);
+void Read(const Value& value, Angles& angles);
+void Read(const Value& value, Scale& scale);
+void Read(const Value& value, Box& box);
+void Read(const Value& value, Color& color);
+void Read(const Value& value, Layer& layer);
+void Read(const Value& value, Layers& layers);
+void Read(const Value& value, Later& later);
+
+template <class T> void Read(const Value& value, Ref<T>& ref) {
+    if (value.IsNull()) { ref = nullptr; return; }
+    if constexpr (std::derived_from<T, Asset>) ref = dynamic_cast<T&>(value.Shared(typeid(T)));
+    else if constexpr (std::is_same_v<T, SceneObject>) ref = value.Object();
+    else if (!(ref = value.Object().Get<T>())) value.Fail("the object has no component of the field's type");
+}
+
+template <class Argument> ArgumentType ArgumentOf() {
+    if constexpr (!IS_REF<Argument>) return {&typeid(Argument), nullptr};
+    else return {&typeid(Argument), [](const void* argument) -> Ref<Tracked> {
+        return dynamic_cast<Tracked*>(static_cast<const Argument*>(argument)->Get());
+    }};
+}
+
+template <class... Args> void Read(const Value& value, Event<Args...>& event) {
+    const std::vector<ArgumentType> arguments{ArgumentOf<std::remove_cvref_t<Args>>()...};
+    event.Clear();
+    for (std::size_t i = 0; i < value.Size(); ++i) {
+        auto [target, call] = value[i].Call(arguments);
+        event.Add(Handler<Args...>(target, call));
+    }
+}
+
+template <class T> void Read(const Value& value, T& field) {
+    if constexpr (std::is_same_v<T, bool>) field = value.Flag();
+    else if constexpr (std::is_floating_point_v<T>) {
+        const double number = value.Number();
+        if (std::abs(number) > std::numeric_limits<T>::max()) value.Fail("the number is too large for the field");
+        field = static_cast<T>(number);
+    } else if constexpr (std::is_integral_v<T>) {
+        const std::int64_t number = value.Whole();
+        if (!std::in_range<T>(number)) value.Fail("the number is too large for the field");
+        field = static_cast<T>(number);
+    } else if constexpr (std::is_enum_v<T>) {
+        if (value.IsNumber()) { field = static_cast<T>(value.Whole()); return; }     // stored numbers may be older than the list
+        const auto found = ParseEnum<T>(value.Text());
+        if (!found) value.Fail("none of the field's values");
+        field = *found;
+    } else if constexpr (std::is_same_v<T, std::string>) field = value.Text();
+    else if constexpr (IS_LIST<T>) {
+        field.clear();
+        for (std::size_t i = 0, count = value.Size(); i < count; ++i) {
+            typename T::value_type element{};
+            Read(value[i], element);
+            field.push_back(std::move(element));
+        }
+    } else if constexpr (IS_MAP<T>) {
+        value.Each([&](const std::string& key, const Value& part) {
+            if constexpr (std::is_enum_v<typename T::key_type>) {
+                const auto found = ParseEnum<typename T::key_type>(key);
+                if (!found) part.Fail("none of the field's keys");
+                Read(part, field[*found]);
+            } else Read(part, field[key]);
+        });
+    } else if constexpr (IS_OPTIONAL<T>) {
+        if (value.IsNull()) field.reset();
+        else Read(value, field ? *field : field.emplace());
+    } else if constexpr (IS_SHARED<T>) {
+        field = value.IsNull() ? nullptr : std::dynamic_pointer_cast<typename T::element_type>(value.MakePart());
+        if (!field && !value.IsNull()) value.Fail("'type' is no class that fits here");
+    } else {
+        value.Each([&](const std::string& key, const Value& part) {
+            bool known = false;
+            boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+                if (DataName(member.name) == key) { Read(part, field.*member.pointer); known = true; }
+            });
+            if (!known) part.Fail("no such field");
+        });
+    }
+}
+
+// Writing, as data files do it.
+
+void Write(Writer& writer, const Vec2& v);
+void Write(Writer& writer, const Vec3& v);
+void Write(Writer& writer, const Vec4& v);
+void Write(Writer& writer, const Angles& angles);
+void Write(Writer& writer, const Scale& scale);
+void Write(Writer& writer, const Box& box);
+void Write(Writer& writer, const Color& color);
+void Write(Writer& writer, const Layer& layer);
+void Write(Writer& writer, const Layers& layers);
+inline void Write(Writer& writer, const Later&) { writer.Null(); }
+/// Objects by their path from the top, components by their object's, assets by theirs.
+void WriteThing(Writer& writer, const Tracked* thing);
+void WritePart(Writer& writer, const Part* part);
+
+template <class T> void Write(Writer& writer, const T& field) {
+    if constexpr (std::is_same_v<T, bool>) writer.Flag(field);
+    else if constexpr (std::is_floating_point_v<T>) writer.Number(field);
+    else if constexpr (std::is_integral_v<T>) writer.Whole(std::int64_t(field));
+    else if constexpr (std::is_enum_v<T>) {
+        if (const auto name = NameOf(field); !name.empty()) writer.Text(name);
+        else writer.Whole(std::int64_t(field));
+    } else if constexpr (std::is_same_v<T, std::string>) writer.Text(field);
+    else if constexpr (IS_REF<T>) WriteThing(writer, dynamic_cast<const Tracked*>(field.Get()));
+    else if constexpr (IS_LIST<T>) {
+        writer.OpenList();
+        for (const auto& element : field) Write(writer, element);
+        writer.CloseList();
+    } else if constexpr (IS_MAP<T>) {
+        writer.OpenMap();
+        for (const auto& [key, element] : field) {
+            if constexpr (std::is_enum_v<typename T::key_type>) writer.Key(ToText(key));
+            else writer.Key(key);
+            Write(writer, element);
+        }
+        writer.CloseMap();
+    } else if constexpr (IS_OPTIONAL<T>) {
+        if (field) Write(writer, *field);
+        else writer.Null();
+    } else if constexpr (IS_SHARED<T>) WritePart(writer, field.get());
+    else if constexpr (IS_EVENT<T>) writer.Whole(std::int64_t(field.All().size()));
+    else {
+        writer.OpenMap();
+        boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+            writer.Key(DataName(member.name));
+            Write(writer, field.*member.pointer);
+        });
+        writer.CloseMap();
+    }
+}
+
+// Copying.
+
+/// The same record again, with all it holds.
+std::shared_ptr<Part> CopyPart(const Part& part, const Twins& twins);
+
+/// Turns references into the copied tree, after a field was copied.
+template <class T> void Adopt(T& field, const Twins& twins) {
+    if constexpr (IS_REF<T>) {
+        if (Tracked* twin = twins.Of(dynamic_cast<const Tracked*>(field.Get()))) field = {dynamic_cast<decltype(field.Get())>(twin), *twin};
+    } else if constexpr (IS_LIST<T>) {
+        if constexpr (std::is_class_v<typename T::value_type>)
+            for (auto& element : field) Adopt(element, twins);
+    } else if constexpr (IS_MAP<T>) {
+        if constexpr (std::is_class_v<typename T::mapped_type>)
+            for (auto& element : field) Adopt(element.second, twins);
+    } else if constexpr (IS_OPTIONAL<T>) {
+        if (field) Adopt(*field, twins);
+    } else if constexpr (IS_SHARED<T>) {
+        if (field) field = std::dynamic_pointer_cast<typename T::element_type>(CopyPart(*field, twins));
+    } else if constexpr (IS_EVENT<T>) {
+        T copy;
+        for (const auto& handler : field.All())
+            if (handler.Data()) {                               // what code added listens to the original only
+                Ref<Tracked> target = handler.Target();
+                Adopt(target, twins);
+                copy.Add({target, handler.Data()});
+            }
+        field = copy;
+    } else if constexpr (IS_DESCRIBED<T>) {
+        boost::mp11::mp_for_each<Members<T>>([&](auto member) { Adopt(field.*member.pointer, twins); });
+    }
+}
+
+// Finding a value inside a field.
+
+template <class T> Slot SlotOf(T& field, std::string_view path) {
+    if constexpr (std::is_constructible_v<Slot, T*>) {
+        if (path.empty()) return &field;
+    }
+    if constexpr (std::derived_from<T, Vec3> || std::derived_from<T, Vec2>) {
+        if (path.empty()) {
+            if constexpr (std::is_same_v<T, Angles>) return &field.z;
+            else if constexpr (std::derived_from<T, Vec3>) return static_cast<Vec3*>(&field);
+        }
+        const std::size_t axis = path.size() == 1 ? std::size_t(path[0] - 'x') : 9;
+        if (axis < std::size_t(T::length())) return &field[int(axis)];
+    } else if constexpr (std::is_same_v<T, Color>) {
+        if (path == "r") return &field.r;
+        if (path == "g") return &field.g;
+        if (path == "b") return &field.b;
+        if (path == "a") return &field.a;
+    } else if constexpr (std::is_same_v<T, Box>) {
+        const auto dot = std::min(path.find('.'), path.size());
+        const std::string_view rest = path.substr(std::min(dot + 1, path.size()));
+        if (path.substr(0, dot) == "from") return SlotOf(field.from, rest);
+        if (path.substr(0, dot) == "to") return SlotOf(field.to, rest);
+    } else if constexpr (IS_DESCRIBED<T>) {
+        Slot slot;
+        const auto dot = std::min(path.find('.'), path.size());
+        boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+            if (DataName(member.name) == path.substr(0, dot)) slot = SlotOf(field.*member.pointer, path.substr(std::min(dot + 1, path.size())));
+        });
+        return slot;
+    }
+    return {};
+}
+
+// Describing a class.
+
+template <class T, class Member> Type::Field FieldOf() {
+    return {DataName(Member::name),
+            [](Tracked& owner, const Value& value) { Read(value, static_cast<T&>(owner).*Member::pointer); },
+            [](Tracked& owner, const Tracked& original, const Twins& twins) {
+                auto& field = static_cast<T&>(owner).*Member::pointer;
+                field = static_cast<const T&>(original).*Member::pointer;
+                Adopt(field, twins);
+            },
+            [](const Tracked& owner, Writer& writer) { Write(writer, static_cast<const T&>(owner).*Member::pointer); },
+            [](Tracked& owner, std::string_view path) { return SlotOf(static_cast<T&>(owner).*Member::pointer, path); }};
+}
+
+template <class Parameter> Type::Parameter ParameterOf() {
+    Type::Parameter parameter{&typeid(Parameter), [](const Value& value) -> std::shared_ptr<void> {
+        auto constant = std::make_shared<Parameter>();
+        Read(value, *constant);
+        return constant;
+    }, nullptr};
+    if constexpr (IS_REF<Parameter>) parameter.convert = [](const Ref<Tracked>& thing) -> std::shared_ptr<void> {
+        auto* fitting = dynamic_cast<decltype(Parameter().Get())>(thing.Get());
+        return std::make_shared<Parameter>(fitting ? Parameter(fitting, *thing) : Parameter());
+    };
+    return parameter;
+}
+
+template <class T, class Member, class Result, class Class, class... Parameters>
+Type::Operation OperationOf(Result (Class::*)(Parameters...)) {
+    static_assert(sizeof...(Parameters) <= 2, "an operation called from data takes two arguments at most");
+    return {Member::name, {ParameterOf<std::remove_cvref_t<Parameters>>()...}, [](Tracked& target, [[maybe_unused]] const void* const* arguments) {
+        T& object = static_cast<T&>(target);
+        const auto call = [&]<std::size_t... I>(std::index_sequence<I...>) -> Result {
+            return (object.*Member::pointer)(*static_cast<const std::remove_cvref_t<Parameters>*>(arguments[I])...);
+        };
+        if constexpr (std::is_same_v<Result, Routine>) object.Start(call(std::index_sequence_for<Parameters...>()));
+        else call(std::index_sequence_for<Parameters...>());
+    }};
+}
+
+/// Whether T has a hook of its own (also a private one, which can't be named from here).
+#define HAS_HOOK(T, hook) (!requires { requires std::is_same_v<decltype(&T::hook), decltype(&Component::hook)>; })
+
+template <class T> constexpr unsigned HooksOf() {
+    return HAS_HOOK(T, OnPhysicsStep) * Type::PHYSICS_STEP | HAS_HOOK(T, OnUpdate) * Type::UPDATE | HAS_HOOK(T, OnAnimate) * Type::ANIMATE |
+           HAS_HOOK(T, OnLateUpdate) * Type::LATE_UPDATE | HAS_HOOK(T, OnPause) * Type::PAUSE | HAS_HOOK(T, OnFocus) * Type::FOCUS |
+           HAS_HOOK(T, OnArrange) * Type::ARRANGE | HAS_HOOK(T, OnResize) * Type::RESIZE | HAS_HOOK(T, OnShade) * Type::SHADE |
+           HAS_HOOK(T, OnDraw) * Type::DRAW | HAS_HOOK(T, OnSeen) * Type::SEEN |
+           (HAS_HOOK(T, OnPointerDown) || HAS_HOOK(T, OnPointerUp)) * Type::PRESS | HAS_HOOK(T, OnPointerClick) * Type::CLICK |
+           (HAS_HOOK(T, OnBeginDrag) || HAS_HOOK(T, OnDrag) || HAS_HOOK(T, OnEndDrag)) * Type::DRAG |
+           HAS_HOOK(T, OnSubmit) * Type::SUBMIT | HAS_HOOK(T, OnCancel) * Type::CANCEL |
+           (HAS_HOOK(T, OnContactEnter) || HAS_HOOK(T, OnContactStay) || HAS_HOOK(T, OnContactExit)) * Type::CONTACT;
+}
+
+template <class T> bool Register(const char* name, int order = 0, std::unique_ptr<Asset> (*load)(const std::string&) = nullptr) {
+    Type type;
+    type.name = name;
+    type.order = order;
+    type.load = load;
+    if constexpr (std::derived_from<T, Component>) {
+        type.hooks = HooksOf<T>();
+        if constexpr (!std::is_abstract_v<T>) type.make = [] () -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+    } else if constexpr (std::is_default_constructible_v<T>) {
+        if constexpr (std::derived_from<T, Asset>) type.makeAsset = [] () -> std::unique_ptr<Asset> { return std::make_unique<T>(); };
+        if constexpr (std::derived_from<T, Part>) type.makePart = [] () -> std::shared_ptr<Part> { return std::make_shared<T>(); };
+    }
+    boost::mp11::mp_for_each<Members<T>>([&](auto member) { type.fields.push_back(FieldOf<T, decltype(member)>()); });
+    boost::mp11::mp_for_each<Members<T, boost::describe::mod_function>>([&](auto member) {
+        type.operations.push_back(OperationOf<T, decltype(member)>(member.pointer));
+    });
+    return Type::Register(typeid(T), std::move(type));
+}
+
+/// The registration line in the source file of a component: its class, and its execution order if that matters.
+#define COMPONENT(Class, ...) [[maybe_unused]] static const bool IS_##Class##_REGISTERED = Register<Class>(#Class __VA_OPT__(,) __VA_ARGS__)
+/// Of a record whose class data files choose.
+#define PART(Class) COMPONENT(Class)
+/// Of an asset: its class, and for what is no JSON file the function that makes it from its path.
+#define ASSET(Class, ...) [[maybe_unused]] static const bool IS_##Class##_REGISTERED = Register<Class>(#Class, 0 __VA_OPT__(,) __VA_ARGS__)

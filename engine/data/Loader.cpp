@@ -1,0 +1,368 @@
+#include "Describe.h"
+#include <nlohmann/json.hpp>
+
+using Json = nlohmann::ordered_json;
+
+static constexpr std::size_t DEEPEST = 100;                     // braces in braces; keeps damaged files off the stack's end
+static constexpr int MOST_OF_A_TYPE = 100;                      // components of one class on one object
+
+static const bool IS_REGISTERED = Register<SceneObject>("SceneObject");
+
+// Value
+
+static const Json& Of(const void* json) { return *static_cast<const Json*>(json); }
+
+Value::Value(const void* json, const Value* parent, std::string key, SceneObject* from)
+    : _json(json), _parent(parent), _key(std::move(key)), _from(from ? from : parent ? parent->_from : nullptr) {}
+
+std::string Value::Place() const { return _parent ? _parent->Place() + (_parent->_parent ? "/" : ": ") + _key : _key; }
+void Value::Fail(std::string_view problem) const { throw DataError(Place() + ": " + std::string(problem)); }
+
+bool Value::IsNull() const { return Of(_json).is_null(); }
+bool Value::IsNumber() const { return Of(_json).is_number(); }
+bool Value::IsText() const { return Of(_json).is_string(); }
+bool Value::IsList() const { return Of(_json).is_array(); }
+bool Value::Flag() const { return Of(_json).is_boolean() ? Of(_json).get<bool>() : (Fail("true or false expected"), false); }
+double Value::Number() const { return Of(_json).is_number() ? Of(_json).get<double>() : (Fail("a number expected"), 0); }
+std::int64_t Value::Whole() const {
+    const Json& json = Of(_json);
+    if (!json.is_number_integer()) Fail("a whole number expected");
+    if (json.is_number_unsigned() && json.get<std::uint64_t>() > std::uint64_t(INT64_MAX)) Fail("the number is too large");
+    return json.get<std::int64_t>();
+}
+const std::string& Value::Text() const {
+    if (!Of(_json).is_string()) Fail("a text expected");
+    return Of(_json).get_ref<const std::string&>();
+}
+std::size_t Value::Size() const { return Of(_json).is_array() ? Of(_json).size() : (Fail("a list expected"), 0); }
+Value Value::operator[](std::size_t index) const { return {&Of(_json)[index], this, std::to_string(index), nullptr}; }
+std::optional<Value> Value::Get(const std::string& key) const {
+    if (!Of(_json).is_object()) return std::nullopt;
+    const auto found = Of(_json).find(key);
+    return found == Of(_json).end() ? std::nullopt : std::optional(Value(&*found, this, key, nullptr));
+}
+void Value::Each(const std::function<void(const std::string&, const Value&)>& visit) const {
+    if (!Of(_json).is_object()) Fail("named values expected");
+    for (const auto& [key, value] : Of(_json).items()) visit(key, {&value, this, key, nullptr});
+}
+std::string Value::Written() const { return Of(_json).dump(-1, ' ', false, Json::error_handler_t::replace); }
+
+SceneObject& Value::Object() const {
+    const std::string& path = Text();
+    if (path.starts_with('@')) try {
+        return World::Get().Template(path.substr(1));
+    } catch (const DataError& error) {
+        Fail(error.what());
+    }
+    if (!_from) Fail("a shared file can't name an object of a scene");
+    if (auto object = _from->Find(path)) return *object;
+    Fail("no object '" + path + "' seen from '" + _from->name + "'");
+}
+
+Asset& Value::Shared(const std::type_info& type) const {
+    try {
+        return World::Get().Load(type, Text());
+    } catch (const DataError& error) {
+        Fail(error.what());
+    }
+}
+
+/// A described operation with what it is called with: constants from the file, or the event's arguments, some of them converted.
+struct OperationCall final : DataCall {
+    const Type::Operation* operation = nullptr;
+    std::vector<std::shared_ptr<void>> constants;
+    std::vector<ArgumentType> converted;                        // one an argument; without 'thing' it is handed on as it is
+    void Run(Tracked& target, const void* const* arguments) const override {
+        const void* given[2] = {};
+        std::shared_ptr<void> made[2];
+        for (std::size_t i = 0; i < operation->parameters.size(); ++i) {
+            if (!constants.empty()) given[i] = constants[i].get();
+            else if (!converted[i].thing) given[i] = arguments[i];
+            else given[i] = (made[i] = operation->parameters[i].convert(converted[i].thing(arguments[i]))).get();
+        }
+        operation->call(target, given);
+    }
+};
+
+std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Value::Call(std::span<const ArgumentType> arguments) const {
+    Each([](const std::string& key, const Value& value) {
+        if (key != "target" && key != "call" && key != "with") value.Fail("a call has 'target', 'call' and 'with'");
+    });
+    const auto target = Get("target"), name = Get("call"), with = Get("with");
+    if (!name) Fail("'call' is missing");
+    if (!target && !_from) Fail("'target' is missing");
+    SceneObject& object = target ? target->Object() : *_from;
+    const std::string& text = name->Text();
+    const auto dot = text.find('.');
+    auto call = std::make_shared<OperationCall>();
+    Tracked* found = nullptr;
+    const auto search = [&](Tracked& thing, const Type& type) {
+        if (dot != text.npos && type.name != std::string_view(text).substr(0, dot)) return;
+        for (const auto& operation : type.operations) {
+            if (operation.name != std::string_view(text).substr(dot + 1)) continue;
+            if (found) name->Fail("several components of '" + object.name + "' have it: write Component.Operation");
+            found = &thing;
+            call->operation = &operation;
+        }
+    };
+    search(object, Type::Of(typeid(SceneObject)));
+    for (const auto& component : object._components) search(*component, *component->_type);
+    if (!found) name->Fail("'" + object.name + "' has no operation '" + text + "'");
+
+    const auto& parameters = call->operation->parameters;
+    if (with) {
+        if (parameters.empty()) with->Fail("the operation takes no argument");
+        if (parameters.size() == 1) call->constants.push_back(parameters[0].constant(*with));
+        else {
+            if (!with->IsList() || with->Size() != parameters.size()) with->Fail("the operation takes a list of two arguments");
+            for (std::size_t i = 0; i < parameters.size(); ++i) call->constants.push_back(parameters[i].constant((*with)[i]));
+        }
+        return {*found, call};
+    }
+    for (std::size_t i = 0; i < parameters.size(); ++i) {
+        const bool isSame = i < arguments.size() && *arguments[i].type == *parameters[i].type;
+        if (!isSame && (i >= arguments.size() || !arguments[i].thing || !parameters[i].convert)) Fail("the event's argument does not fit the operation");
+        call->converted.push_back(isSame ? ArgumentType{} : arguments[i]);
+    }
+    return {*found, call};
+}
+
+// Loader
+
+/// Builds the tree of one file: first every object and component, then every field, so references find their targets.
+class Loader {
+public:
+    static std::unique_ptr<SceneObject> Load(const std::string& file) {
+        const Json json = Parse(Text(file), file);
+        Loader loader;
+        auto root = loader.Make({&json, nullptr, file, nullptr});
+        for (const Value& node : loader._nodes)
+            node.Each([&](const std::string& key, const Value& value) {
+                if (key == "set") value.Each([&](const std::string& path, const Value& part) { Override(*node._from, path, part); });
+                else if (key != "template" && key != "children") Fill(*node._from, key, value);
+            });
+        return root;
+    }
+
+    static void Read(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) {
+        const Json json = Parse(text, place);
+        read({&json, nullptr, place, nullptr});
+    }
+
+    static std::string Text(const std::string& file) {
+        if (auto text = World::Get().resources.Read(file)) return *std::move(text);
+        throw DataError(file + ": no such file");
+    }
+
+    static Component& Add(SceneObject& object, const Value& value) {
+        const Type* type = Type::Named(value._key);
+        if (!type || !type->make) value.Fail("no such component");
+        Component& component = object.Attach(*type);
+        component._enabled = false;
+        const Value here(value._json, value._parent, value._key, &object);
+        here.Each([&](const std::string& field, const Value& part) { Fill(component, *type, field, part); });
+        component.Settle();
+        return component;
+    }
+
+    static void Fill(Tracked& owner, const Type& type, const std::string& key, const Value& value) {
+        const Type::Field* field = type.FindField(key);
+        if (!field) value.Fail("'" + type.name + "' has no such field");
+        field->read(owner, value);
+    }
+
+    /// The thing that has the field, and what is left of the key: the field's name and parts.
+    static std::pair<Tracked*, const Type*> Owner(SceneObject& object, std::string_view& key) {
+        if (!IsComponent(key)) return {&object, &Type::Of(typeid(SceneObject))};
+        Component* component = FindComponent(object, key.substr(0, key.find('.')));
+        key.remove_prefix(std::min(key.size(), std::min(key.find('.'), key.size()) + 1));
+        return {component, component ? component->_type : nullptr};
+    }
+
+private:
+    static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
+
+    static Json Parse(const std::string& text, const std::string& place) {
+        std::vector<std::set<std::string>> keys;                // of the objects around the place being read
+        const auto check = [&](int depth, Json::parse_event_t event, const Json& value) {
+            if (std::size_t(depth) > DEEPEST) throw DataError(place + ": too many braces in each other");
+            if (event == Json::parse_event_t::object_start) keys.emplace_back();
+            if (event == Json::parse_event_t::object_end) keys.pop_back();
+            if (event == Json::parse_event_t::key && !keys.back().insert(value.get<std::string>()).second)
+                throw DataError(place + ": \"" + value.get<std::string>() + "\" is written twice in one object");
+            return true;
+        };
+        try {
+            return Json::parse(text, check, true, true);
+        } catch (const Json::exception& error) {
+            throw DataError(place + ": " + error.what());
+        }
+    }
+
+    std::unique_ptr<SceneObject> Make(Value value) {
+        Value& node = _nodes.emplace_back(std::move(value));
+        std::unique_ptr<SceneObject> object;
+        if (const auto base = node.Get("template"); !base) object = std::make_unique<SceneObject>();
+        else try {
+            object = World::Copy(World::Get().Template(base->Text()));
+        } catch (const DataError& error) {
+            node.Fail(error.what());
+        }
+        node._from = object.get();
+        node.Each([&](const std::string& key, const Value& part) {
+            if (key == "name") object->name = part.Text();       // paths need it before the fields are read
+            if (!IsComponent(key)) return;
+            const auto hash = key.find('#');
+            const Type* type = Type::Named(std::string_view(key).substr(0, hash));
+            if (!type || !type->make) part.Fail("no such component");
+            if (hash != key.npos && std::atoi(key.c_str() + hash + 1) > MOST_OF_A_TYPE) part.Fail("too many components of one type");
+            while (!FindComponent(*object, key)) object->Attach(*type);
+        });
+        if (const auto children = node.Get("children")) {
+            const Value& list = _lists.emplace_back(*children);
+            for (std::size_t i = 0; i < list.Size(); ++i) object->Attach(Make(list[i]));
+        }
+        return object;
+    }
+
+    /// "Collider" is the first component of that type, "Collider#2" the second.
+    static Component* FindComponent(const SceneObject& object, std::string_view key) {
+        const auto hash = key.find('#');
+        int nth = hash == key.npos ? 1 : std::max(1, std::atoi(std::string(key.substr(hash + 1)).c_str()));
+        for (const auto& component : object._components)
+            if (component->_type->name == key.substr(0, hash) && --nth == 0) return component.get();
+        return nullptr;
+    }
+
+    /// One key of a node: a field of the object, a component, or a component's field.
+    static void Fill(SceneObject& object, const std::string& key, const Value& value) {
+        const Value here(value._json, value._parent, value._key, &object);
+        if (!IsComponent(key)) return Fill(object, Type::Of(typeid(SceneObject)), key, here);
+        const auto dot = key.find('.');
+        Component* component = FindComponent(object, std::string_view(key).substr(0, dot));
+        if (!component) value.Fail("'" + object.name + "' has no such component");
+        if (dot != key.npos) Fill(*component, *component->_type, key.substr(dot + 1), here);
+        else here.Each([&](const std::string& field, const Value& part) { Fill(*component, *component->_type, field, part); });
+    }
+
+    /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have.
+    static void Override(SceneObject& object, const std::string& path, const Value& value) {
+        const auto slash = path.rfind('/');
+        const auto target = slash == path.npos ? Ref(object) : object.Find(std::string_view(path).substr(0, slash));
+        if (!target) value.Fail("no such object in '" + object.name + "'");
+        Fill(*target, path.substr(slash + 1), value);
+    }
+
+    std::deque<Value> _nodes, _lists;
+};
+
+void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) { Loader::Read(Loader::Text(file), file, read); }
+void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, read); }
+
+Component& Value::Make(SceneObject& object) const { return Loader::Add(object, *this); }
+
+std::shared_ptr<Part> Value::MakePart() const {
+    const auto name = Get("type");
+    if (!name) Fail("'type' is missing");
+    const Type* type = Type::Named(name->Text());
+    if (!type || !type->makePart) name->Fail("no such class");
+    auto part = type->makePart();
+    Each([&](const std::string& key, const Value& value) { if (key != "type") Loader::Fill(*part, *type, key, value); });
+    return part;
+}
+
+// What the world keeps of files
+
+SceneObject& World::Template(const std::string& name) {
+    const auto [at, isNew] = _templates.try_emplace(name);
+    if (isNew) try {
+        at->second = Loader::Load("templates/" + name + ".json");
+    } catch (...) {
+        _templates.erase(name);
+        throw;
+    }
+    if (!at->second) throw DataError("template '" + name + "' contains itself");
+    return *at->second;
+}
+
+std::unique_ptr<SceneObject> World::LoadScene(const std::string& scene) {
+    return Loader::Load(scene.ends_with(".json") ? scene : "scenes/" + scene + ".json");
+}
+
+Asset& World::Load(const std::type_info& wanted, const std::string& name) {
+    const Type* type = Type::Find(wanted);
+    const bool isFile = type && type->load;
+    auto& kept = _assets[{isFile ? std::type_index(wanted) : std::type_index(typeid(Asset)), name}];
+    if (!kept) {
+        if (std::find(_loading.begin(), _loading.end(), name) != _loading.end()) throw DataError("asset '" + name + "' refers to itself");
+        _loading.push_back(name);
+        const std::shared_ptr<void> done(nullptr, [this](void*) { _loading.pop_back(); });
+        std::unique_ptr<Asset> made;
+        if (isFile) made = type->load(name);
+        else ReadFile(name + ".json", [&](const Value& value) {
+            if (const auto said = value.Get("type")) {
+                type = Type::Named(said->Text());
+                if (!type) said->Fail("no such class");
+            }
+            if (!type || !type->makeAsset) value.Fail("'type' names no asset");
+            made = type->makeAsset();
+            value.Each([&](const std::string& key, const Value& part) { if (key != "type") Loader::Fill(*made, *type, key, part); });
+        });
+        made->_path = name;
+        kept = std::move(made);
+    }
+    return *kept;
+}
+
+// Fields by name
+
+static std::pair<Tracked*, const Type::Field*> Locate(SceneObject& from, std::string_view path, std::string_view& rest) {
+    const auto slash = path.rfind('/');
+    const auto object = slash == path.npos ? Ref(from) : from.Find(path.substr(0, slash));
+    if (!object) return {};
+    std::string_view key = path.substr(slash + 1);
+    const auto [owner, type] = Loader::Owner(*object, key);
+    if (!owner) return {};
+    const auto dot = std::min(key.find('.'), key.size());
+    rest = key.substr(std::min(dot + 1, key.size()));
+    return {owner, type->FindField(key.substr(0, dot))};
+}
+
+FoundField FindField(SceneObject& from, std::string_view path) {
+    std::string_view rest;
+    const auto [owner, field] = Locate(from, path, rest);
+    return field ? FoundField{owner, field->slot(*owner, rest)} : FoundField{};
+}
+
+std::optional<std::string> FieldText(SceneObject& from, std::string_view path) {
+    std::string_view rest;
+    const auto [owner, field] = Locate(from, path, rest);
+    if (!field) return std::nullopt;
+    Writer writer;
+    if (rest.empty()) field->write(*owner, writer);
+    else if (!std::visit([&](auto value) {
+        if constexpr (std::is_same_v<decltype(value), std::monostate>) return false;
+        else { Write(writer, *value); return true; }
+    }, field->slot(*owner, rest))) return std::nullopt;
+    return writer.Written();
+}
+
+// Parts of assets that wait for their object
+
+void Read(const Value& value, Later& later) {
+    later._json = std::make_shared<Json>(Of(value._json));
+    later._place = value._parent ? value._parent->Place() : "";
+    later._key = value._key;
+}
+
+void Later::For(SceneObject& from, const std::function<void(const Value&)>& read) const {
+    const Value parent(nullptr, nullptr, _place, &from);
+    read({_json.get(), &parent, _key, nullptr});
+}
+
+void Later::Call(SceneObject& from) const {
+    For(from, [](const Value& value) {
+        const auto [target, call] = value.Call();
+        call->Run(*target, nullptr);
+    });
+}

@@ -1,0 +1,43 @@
+#include "Describe.h"
+#include <cstdio>
+#include <cstdlib>
+
+static auto& TypesByClass() { static std::unordered_map<std::type_index, Type> all; return all; }
+static auto& TypesByName() { static std::map<std::string, const Type*, std::less<>> all; return all; }
+
+bool Type::Register(const std::type_info& type, Type description) {
+    description.index = TypesByClass().size();
+    const Type& kept = TypesByClass()[type] = std::move(description);
+    if (!TypesByName().emplace(kept.name, &kept).second) {
+        std::fprintf(stderr, "two classes are registered as '%s'\n", kept.name.c_str());
+        std::abort();
+    }
+    return true;
+}
+
+const Type* Type::Find(const std::type_info& type) {
+    const auto found = TypesByClass().find(type);
+    return found == TypesByClass().end() ? nullptr : &found->second;
+}
+
+const Type& Type::Of(const std::type_info& type) {
+    if (const Type* found = Find(type)) return *found;
+    throw std::runtime_error(std::string("not registered: ") + type.name());
+}
+
+const Type* Type::Named(std::string_view name) {
+    const auto found = TypesByName().find(name);
+    return found == TypesByName().end() ? nullptr : found->second;
+}
+
+std::vector<const Type*> Type::All() {
+    std::vector<const Type*> all;
+    for (const auto& [name, type] : TypesByName()) all.push_back(type);
+    return all;
+}
+
+const Type::Field* Type::FindField(std::string_view name) const {
+    for (const Field& field : fields)
+        if (field.name == name) return &field;
+    return nullptr;
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "Asset.h"
+#include "Value.h"
+#include "Writer.h"
+
+/// What data files, copies and the frame need to know of a class.
+struct Type {
+    struct Field {
+        std::string_view name;
+        void (*read)(Tracked& owner, const Value& value);
+        void (*copy)(Tracked& owner, const Tracked& original, const Twins& twins);
+        void (*write)(const Tracked& owner, Writer& writer);
+        Slot (*slot)(Tracked& owner, std::string_view path);
+    };
+    struct Parameter {
+        const std::type_info* type;
+        std::shared_ptr<void> (*constant)(const Value& value);
+        /// For references: the same thing as this parameter's type, null when it is of another class.
+        std::shared_ptr<void> (*convert)(const Ref<Tracked>& thing);
+    };
+    struct Operation {
+        std::string_view name;
+        std::vector<Parameter> parameters;
+        void (*call)(Tracked& target, const void* const* arguments);
+    };
+    /// What a class overrides. Those up to LISTED are called over all components, the others along the tree.
+    enum Hook : unsigned {
+        PHYSICS_STEP = 1, UPDATE = 2, ANIMATE = 4, LATE_UPDATE = 8, PAUSE = 16, FOCUS = 32, LISTED = 63,
+        ARRANGE = 64, RESIZE = 128, SHADE = 256, DRAW = 512, SEEN = 1024,
+        PRESS = 2048, CLICK = 4096, DRAG = 8192, SUBMIT = 16384, CANCEL = 32768, CONTACT = 65536
+    };
+
+    std::string name;
+    int order = 0;
+    unsigned hooks = 0;
+    std::size_t index = 0;                          ///< counts the classes
+    std::unique_ptr<Component> (*make)() = nullptr;
+    std::unique_ptr<Asset> (*makeAsset)() = nullptr;
+    std::shared_ptr<Part> (*makePart)() = nullptr;
+    /// For assets that are no JSON files.
+    std::unique_ptr<Asset> (*load)(const std::string& path) = nullptr;
+    std::vector<Field> fields;
+    std::vector<Operation> operations;
+
+    const Field* FindField(std::string_view name) const;
+    static const Type& Of(const std::type_info& type);
+    /// Null if there is none.
+    static const Type* Find(const std::type_info& type);
+    static const Type* Named(std::string_view name);
+    /// Every class, by name.
+    static std::vector<const Type*> All();
+    static bool Register(const std::type_info& type, Type description);
+};
+
+template <class... Args> void Component::Call(void (Component::*hook)(Args...), std::type_identity_t<Args>... args) {
+    try {
+        (this->*hook)(std::forward<Args>(args)...);
+    } catch (...) {
+        World::Report(std::current_exception(), this);
+    }
+}
+
+template <class... Args> void SceneObject::Tell(unsigned which, void (Component::*hook)(Args...), std::type_identity_t<Args>... args) const {
+    for (std::size_t i = 0; i < _components.size(); ++i)        // a hook may add components
+        if (Component& one = *_components[i]; one._type->hooks & which && one._live && !one._doomed) one.Call(hook, std::forward<Args>(args)...);
+}

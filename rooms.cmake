@@ -1,0 +1,3 @@
+# The rooms of the house, lower floors first, with the libraries that each calls.
+room(engine/core)
+room(engine/data)

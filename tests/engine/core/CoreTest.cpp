@@ -1,0 +1,194 @@
+// The hard rules of the core as tables: what is done, and the hooks and calls that must follow. '|' begins a frame.
+#include "Probe.h"
+#include "engine/data/Value.h"
+#include <gmock/gmock.h>
+
+/// A file that scenes and templates can be made of.
+struct Files {
+    struct File { std::string name; void operator=(const std::string& text) { for (const char* folder : {"scenes/", "templates/"}) World::Get().resources.memory[folder + name] = text; } };
+    File operator[](const std::string& name) { return {name}; }
+};
+static Files FILES;
+static const std::map<std::string, std::string> COMMON = {
+    {"scene.json", R"({ "name": "Top", "children": [   // comments are fine
+        { "name": "A", "Probe": {}, "children": [ { "name": "Kid", "Probe": {} } ] },
+        { "name": "B", "Probe": {} },
+        { "name": "Sleeper", "active": false, "Probe": {} } ] })"},
+    {"inner.json", R"({ "name": "Inner", "Probe": { "target": "Core", "speaker": "Core", "others": [ "Core", "." ], "poked": [ { "target": "Core", "call": "Say" } ] },
+        "children": [ { "name": "Core", "Probe": { "number": 1, "secret": ".." } } ] })"},
+    {"outer.json", R"({ "name": "Outer", "Probe": {}, "children": [
+        { "template": "inner", "set": { "Core/Probe.number": 2 } },
+        { "name": "Twin", "template": "inner", "set": { "Core/Probe.target": "../../Leaf", "Core/position": [1, 2, 3] } },
+        { "name": "Leaf", "Probe": {} } ] })"},
+};
+
+static World* WORLD;
+static auto& ON = Probe::ON;
+static Ref<SceneObject> Find(const char* path) { return WORLD->Scene().Find(path); }
+static Ref<Probe> At(const char* path) { return Find(path)->Get<Probe>(); }
+static void Frames(int count) { while (count--) { Probe::Note("|"); WORLD->Frame(); } }
+static void Note(const std::string& text) { Probe::Note(text); }
+static void Load(const char* scene) { WORLD->Open(scene); Frames(1); }
+
+struct Case { const char* name; void (*run)(); const char* expected; };
+static const Case CASES[] = {
+    // Objects. The common scene is loaded, its first frame has not begun.
+    {"start comes once, before the first update", [] { ON["A.update"] = {}; Frames(2); }, "| A.start Kid.start B.start A.update | A.update"},
+    {"updates go by execution order, then by creation", [] { ON["A.update"] = ON["B.update"] = {}; Find("B")->Add<Early>(); At("A")->SetEnabled(false); Frames(1); At("A")->SetEnabled(true); Frames(1); },
+        "A.disable | Kid.start B.start early B.update A.enable | A.start early A.update B.update"},
+    {"a broken hook is reported and holds nobody up", [] { ON["A.start"] = [](Probe& p) { p.target->Destroy(); }; Frames(1); },
+        "| A.start (Top/A/Probe: used a null) Kid.start B.start"},
+    {"inactive: plain methods work, hooks wait for the first activation", [] {
+        At("Sleeper")->Say(); Note(At("Sleeper")->Start(At("Sleeper")->Walk()).Running() ? "runs" : "refused");
+        Find("Sleeper")->SetActive(true); Find("Sleeper")->SetActive(false); Find("Sleeper")->SetActive(true); },
+        "Sleeper.say refused Sleeper.create Sleeper.enable Sleeper.disable Sleeper.enable"},
+    {"disabled on an active object: created, not enabled", [] { WORLD->Scene().Instantiate(&WORLD->Scene(), [](SceneObject& copy) {
+        copy.name = "Copy"; copy.Find("A")->Destroy(); copy.Find("B")->Get<Probe>()->SetEnabled(false); }); }, "A.create A.enable Kid.create Kid.enable B.create"},
+    {"deactivated by its own OnCreate", [] { ON["Sleeper.create"] = [](Probe& p) { p.Object().SetActive(false); }; Find("Sleeper")->SetActive(true); Frames(1); },
+        "Sleeper.create | A.start Kid.start B.start"},
+    {"a parent's OnCreate wakes, moves and adds", [] {
+        ON["Outer.create"] = [](Probe& p) { if (auto leaf = p.Object().Find("Leaf")) { leaf->SetParent(WORLD->Scene()); p.Object().Add<Probe>(); } };
+        WORLD->Template("outer").Instantiate(); },
+        "Outer.create Leaf.create Leaf.enable Outer.create Outer.enable Outer.enable Inner.create Inner.enable Core.create Core.enable Twin.create Twin.enable Core.create Core.enable"},
+    {"Instantiate inside OnCreate: whole and awake before it returns", [] {
+        ON["Outer.create"] = [](Probe& p) { WORLD->Template("inner").Instantiate(&p.Object()); Note("made"); };
+        WORLD->Template("outer").Instantiate()->Find("Twin")->Destroy(); },
+        "Outer.create Inner.create Inner.enable Core.create Core.enable made Outer.enable Inner.create Inner.enable Core.create Core.enable "
+        "Twin.create Twin.enable Core.create Core.enable Leaf.create Leaf.enable"},
+    {"destroyed: searches miss it, it works to the end of the frame, then Refs are null", [] {
+        static Ref<Probe> kid; static Ref<SceneObject> a; kid = At("A/Kid"); a = Find("A");
+        ON["B.start"] = [](Probe&) { a->Destroy(); Note(Find("A") ? "found" : "missed"); kid->Say(); };
+        ON["A.update"] = {}; ON["Kid.destroy"] = [](Probe& p) { Note(a && kid ? "alive" : "dead"); p.Start(p.Walk()); WORLD->Template("inner").Instantiate(&p.Object()); };
+        Frames(1); Note(a || kid ? "alive" : "dead"); },
+        "| A.start Kid.start B.start missed Kid.say A.update A.disable Kid.disable A.destroy Kid.destroy alive dead"},
+    {"a child moved out of a destroyed parent survives", [] { Find("A")->Destroy(); Find("B")->SetParent(WORLD->Scene());
+        WORLD->Scene().Instantiate(); Note("-"); Frames(1); }, "B.create B.enable - | A.start Kid.start B.start B.start A.disable Kid.disable A.destroy Kid.destroy"},
+    {"destroys asked for while others are destroyed", [] { ON["A.destroy"] = [](Probe&) { Find("B")->Destroy(); At("Sleeper")->Destroy(); }; Find("A")->Destroy(); Frames(1); },
+        "| A.start Kid.start B.start A.disable Kid.disable A.destroy Kid.destroy B.disable B.destroy"},
+    {"another scene opened inside a callback", [] { ON["A.update"] = [](Probe& p) { WORLD->Open("inner"); p.Say(); }; ON["B.update"] = {}; Frames(2); },
+        "| A.start Kid.start B.start A.update A.say B.update A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy "
+        "Inner.create Inner.enable Core.create Core.enable | Inner.start Core.start"},
+
+    {"order of a frame; time scale 0 stops steps and updates' time, not the frame", [] {
+        static const char* NAMES[] = {"input", "sound", "physics", "exits", "pointer", "tweens", "motion", "render", "shown"};
+        for (int i = 0; i < World::PHASES; ++i) WORLD->During(World::Phase(i), [i] { Note(NAMES[i] + std::string(WORLD->time.delta > 0 ? "" : "0")); });
+        ON["A.update"] = {}; At("A")->Start(At("A")->Late()); At("B")->Start(At("B")->Inner(1)); Frames(1); WORLD->time.scale = 0; Frames(1); },
+        "B.in | input sound A.start Kid.start B.start physics pointer A.update B.out tweens motion render A.late1 shown | input0 sound0 pointer0 A.update tweens0 motion0 render0 A.late2 shown0"},
+
+    {"a broken scene leaves the old one running; a template can't be destroyed", [] { FILES["s.json"] = "{ \"x\": 1 }"; WORLD->Template("inner").Destroy();
+        Load("s"); ON["A.update"] = {}; Frames(1); Note(WORLD->Template("inner").Find("Core") ? "there" : "gone"); },
+        "| A.start Kid.start B.start (scene 's': scenes/s.json: x: 'SceneObject' has no such field) | A.update there"},
+
+    // Routines
+    {"first step at once, then frame by frame", [] { Frames(1); At("A")->Start(At("A")->Walk()); Frames(4); }, "| A.start Kid.start B.start A.walk1 | A.walk2 | | A.walk3 |"},
+    {"inner routines cost no frame of their own", [] { At("A")->Start(At("A")->Outer()); Frames(3); },
+        "A.outer1 A.in A.out A.outer2 A.in | A.start Kid.start B.start | A.out A.outer3 |"},
+    {"end of frame", [] { Frames(1); ON["A.update"] = {}; At("A")->Start(At("A")->Late()); Frames(3); }, "| A.start Kid.start B.start | A.update A.late1 | A.update A.late2 | A.update A.next"},
+    {"owner deactivated while it waits", [] { static Routine r = At("A/Kid")->Start(At("A/Kid")->Walk()); Find("A")->SetActive(false); Find("A")->SetActive(true); Frames(2);
+        Note(r.Running() ? "runs" : "ended"); r = {}; }, "Kid.walk1 A.disable Kid.disable A.enable Kid.enable | A.start Kid.start B.start | ended"},
+    {"owner destroyed while it waits", [] { At("A")->Start(At("A")->Late()); Find("A")->Destroy(); Frames(2); }, "| A.start Kid.start B.start A.late1 A.disable Kid.disable A.destroy Kid.destroy |"},
+    {"stops itself: runs on to its next wait", [] { static Routine r; ON["A.walk2"] = [](Probe&) { r.Stop(); Note("stopped"); }; Frames(1); r = At("A")->Start(At("A")->Walk()); Frames(4);
+        Note(r.Running() ? "runs" : "ended"); r = {}; }, "| A.start Kid.start B.start A.walk1 | A.walk2 stopped | | | ended"},
+    {"stopped with its owner by a callback while on the stack, in an inner routine", [] { ON["A.out"] = [](Probe& p) { p.Object().SetActive(false); }; At("A")->Start(At("A")->Outer()); Frames(2); },
+        "A.outer1 A.in A.out A.disable Kid.disable | B.start |"},
+    {"stopped with its owner by an inner routine resumed later", [] { ON["A.out"] = [](Probe& p) { p.Object().SetActive(WORLD->time.frame < 3); }; At("A")->Start(At("A")->Outer()); Frames(3); },
+        "A.outer1 A.in A.out A.outer2 A.in | A.start Kid.start B.start | A.out A.disable Kid.disable |"},
+    {"stopped by the condition it waits for", [] { At("B")->Start(At("B")->Doubt()); Frames(2); }, "| A.start Kid.start B.start B.disable |"},
+    {"stopped by its condition while a wrapper steps it", [] { auto b = At("B"); static Routine inner; inner = b->Doubt(); At("A")->Start(At("A")->Pausable(inner));
+        ON["B.disable"] = [](Probe&) { inner.Stop(); }; Frames(3); Note(inner.Running() ? "runs" : "ended"); inner = {}; }, "| A.start Kid.start B.start B.disable | | ended"},
+    {"paused by a wrapper", [] { Frames(1); auto a = At("A"); a->Start(At("B")->Pausable(a->Walk())); At("B")->SetEnabled(false); Frames(3); At("B")->SetEnabled(true); Frames(4); }, "| A.start Kid.start B.start A.walk1 B.disable | | | B.enable | A.walk2 | | A.walk3 |"},
+    {"a failure goes to the outer routine, else to the report", [] { Frames(1); At("A")->Start(At("A")->Catch()); Frames(3); }, "| A.start Kid.start B.start | A.lost | (Top/A/Probe: lost) |"},
+    {"waiting for a started routine; stopping it frees the waiter", [] { Frames(1); auto a = At("A"); Routine walk = a->Start(a->Walk()); At("B")->Start(At("B")->WaitFor(walk)); Frames(1); walk.Stop(); Frames(2); },
+        "| A.start Kid.start B.start A.walk1 | A.walk2 | B.done |"},
+
+    // Events
+    {"changes during a raise count from the next one", [] {
+        auto a = At("A"), b = At("B");
+        a->poked.Add(a.Get(), &Probe::Say); a->poked.Add(b.Get(), &Probe::Say); a->poked.Add(b.Get(), &Probe::Say); a->poked.Remove(b.Get(), &Probe::Say);
+        ON["A.say"] = [](Probe& p) { p.poked.Remove(At("B").Get(), &Probe::Say); p.poked.Add(At("A/Kid").Get(), &Probe::Say); };
+        a->poked(); Note("-"); ON.clear(); a->poked(); Note("-");
+        ON["A.say"] = [](Probe& p) { p.poked.Clear(); }; a->poked(); Note("-"); a->poked(); }, "A.say B.say - A.say Kid.say - A.say Kid.say -"},
+    {"raised again inside a raise", [] { auto a = At("A"); a->counted.Add(a.Get(), &Probe::Count); a->counted.Add(At("B").Get(), &Probe::Count);
+        ON["A.count1"] = [](Probe& p) { p.counted(2); }; a->counted(1); }, "A.count1 A.count2 B.count2 B.count1"},
+    {"handlers destroyed: called to the end of the frame, then gone", [] { static Ref<Probe> a; a = At("A"); At("B")->poked.Add(a.Get(), &Probe::Say); a->Object().Destroy(); At("B")->poked(); Frames(1); At("B")->poked(); },
+        "A.say | A.start Kid.start B.start A.disable Kid.disable A.destroy Kid.destroy"},
+
+    // Data
+    {"create order in nested templates", [] { Probe::LOG.clear(); FILES["s.json"] = R"({ "children": [ { "name": "X", "template": "outer" }, { "name": "Y", "Probe": {} } ] })";
+        Load("s"); Frames(1); },
+        "| A.start Kid.start B.start A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy X.create X.enable Inner.create Inner.enable Core.create Core.enable "
+        "Twin.create Twin.enable Core.create Core.enable Leaf.create Leaf.enable Y.create Y.enable | X.start Inner.start Core.start Twin.start Core.start Leaf.start Y.start"},
+    {"references and overrides stay inside each copy", [] {
+        auto outer = WORLD->Template("outer").Instantiate(); auto again = outer->Instantiate(); Probe::LOG.clear();
+        for (auto top : {outer, again}) {
+            auto inner = top->Find("Inner"), twin = top->Find("Twin");
+            auto probe = inner->Get<Probe>();
+            Note(probe->target == inner->Find("Core") && probe->others[0] == inner->Find("Core")->Get<Probe>() && probe->others[1] == probe ? "inside" : "astray");
+            Note(std::to_string(inner->Find("Core")->Get<Probe>()->number) + std::to_string(twin->Find("Core")->Get<Probe>()->number));
+            Note(twin->Find("Core")->Get<Probe>()->target == top->Find("Leaf") && twin->Find("Core")->position == Vec3{1, 2, 3} ? "set" : "unset");
+            probe->poked();
+            probe->speaker->Say();
+        } }, "inside 21 set Core.say Core.say inside 21 set Core.say Core.say"},
+    {"events of the scene: constants, the event's argument, routines, object operations", [] {
+        FILES["s.json"] = R"({ "name": "S", "Probe": { "mood": "Wild", "range": { "from": 2 }, "counted": [ { "target": ".", "call": "Count" }, { "target": ".", "call": "Count", "with": 7 },
+            { "target": ".", "call": "Probe.Name", "with": "joe" }, { "target": ".", "call": "Walk" }, { "target": "/K", "call": "SetActive", "with": false } ] },
+            "children": [ { "name": "K", "Probe#2": {}, "Probe": {} } ] })";
+        Load("s"); Probe::LOG.clear(); auto s = WORLD->Scene().Get<Probe>(); Note(s->mood == Mood::Wild && s->range.from == 2 ? "read" : "unread"); s->counted(3); Frames(1); },
+        "read S.count3 S.count7 S.joe S.walk1 K.disable K.disable | S.start S.walk2"},
+};
+
+/// A broken file and what the message must say.
+static const struct { const char* text; const char* expected; } ERRORS[] = {
+    {R"({ "children": [ { "name": "X", "Prob": {} } ] })", "children/0/Prob: no such component"},
+    {R"({ "Probe": { "nomber": 1 } })", "Probe/nomber: 'Probe' has no such field"},
+    {R"({ "positoin": [0, 0, 0] })", "positoin: 'SceneObject' has no such field"},
+    {R"({ "Probe": { "number": 1.5 } })", "Probe/number: a whole number expected"},
+    {R"({ "Probe": { "mood": "Mild" } })", "Probe/mood: none of the field's values"},
+    {R"({ "Probe": { "range": { "form": 1 } } })", "Probe/range/form: no such field"},
+    {R"({ "name": "X", "Probe": { "others": [ ".", "../Y" ] } })", "Probe/others/1: no object '../Y' seen from 'X'"},
+    {R"({ "Probe": { "others": [ "K" ] }, "children": [ { "name": "K" } ] })", "Probe/others/0: the object has no component of the field's type"},
+    {R"({ "name": "X", "Probe": { "poked": [ { "target": ".", "call": "Shout" } ] } })", "Probe/poked/0/call: 'X' has no operation 'Shout'"},
+    {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count" } ] } })", "Probe/poked/0: the event's argument does not fit the operation"},
+    {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count", "with": "x" } ] } })", "Probe/poked/0/with: a whole number expected"},
+    {R"({ "template": "inner", "set": { "Cor/Probe.number": 1 } })", "set/Cor/Probe.number: no such object in 'Inner'"},
+    {R"({ "template": "s" })", "template 's' contains itself"},
+    {R"({ "name": "X", "name": "Y" })", "\"name\" is written twice in one object"},
+    {R"({ "name": "X", )", "[json.exception.parse_error.101] parse error at line 1, column 16"},
+};
+
+
+class Core : public testing::Test {
+protected:
+    Core() {
+        WORLD = &_world;
+        for (const auto& [name, text] : COMMON) FILES[name] = text;
+        _world.clock = [now = 0.0]() mutable { return now += World::STEP; };
+        Log::SetSink([](const Log::Line& line) { Note("(" + line.place + ": " + line.text.substr(0, line.text.find(" reference:")) + ")"); });
+        _world.Open("scene");
+        _world.Frame();
+        Probe::LOG.clear();
+    }
+    ~Core() override {
+        ON.clear();
+        Log::SetSink({});
+    }
+
+private:
+    World _world;
+};
+
+class CoreCases : public Core, public testing::WithParamInterface<Case> {};
+TEST_P(CoreCases, HooksComeInOrder) {
+    GetParam().run();
+    EXPECT_EQ(Probe::LOG, GetParam().expected) << GetParam().name;
+}
+INSTANTIATE_TEST_SUITE_P(All, CoreCases, testing::ValuesIn(CASES));
+
+TEST_F(Core, BrokenFilesNameThePlace) {
+    for (const auto& error : ERRORS) {
+        FILES["s.json"] = error.text;
+        std::string message;
+        try { WORLD->Template("s"); } catch (const DataError& problem) { message = problem.what(); }
+        EXPECT_THAT(message, testing::StartsWith("templates/s.json: " + std::string(error.expected))) << error.text;
+    }
+}

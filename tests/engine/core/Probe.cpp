@@ -1,0 +1,5 @@
+#include "Probe.h"
+#include "engine/data/Describe.h"
+
+COMPONENT(Probe);
+COMPONENT(Early, -10);

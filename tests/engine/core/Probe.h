@@ -1,0 +1,78 @@
+#pragma once
+#include "engine/core/World.h"
+
+enum class Mood { Calm, Wild };
+BOOST_DESCRIBE_ENUM(Mood, Calm, Wild)
+
+struct Range { int from = 0, to = 0; };
+BOOST_DESCRIBE_STRUCT(Range, (), (from, to))
+
+/// An interface, to be found and referred to like a component.
+struct Speaker { virtual ~Speaker() = default; virtual void Say() = 0; };
+
+/// Writes its hooks into LOG, then does in them what the case asks.
+class Probe : public Component, public Speaker {
+public:
+    static inline std::string LOG;
+    static inline std::map<std::string, std::function<void(Probe&)>> ON;
+    static void Note(const std::string& what) { LOG += (LOG.empty() ? "" : " ") + what; }
+
+    int number = 0;
+    Mood mood = Mood::Calm;
+    Range range;
+    Ref<SceneObject> target;
+    std::vector<Ref<Probe>> others;
+    Ref<Speaker> speaker;
+    Event<> poked;
+    Event<int> counted;
+
+    void Say() override { Do("say"); }
+    void Count(int n) { Do("count" + std::to_string(n)); }
+    void Name(std::string name) { Do(name); }
+    Routine Walk() { Do("walk1"); AWAIT(NextFrame()); Do("walk2"); AWAIT(Seconds(2 * World::STEP)); Do("walk3"); }
+    Routine Outer() {
+        Do("outer1");
+        AWAIT(Inner(0));
+        Do("outer2");
+        AWAIT(Inner(2));
+        Do("outer3");
+    }
+    Routine Inner(int frames) {
+        Do("in");
+        for (int i = 0; i < frames; ++i) AWAIT(NextFrame());
+        Do("out");
+    }
+    Routine Late() { AWAIT(EndOfFrame()); Do("late1"); AWAIT(EndOfFrame()); Do("late2"); AWAIT(NextFrame()); Do("next"); }
+    Routine Fail() { AWAIT(NextFrame()); throw std::runtime_error("lost"); }
+    Routine Catch() { try { AWAIT(Fail()); } catch (const std::exception& e) { Do(e.what()); } AWAIT(Fail()); Do("never"); }
+    Routine Doubt() { AWAIT(Until([this] { Object().SetActive(false); return true; })); Do("never"); }
+    /// Holds another routine back while this component is disabled.
+    Routine Pausable(Routine inner) {
+        while (inner.Step()) {
+            AWAIT(inner.Waiting());
+            while (!IsEnabled()) AWAIT(NextFrame());
+        }
+    }
+    Routine WaitFor(Routine other) { AWAIT(other); Do("done"); }
+    void Do(const std::string& what) {
+        Note(Object().name + "." + what);
+        if (auto found = ON.find(Object().name + "." + what); found != ON.end() && found->second) found->second(*this);
+    }
+
+private:
+    void OnCreate() override { Do("create"); }
+    void OnEnable() override { Do("enable"); }
+    void OnStart() override { Do("start"); }
+    void OnUpdate() override { if (ON.contains(Object().name + ".update")) Do("update"); }
+    void OnDisable() override { Do("disable"); }
+    void OnDestroy() override { Do("destroy"); }
+
+    Ref<Probe> _secret;
+    BOOST_DESCRIBE_CLASS(Probe, (Component), (number, mood, range, target, others, speaker, poked, counted, Say, Count, Name, Walk), (), (_secret))
+};
+
+/// Updates before every Probe.
+class Early : public Component {
+    void OnUpdate() override { Probe::Note("early"); }
+    BOOST_DESCRIBE_CLASS(Early, (Component), (), (), ())
+};
