@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+struct Ray { Vec3 from{0}, direction{0, 0, 1}; };
+
+/// Looks at the world along z. Cameras draw by depth, each over the ones before it.
+class Camera : public Component {
+public:
+    float depth = 0;
+    Layers layers;
+    Box view{{0, 0}, {1, 1}};               ///< its part of the screen, as shares
+    float size = 5;                         ///< flat: half the height that it sees, in units
+    bool isPerspective = false;
+    float angle = 60;                       ///< perspective: from the lower to the upper edge, in degrees
+    float nearest = 0.3f;
+    bool keepsPicture = false;              ///< draws over what is there instead of clearing it
+    Color background;
+
+    /// The one tagged "MainCamera", else the first.
+    static Ref<Camera> Main();
+    /// A point of the world in pixels; z is its distance.
+    Vec3 ToScreen(const Vec3& point) const;
+    /// The point that lies so far before the camera under a pixel.
+    Vec3 ToWorld(Vec2 pixel, float distance) const;
+    /// Of a flat camera: x and y of the direction are exactly 0 unless the camera is turned.
+    Ray RayAt(Vec2 pixel) const;
+    /// From the world to pixels.
+    Matrix Lens() const;
+
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background), (), ())
+};

@@ -1,0 +1,37 @@
+#pragma once
+#include "Region.h"
+#include "engine/core/SceneObject.h"
+
+class Camera;
+
+/// How an object is seen while a camera goes through the scene, from behind to its own rectangle. What a component changes in
+/// OnShade holds for its object and all below it. Pixels of the target count from the lower left corner.
+struct View {
+    Camera* camera = nullptr;               ///< null while the canvases that fill the screen are drawn, after all cameras
+    Matrix place{1};                        ///< from the object to pixels: fingers find it there
+    Matrix look{1};                         ///< the same for the eye, which may see it pressed or shaken
+    Box clip;                               ///< pixels
+    std::uint8_t mask = 0;                  ///< a shape that cuts what is drawn; 0: none
+    draw::SortKey sort;
+    float alpha = 1;
+    bool isTouchable = true;
+    bool isHidden = false;                  ///< set in OnShade: neither the object nor anything below is drawn or touched
+
+    /// How many pixels a unit of the object takes; 0 when it can't be seen.
+    float PixelsPerUnit() const;
+    Vec2 ToPixels(const Vec3& point) const;
+    /// Leaves only what lies inside this box of the object, for the eye and for fingers.
+    void Cut(const Box& where);
+    /// Cuts what is drawn to the shape of a picture that fills this box of the object.
+    void Mask(const draw::Region& shape, const Box& where);
+    /// Sorts all that is drawn from here on among itself, and places it outside as one thing. Call it in OnShade.
+    void Group();
+    /// Fingers in this box of the object touch it.
+    void Catch(SceneObject& object, const Box& where) const;
+    /// A plain area.
+    void Fill(const Box& where, draw::Tint tint) const;
+    /// Draws a part of a picture (shares, y upwards) into a box of the object.
+    void Draw(const draw::Region& picture, const Box& where, draw::Tint tint, const Box& part = {{0, 0}, {1, 1}}) const;
+    /// Corners: top left, top right, bottom left, bottom right. 'at' is shares of the texture, as in Region.
+    void Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const;
+};
