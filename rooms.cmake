@@ -1,3 +1,5 @@
 # The rooms of the house, lower floors first, with the libraries that each calls.
 room(engine/core)
 room(engine/data)
+room(game/core)
+room(game/shell)

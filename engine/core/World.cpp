@@ -169,6 +169,12 @@ std::unique_ptr<SceneObject> World::Copy(const SceneObject& original) {
     return copy;
 }
 
+SceneObject& World::MakeObject(SceneObject& parent, std::string name) {
+    SceneObject& made = parent.Attach(std::make_unique<SceneObject>());
+    made.name = std::move(name);
+    return made;
+}
+
 void World::Bury() {
     std::vector<std::unique_ptr<SceneObject>> objects;          // freed last, when no list names them
     std::vector<std::unique_ptr<Component>> components;

@@ -62,6 +62,9 @@ public:
     std::vector<std::string> Scenes() const;
     SceneObject& Root() { return _root; }               ///< what stands here outlives the scenes
 
+    /// A new, empty object.
+    SceneObject& MakeObject(SceneObject& parent, std::string name);
+
     /// An object that never lives itself: only its copies do. Throws a DataError if its file is missing or broken.
     SceneObject& Template(const std::string& name);
     /// Throws a DataError if there is none of this type.

@@ -14,12 +14,12 @@ struct EnumName {
 };
 
 /// Makes an enumeration and its table of names from one list, however long: ENUM_TABLE(Fruit, FRUITS) with
-/// #define FRUITS(MEMBER) MEMBER(Apple, 1) MEMBER(Pear, 20)
+/// #define FRUITS(MEMBER) MEMBER(Apple, 1) MEMBER(Pear, 20). A member may have more columns for tables of your own.
 #define ENUM_TABLE(Name, LIST) \
     enum class Name : int { LIST(ENUM_TABLE_MEMBER) }; \
     inline std::span<const EnumName> EnumTable(Name) { static constexpr EnumName ALL[] = {LIST(ENUM_TABLE_NAME)}; return ALL; }
-#define ENUM_TABLE_MEMBER(name, value) name = value,
-#define ENUM_TABLE_NAME(name, value) {#name, value},
+#define ENUM_TABLE_MEMBER(name, value, ...) name = value,
+#define ENUM_TABLE_NAME(name, value, ...) {#name, value},
 
 /// All members in the order of declaration; also for what BOOST_DESCRIBE_ENUM describes.
 template <class E> std::span<const EnumName> NamesOf() {
