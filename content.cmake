@@ -1,0 +1,27 @@
+# What the game reads but nobody commits, because it is fetched or made: all of it goes to build/content, which lies over assets/.
+
+set(CONTENT ${CMAKE_BINARY_DIR}/content)
+add_custom_target(content ALL)
+
+# content(NAME COMMAND ... [DEPENDS FILE, PROGRAM...]): a maker that writes below ${CONTENT}. It runs again when one of those it
+# depends on has changed. Under sanitizers the program uses the content of the plain build.
+function(content NAME)
+  cmake_parse_arguments(PARSE_ARGV 1 MAKE "" "" "COMMAND;DEPENDS")
+  if(SANITIZE)
+    return()
+  endif()
+  set(MADE ${CMAKE_BINARY_DIR}/CMakeFiles/content/${NAME})
+  add_custom_command(OUTPUT ${MADE} COMMAND ${MAKE_COMMAND} COMMAND ${CMAKE_COMMAND} -E touch ${MADE}
+      DEPENDS ${MAKE_DEPENDS} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Making ${NAME}" VERBATIM)
+  add_custom_target(content_${NAME} DEPENDS ${MADE})
+  add_dependencies(content content_${NAME})
+endfunction()
+
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/CMakeFiles/content)
+set(FETCHED ${CMAKE_SOURCE_DIR}/node_modules/.package-lock.json)
+add_custom_command(OUTPUT ${FETCHED} COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E touch ${FETCHED}
+    DEPENDS ${CMAKE_SOURCE_DIR}/package.json ${CMAKE_SOURCE_DIR}/package-lock.json
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Fetching pictures and fonts" VERBATIM)
+
+content(pictures COMMAND node tools/art/unpack.mjs ${CONTENT}/art/pictures DEPENDS ${FETCHED} tools/art/unpack.mjs)
+content(fonts COMMAND node tools/art/fonts.mjs ${CONTENT}/fonts DEPENDS ${FETCHED} tools/art/fonts.mjs)
