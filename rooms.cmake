@@ -1,5 +1,6 @@
 # The rooms of the house, lower floors first, with the libraries that each calls.
 room(engine/core)
 room(engine/data)
+room(engine/device)
 room(game/core)
 room(game/shell)
