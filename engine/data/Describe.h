@@ -1,6 +1,8 @@
 #pragma once
+#include "Dictionary.h"
 #include "Enum.h"
 #include "Type.h"
+#include "engine/core/DateTime.h"
 #include <boost/describe/members.hpp>
 #include <limits>
 #include <unordered_set>
@@ -13,6 +15,7 @@ template <class T> constexpr bool IS_LIST = false;
 template <class T> constexpr bool IS_LIST<std::vector<T>> = true;
 template <class T> constexpr bool IS_MAP = false;
 template <class K, class T> constexpr bool IS_MAP<std::map<K, T>> = true;
+template <class K, class T> constexpr bool IS_MAP<Dictionary<K, T>> = true;
 template <class T> constexpr bool IS_EVENT = false;
 template <class... Args> constexpr bool IS_EVENT<Event<Args...>> = true;
 template <class T> constexpr bool IS_SHARED = false;
@@ -38,6 +41,7 @@ void Read(const Value& value, Box& box);
 void Read(const Value& value, Color& color);
 void Read(const Value& value, Layer& layer);
 void Read(const Value& value, Layers& layers);
+void Read(const Value& value, DateTime& date);
 void Read(const Value& value, Later& later);
 
 template <class T> void Read(const Value& value, Ref<T>& ref) {
@@ -122,6 +126,7 @@ void Write(Writer& writer, const Box& box);
 void Write(Writer& writer, const Color& color);
 void Write(Writer& writer, const Layer& layer);
 void Write(Writer& writer, const Layers& layers);
+void Write(Writer& writer, const DateTime& date);
 inline void Write(Writer& writer, const Later&) { writer.Null(); }
 /// Objects by their path from the top, components by their object's, assets by theirs.
 void WriteThing(Writer& writer, const Tracked* thing);

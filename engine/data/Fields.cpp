@@ -81,6 +81,12 @@ void Read(const Value& value, Layers& layers) {
     for (std::size_t i = 0; i < value.Size(); ++i) layers.bits |= 1u << LayerNumber(value[i]);
 }
 
+void Read(const Value& value, DateTime& date) {
+    const auto read = DateTime::Parse(value.Text());
+    if (!read) value.Fail("a date like \"2027-05-01T09:00:00\" expected");
+    date = *read;
+}
+
 template <class V> static void WriteAxes(Writer& writer, const V& v) {
     writer.OpenList();
     for (int axis = 0; axis < V::length(); ++axis) writer.Number(v[axis]);
@@ -110,6 +116,7 @@ void Write(Writer& writer, const Layer& layer) {
     else writer.Whole(layer.index);
 }
 void Write(Writer& writer, const Layers& layers) { writer.Whole(std::int64_t(layers.bits)); }
+void Write(Writer& writer, const DateTime& date) { writer.Text(date.ToText()); }
 
 void WriteThing(Writer& writer, const Tracked* thing) {
     if (const auto object = dynamic_cast<const SceneObject*>(thing)) writer.Text(object->Path());

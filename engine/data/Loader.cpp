@@ -22,6 +22,7 @@ bool Value::IsNull() const { return Of(_json).is_null(); }
 bool Value::IsNumber() const { return Of(_json).is_number(); }
 bool Value::IsText() const { return Of(_json).is_string(); }
 bool Value::IsList() const { return Of(_json).is_array(); }
+bool Value::IsMap() const { return Of(_json).is_object(); }
 bool Value::Flag() const { return Of(_json).is_boolean() ? Of(_json).get<bool>() : (Fail("true or false expected"), false); }
 double Value::Number() const { return Of(_json).is_number() ? Of(_json).get<double>() : (Fail("a number expected"), 0); }
 std::int64_t Value::Whole() const {
@@ -144,8 +145,8 @@ public:
         return root;
     }
 
-    static void Read(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) {
-        const Json json = Parse(text, place);
+    static void Read(const std::string& text, const std::string& place, bool isOurs, const std::function<void(const Value&)>& read) {
+        const Json json = Parse(text, place, isOurs);
         read({&json, nullptr, place, nullptr});
     }
 
@@ -182,13 +183,13 @@ public:
 private:
     static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
-    static Json Parse(const std::string& text, const std::string& place) {
+    static Json Parse(const std::string& text, const std::string& place, bool isOurs = true) {
         std::vector<std::set<std::string>> keys;                // of the objects around the place being read
         const auto check = [&](int depth, Json::parse_event_t event, const Json& value) {
             if (std::size_t(depth) > DEEPEST) throw DataError(place + ": too many braces in each other");
             if (event == Json::parse_event_t::object_start) keys.emplace_back();
             if (event == Json::parse_event_t::object_end) keys.pop_back();
-            if (event == Json::parse_event_t::key && !keys.back().insert(value.get<std::string>()).second)
+            if (isOurs && event == Json::parse_event_t::key && !keys.back().insert(value.get<std::string>()).second)
                 throw DataError(place + ": \"" + value.get<std::string>() + "\" is written twice in one object");
             return true;
         };
@@ -256,8 +257,8 @@ private:
     std::deque<Value> _nodes, _lists;
 };
 
-void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) { Loader::Read(Loader::Text(file), file, read); }
-void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, read); }
+void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) { Loader::Read(Loader::Text(file), file, true, read); }
+void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, false, read); }
 
 Component& Value::Make(SceneObject& object) const { return Loader::Add(object, *this); }
 

@@ -1,6 +1,7 @@
 #include "Describe.h"
 #include <cstdio>
 #include <cstdlib>
+#include <cxxabi.h>
 
 static auto& TypesByClass() { static std::unordered_map<std::type_index, Type> all; return all; }
 static auto& TypesByName() { static std::map<std::string, const Type*, std::less<>> all; return all; }
@@ -40,4 +41,16 @@ const Type::Field* Type::FindField(std::string_view name) const {
     for (const Field& field : fields)
         if (field.name == name) return &field;
     return nullptr;
+}
+
+std::string ClassName(const std::type_info& type) {
+    const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
+    const std::string_view name = full ? full.get() : type.name();
+    const auto end = std::min(name.find('<'), name.size()), colon = name.rfind(':', end);
+    return std::string(name.substr(colon + 1, end - colon - 1));
+}
+
+bool IsNameOf(const std::type_info& type, std::string_view text) {
+    text = text.substr(0, text.find(','));
+    return text.substr(text.rfind('.') + 1) == ClassName(type);
 }

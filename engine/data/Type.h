@@ -52,6 +52,11 @@ struct Type {
     static bool Register(const std::type_info& type, Type description);
 };
 
+/// The bare name of any class, registered or not.
+std::string ClassName(const std::type_info& type);
+/// Whether a text names the class: bare, or as other programs write it, "Game.Data.Session, Game".
+bool IsNameOf(const std::type_info& type, std::string_view text);
+
 template <class... Args> void Component::Call(void (Component::*hook)(Args...), std::type_identity_t<Args>... args) {
     try {
         (this->*hook)(std::forward<Args>(args)...);

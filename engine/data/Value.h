@@ -37,6 +37,7 @@ public:
     bool IsNumber() const;
     bool IsText() const;
     bool IsList() const;
+    bool IsMap() const;
     std::size_t Size() const;
     Value operator[](std::size_t index) const;
     /// A named part, if it is there.
@@ -83,8 +84,9 @@ private:
     std::string _place, _key;
 };
 
-/// Reads a data file that is no scene, or a text that came from elsewhere; 'place' names it in errors.
+/// Reads a data file that is no scene.
 void ReadFile(const std::string& file, const std::function<void(const Value& value)>& read);
+/// Takes apart a JSON text that came from elsewhere, where the last of equal keys counts; 'place' names it in errors.
 void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value& value)>& read);
 
 /// Originals and their copies, while a tree is being copied.
