@@ -2,5 +2,6 @@
 room(engine/core)
 room(engine/data)
 room(engine/device)
+room(engine/sound sdl2 sndfile)
 room(game/core)
 room(game/shell)

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/data/Asset.h"
+#include <boost/describe/class.hpp>
+#include <vector>
+
+/// A volume that many sources share: { "type": "MixerGroup", "parent": "mixer/game", "volume": 0.8 }.
+class MixerGroup : public Asset {
+public:
+    Ref<MixerGroup> parent;
+    float volume = 1;
+    BOOST_DESCRIBE_CLASS(MixerGroup, (), (parent, volume), (), ())
+};
+
+/// Volumes that the groups take together; a group that is not listed goes back to its own.
+class MixerSnapshot : public Asset {
+public:
+    struct Level {
+        Ref<MixerGroup> group;
+        float volume = 1;
+        BOOST_DESCRIBE_CLASS(Level, (), (group, volume), (), ())
+    };
+    std::vector<Level> levels;
+    BOOST_DESCRIBE_CLASS(MixerSnapshot, (), (levels), (), ())
+};
