@@ -36,7 +36,7 @@ Delay Every(double seconds, double first, Ref<Component> owner, std::function<vo
 void World::CallDelayed() {
     std::vector<Delay> due;
     for (const Delay& delay : _delays)
-        if (delay.IsWaiting() && delay._state->began < time.frame && delay._state->due <= Now(delay._state->clock) + 1e-9) due.push_back(delay);
+        if (delay.IsWaiting() && delay._state->began < time.frame && delay._state->due <= Now(delay._state->clock) + World::MOMENT) due.push_back(delay);
     std::stable_sort(due.begin(), due.end(), [](const Delay& a, const Delay& b) { return a._state->due < b._state->due; });
     for (const Delay& delay : due) {
         Delay::State& state = *delay._state;

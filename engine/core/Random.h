@@ -23,3 +23,9 @@ public:
 private:
     std::uint64_t _state = 0;
 };
+
+/// Chance for what only looks alive, The<Whim>(): blinks and trembles must not change what happens.
+class Whim : public Random {
+public:
+    Whim() : Random(1) {}
+};

@@ -19,10 +19,10 @@ struct Routine::State {
 Wait NextFrame() { return {[] { return true; }}; }
 Wait EndOfFrame() { return {[] { return true; }, Wait::FRAME_END}; }
 Wait Seconds(double seconds) {
-    return {[end = World::Get().time.now + seconds - 1e-9] { return World::Get().time.now >= end; }};
+    return {[end = World::Get().time.now + seconds - World::MOMENT] { return World::Get().time.now >= end; }};
 }
 Wait RealSeconds(double seconds) {
-    return {[end = World::Get().time.real + seconds - 1e-9] { return World::Get().time.real >= end; }};
+    return {[end = World::Get().time.real + seconds - World::MOMENT] { return World::Get().time.real >= end; }};
 }
 Wait Until(std::function<bool()> predicate) { return {std::move(predicate)}; }
 
