@@ -24,8 +24,18 @@ public:
     Vec3 ToWorld(Vec2 pixel, float distance) const;
     /// Of a flat camera: x and y of the direction are exactly 0 unless the camera is turned.
     Ray RayAt(Vec2 pixel) const;
-    /// From the world to pixels.
+    /// From the world to pixels. What it gives is to be divided by w; z is the distance, and stays as it is.
     Matrix Lens() const;
+    /// Its part of the screen in pixels.
+    Box Frame() const;
+
+private:
+    void OnEnable() override;
+    void OnDisable() override;
+    /// Pixels to a unit; of a perspective camera at distance 1.
+    float Zoom() const;
+    /// Where it stands and how it is turned, whatever its scale.
+    Matrix Stand() const;
 
     BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background), (), ())
 };

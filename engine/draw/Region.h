@@ -29,6 +29,8 @@ struct Tint {
     Color color;
     float added = 0;
     Tint(Color color = {}, float added = 0) : color(color), added(added) {}
+    /// Premultiplied, a byte each, as the vertices carry it.
+    std::uint32_t Packed() const;
 };
 
 }

@@ -1,5 +1,7 @@
 #pragma once
+#include "DrawingLayer.h"
 #include "engine/core/SceneObject.h"
+#include <optional>
 
 /// A drawing in the world. 100 units of a file are one unit of the world, and its 'origin', a point of the file, stands at the
 /// object's position: so parts that were drawn in place on one canvas fit together. Without an origin it is the file's middle.
@@ -10,7 +12,7 @@ public:
     std::string art;                        ///< "rooms/living/sofa/mushroom", "pictures/red-apple"; empty: nothing is drawn
     Color color;
     std::optional<Vec2> origin;
-    std::string layer = "Default";          ///< one of the project's drawing layers
+    DrawingLayer layer;
     int order = 0;                          ///< within the layer: higher is nearer
 
     /// The drawing's box as seen from the object, the same at every size on the screen.

@@ -1,13 +1,14 @@
 #pragma once
+#include "Image.h"
 #include "View.h"
 
-namespace draw { struct Studio; }
+namespace draw { class Offscreen; struct Studio; }
 
 /// Shows the scenes: The<Stage>(). Once a frame it arranges all rectangles, lets each camera draw, and notes where fingers can touch
 /// what. Without a studio nothing is drawn and all else works.
 class Stage {
 public:
-    struct Area { Ref<SceneObject> object; Vec2 corners[4]; Box clip; std::uint64_t order; };
+    struct Area { Ref<SceneObject> object; Vec2 corners[4]; Box clip; };
 
     Stage();
     ~Stage();
@@ -16,17 +17,32 @@ public:
 
     Vec2 size{1280, 720};                   ///< pixels of the window
     Box safe{{0, 0}, {1, 1}};               ///< the share of the screen without notches and round corners
+    std::vector<Ref<Camera>> cameras;       ///< the enabled ones
     /// Pictures, letters and the renderer; null on a machine or in a test that draws nothing.
     draw::Studio* Studio() const { return _studio.get(); }
-    /// Needs a current OpenGL ES context.
+    /// Draws with the OpenGL ES context that is current, which must live until the studio is closed or the world ends.
     void OpenStudio();
+    /// Draws without a window; the pictures are there all the same.
+    void OpenHiddenStudio();
+    void CloseStudio();
 
     void Show();
-    void AddArea(const Area& area) { _areas.push_back(area); }
+    /// Copies the finished picture to the window of the current context.
+    void Present() const;
+    /// The last picture shown; empty without a studio.
+    draw::Image Picture() const;
+
+    /// Returns the area's number.
+    std::uint32_t AddArea(const Area& area);
     /// The front-most thing that catches touches, as the child sees it: by the last picture shown.
     Ref<SceneObject> At(Vec2 pixel) const;
 
 private:
+    void Look(SceneObject& object, View view);
+    void TellSeen();
+
+    std::unique_ptr<draw::Offscreen> _context;
     std::unique_ptr<draw::Studio> _studio;
     std::vector<Area> _areas;               // back to front
+    std::vector<Ref<SceneObject>> _seen, _wereSeen;         // those that want to know
 };

@@ -1,25 +1,34 @@
 #pragma once
+#include "DrawingLayer.h"
 #include "Region.h"
 #include "engine/core/SceneObject.h"
 
 class Camera;
+namespace draw { class DrawList; }
 
 /// How an object is seen while a camera goes through the scene, from behind to its own rectangle. What a component changes in
 /// OnShade holds for its object and all below it. Pixels of the target count from the lower left corner.
 struct View {
     Camera* camera = nullptr;               ///< null while the canvases that fill the screen are drawn, after all cameras
+    Matrix lens{1};                         ///< from the world to pixels
     Matrix place{1};                        ///< from the object to pixels: fingers find it there
     Matrix look{1};                         ///< the same for the eye, which may see it pressed or shaken
     Box clip;                               ///< pixels
     std::uint8_t mask = 0;                  ///< a shape that cuts what is drawn; 0: none
     draw::SortKey sort;
+    bool isFlat = false;                    ///< what is below keeps this distance, so the tree alone orders it: canvases
     float alpha = 1;
     bool isTouchable = true;
-    bool isHidden = false;                  ///< set in OnShade: neither the object nor anything below is drawn or touched
+    bool isHidden = false;                  ///< set in OnShade: neither the object nor what is below is drawn or touched, unless that shows itself again
+    draw::DrawList* list = nullptr;
+    std::uint32_t group = 0;                ///< of things sorted among themselves
 
     /// How many pixels a unit of the object takes; 0 when it can't be seen.
     float PixelsPerUnit() const;
     Vec2 ToPixels(const Vec3& point) const;
+    /// Whether some of this box of the object is in the picture. Whoever draws asks first: so objects know that they are seen,
+    /// also where no pictures are made.
+    bool Sees(const Box& where) const;
     /// Leaves only what lies inside this box of the object, for the eye and for fingers.
     void Cut(const Box& where);
     /// Cuts what is drawn to the shape of a picture that fills this box of the object.

@@ -1,0 +1,71 @@
+#include "DrawList.h"
+
+namespace draw {
+
+std::uint64_t SortKey::Packed() const {
+    const auto bits = std::bit_cast<std::uint32_t>(distance + 0.0f);                        // no negative zero
+    const std::uint32_t rising = bits & 0x80000000u ? ~bits : bits | 0x80000000u;           // floats in order as whole numbers
+    return std::uint64_t(std::uint8_t(band + 128)) << 56 | std::uint64_t(std::uint8_t(layer + 128)) << 48 |
+           std::uint64_t(std::uint16_t(order + 32768)) << 32 | std::uint32_t(~rising);
+}
+
+std::uint32_t Tint::Packed() const {
+    const auto byte = [](float share) { return std::uint32_t(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); };
+    const auto [r, g, b, a] = color;
+    return byte(r * a) | byte(g * a) << 8 | byte(b * a) << 16 | byte(a * (1 - added)) << 24;
+}
+
+std::uint32_t DrawList::AddGroup(std::uint32_t outside, const SortKey& key) {
+    const auto index = std::uint32_t(_groups.size());
+    _groups[outside].entries.push_back({key.Packed(), index, QUADS, true});
+    _groups.emplace_back();
+    return index;
+}
+
+std::uint32_t DrawList::AddLayer(std::uint32_t outside, const SortKey& key, const Layer& layer) {
+    const std::uint32_t group = AddGroup(outside, key);
+    _groups[group].layer = std::uint32_t(layers.size());
+    layers.push_back(layer);
+    return group;
+}
+
+Vertex* DrawList::AddQuads(std::uint32_t group, const SortKey& key, const Surface& surface, int count) {
+    const std::size_t first = vertices.size();
+    _groups[group].entries.push_back({key.Packed(), std::uint32_t(quads.size()), QUADS, false});
+    quads.push_back({std::uint32_t(first), std::uint32_t(count * 4), surface});
+    vertices.resize(first + std::size_t(count) * 4);
+    return &vertices[first];
+}
+
+void DrawList::AddClearing(std::uint32_t group, const Clearing& clearing) {
+    _groups[group].entries.push_back({0, std::uint32_t(clearings.size()), CLEAR, false});
+    clearings.push_back(clearing);
+}
+
+void DrawList::AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t index) {
+    _groups[group].entries.push_back({key.Packed(), index, TOUCH, false});
+}
+
+std::uint8_t DrawList::AddMask(const MaskShape& mask) {
+    if (masks.size() > MOST_MASKS) return 0;
+    masks.push_back(mask);
+    return std::uint8_t(masks.size() - 1);
+}
+
+std::vector<DrawList::Step> DrawList::Sorted() {
+    std::vector<Step> steps;
+    Flatten(_groups[0], steps);
+    return steps;
+}
+
+void DrawList::Flatten(Group& group, std::vector<Step>& steps) {
+    if (group.layer != NO_LAYER) steps.push_back({LAYER, group.layer});
+    std::stable_sort(group.entries.begin(), group.entries.end(), [](const Entry& a, const Entry& b) { return a.key < b.key; });
+    for (const Entry& entry : group.entries) {
+        if (entry.isGroup) Flatten(_groups[entry.index], steps);
+        else steps.push_back({entry.kind, entry.index});
+    }
+    if (group.layer != NO_LAYER) steps.push_back({LAYER_END, group.layer});
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+#include "Region.h"
+#include <vector>
+
+namespace draw {
+
+/// A corner as the graphics chip takes it. Place: pixels, and how far it lies behind the eye (1 for flat views).
+struct Vertex {
+    Vec3 place;
+    std::uint16_t u, v;
+    std::uint32_t color;                    ///< premultiplied
+    std::uint32_t mask;
+};
+
+/// What all quads of one call have in common.
+struct Surface {
+    std::uint32_t texture = 0;
+    bool isOpaque = false;
+    bool operator==(const Surface&) const = default;
+};
+
+/// A shape that cuts what is drawn: where a pixel lies in the picture, and where the picture lies in its texture.
+struct MaskShape {
+    Vec4 across, down;
+    Vec4 rectangle, texel;
+    std::uint32_t texture;
+};
+
+/// All that one picture shows, collected in the order of the tree and then put into the order of drawing. Knows no graphics chip.
+class DrawList {
+public:
+    static constexpr std::size_t MOST_MASKS = 255;
+    enum Kind : std::uint8_t { QUADS, CLEAR, TOUCH, LAYER, LAYER_END };
+    struct Step { Kind kind; std::uint32_t index; };
+    struct Quads { std::uint32_t first, count; Surface surface; };          ///< vertices, four to a quad: as in View::Quad
+    struct Clearing { Box where; Color color; };
+    struct Layer { float alpha; std::uint8_t mask; Box where; };
+
+    explicit DrawList(bool isForEyes) : isForEyes(isForEyes) {}
+    const bool isForEyes;                   ///< whether quads are kept; touches always are
+    bool wasSeen = false;                   ///< set by all that shows itself
+
+    /// Things that are sorted among themselves, and stand outside as one.
+    std::uint32_t AddGroup(std::uint32_t outside, const SortKey& key);
+    /// The same, painted on a sheet of its own that is then laid down with an opacity and a mask.
+    std::uint32_t AddLayer(std::uint32_t outside, const SortKey& key, const Layer& layer);
+    Vertex* AddQuads(std::uint32_t group, const SortKey& key, const Surface& surface, int count);
+    void AddClearing(std::uint32_t group, const Clearing& clearing);
+    /// A place for fingers; the caller keeps what it means under this number.
+    void AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t index);
+    std::uint8_t AddMask(const MaskShape& mask);
+
+    std::vector<Step> Sorted();
+    std::vector<Vertex> vertices;
+    std::vector<Quads> quads;
+    std::vector<Clearing> clearings;
+    std::vector<Layer> layers;
+    std::vector<MaskShape> masks{1};        ///< the first is none
+
+private:
+    static constexpr std::uint32_t NO_LAYER = ~0u;
+    struct Entry { std::uint64_t key; std::uint32_t index; Kind kind; bool isGroup; };
+    struct Group { std::vector<Entry> entries; std::uint32_t layer = NO_LAYER; };
+    void Flatten(Group& group, std::vector<Step>& steps);
+    std::vector<Group> _groups{1};
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "DrawList.h"
+#include "Target.h"
+#include <memory>
+
+namespace draw {
+
+/// Puts a draw list on a target: one kind of corner, one kind of quad, a call for each run of equal surfaces.
+class Renderer {
+public:
+    Renderer();
+    ~Renderer();
+    void Draw(DrawList& list, const Target& target);
+
+    struct Costs { int calls = 0, quads = 0; } costs;       ///< of the last list
+
+private:
+    struct Program { std::uint32_t name; int size; };
+    struct Batch { DrawList::Kind kind; std::uint32_t index, first, count; Surface surface; std::uint32_t maskTexture; };
+    /// Brings the corners into the order of drawing.
+    void Collect(DrawList& list, const Target& target);
+    void Clear(const DrawList::Clearing& clearing);
+    void Paint(const Batch& batch);
+
+    std::vector<Vertex> _corners;
+    std::vector<Batch> _batches;
+    std::vector<std::unique_ptr<Target>> _sheets;           // for layers in layers
+    Program _plain{}, _masked{};
+    std::uint32_t _layout = 0, _buffer = 0, _indices = 0, _masks = 0;
+};
+
+}

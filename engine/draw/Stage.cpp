@@ -1,0 +1,129 @@
+#include "Stage.h"
+#include "Camera.h"
+#include "Offscreen.h"
+#include "Studio.h"
+#include "engine/data/Type.h"
+
+Stage::Stage() {
+    World::Get().During(World::RENDER, [this] { Show(); });
+}
+
+Stage::~Stage() = default;
+
+void Stage::OpenStudio() {
+    _studio = std::make_unique<draw::Studio>();
+    const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
+    _studio->white = _studio->atlas.Add(white, 4, 4);
+    _studio->white.from = _studio->white.to = (_studio->white.from + _studio->white.to) / 2.0f;
+}
+
+void Stage::OpenHiddenStudio() {
+    CloseStudio();
+    _context = std::make_unique<draw::Offscreen>();
+    OpenStudio();
+}
+
+void Stage::CloseStudio() {
+    _studio.reset();
+    _context.reset();
+}
+
+Vec2 Stage::Measure(SceneObject& object) {
+    object.EachActive([](SceneObject& child) { Measure(child); });
+    object.Tell(Type::ARRANGE, &Component::OnArrange);
+    return object.Extent();
+}
+
+static void NoteSizes(SceneObject& object) {
+    object.NoteSize();
+    object.EachActive(NoteSizes);
+}
+
+void Stage::Show() {
+    SceneObject& root = World::Get().Root();
+    Measure(root);
+    NoteSizes(root);
+
+    draw::DrawList list(_studio != nullptr);
+    std::vector<Area> areas = std::exchange(_areas, {});    // hooks may ask what lies under a finger
+    _areas.clear();
+    std::vector<Ref<Camera>> byDepth = cameras;
+    std::stable_sort(byDepth.begin(), byDepth.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
+    const auto pass = [&](Camera* camera) {
+        View view;
+        view.camera = camera;
+        view.list = &list;
+        view.group = list.AddGroup(0, {});
+        view.clip = {{0, 0}, size};
+        if (camera) {
+            view.clip = camera->Frame().Cut(view.clip);
+            if (!camera->keepsPicture) list.AddClearing(view.group, {view.clip, camera->background});
+            view.lens = view.place = view.look = camera->Lens();
+        } else view.isHidden = view.isFlat = true;          // the canvases of the screen show themselves
+        Look(root, view);
+    };
+    for (const Ref<Camera>& camera : byDepth) pass(camera.Get());
+    pass(nullptr);
+
+    std::vector<Area> sorted;
+    for (const draw::DrawList::Step& step : list.Sorted())
+        if (step.kind == draw::DrawList::TOUCH) sorted.push_back(_areas[step.index]);
+    _areas = std::move(sorted);
+    if (_studio) {
+        const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
+        auto& screen = _studio->screen;
+        if (!screen || screen->width != pixels.x || screen->height != pixels.y) screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
+        _studio->renderer.Draw(list, *screen);
+    }
+    TellSeen();
+}
+
+void Stage::Look(SceneObject& object, View view) {
+    const Matrix step = object.ToParent();
+    view.place *= step;
+    view.look *= step;
+    if (!view.isFlat) view.sort.distance = view.look[3].z;
+    object.Tell(Type::SHADE, &Component::OnShade, view);
+    if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) {
+        const bool hadSeen = std::exchange(view.list->wasSeen, false);
+        object.Tell(Type::DRAW, &Component::OnDraw, view);
+        if (view.list->wasSeen && object.Hears(Type::SEEN)) _seen.push_back(object);
+        view.list->wasSeen |= hadSeen;
+    }
+    object.EachActive([&](SceneObject& child) { Look(child, view); });
+}
+
+void Stage::TellSeen() {
+    const auto now = std::exchange(_seen, {}), before = std::exchange(_wereSeen, now);
+    const auto has = [](const auto& all, const Ref<SceneObject>& one) { return std::find(all.begin(), all.end(), one) != all.end(); };
+    for (const auto& object : before)
+        if (object && !has(now, object)) object->Tell(Type::SEEN, &Component::OnSeen, false);
+    for (const auto& object : now)
+        if (object && !has(before, object)) object->Tell(Type::SEEN, &Component::OnSeen, true);
+}
+
+void Stage::Present() const {
+    if (_studio && _studio->screen) _studio->screen->Show(int(size.x), int(size.y));
+}
+
+draw::Image Stage::Picture() const { return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(); }
+
+std::uint32_t Stage::AddArea(const Area& area) {
+    _areas.push_back(area);
+    return std::uint32_t(_areas.size() - 1);
+}
+
+static bool Holds(const Stage::Area& area, Vec2 point) {
+    int left = 0;
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 a = area.corners[i], side = area.corners[(i + 1) % 4] - a;
+        left += side.x * (point.y - a.y) >= side.y * (point.x - a.x);
+    }
+    return area.clip.Has(point) && left % 4 == 0;           // on the same side of all four, also when mirrored
+}
+
+Ref<SceneObject> Stage::At(Vec2 pixel) const {
+    const auto found = std::find_if(_areas.rbegin(), _areas.rend(),
+                                    [&](const Area& area) { return Holds(area, pixel) && area.object && area.object->IsActive() && !area.object->IsEnding(); });
+    return found == _areas.rend() ? nullptr : found->object;
+}

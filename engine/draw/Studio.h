@@ -1,0 +1,17 @@
+#pragma once
+#include "Atlas.h"
+#include "Renderer.h"
+#include "VectorArt.h"
+
+namespace draw {
+
+/// What exists only where pictures are made. Its parts live in the graphics chip.
+struct Studio {
+    Atlas atlas;                            ///< for what stays: letters, plain areas
+    VectorArt art;
+    Renderer renderer;
+    std::unique_ptr<Target> screen;         ///< the last picture of the whole screen
+    Region white;                           ///< one white point: plain areas are drawn with it
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "Image.h"
+#include "Region.h"
+
+namespace draw {
+
+/// A sheet that the renderer paints on: the screen's picture, or one that is then used as a picture itself.
+class Target {
+public:
+    Target(int width, int height);
+    ~Target();
+    Target(const Target&) = delete;
+    Target& operator=(const Target&) = delete;
+
+    const int width, height;
+    Region Picture() const;
+    Image Read() const;
+    /// Where drawing goes from now on.
+    void Use() const;
+    /// Onto the window, whose size may differ.
+    void Show(int windowWidth, int windowHeight) const;
+
+private:
+    std::uint32_t _texture = 0, _frame = 0;
+};
+
+}

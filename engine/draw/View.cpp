@@ -1,0 +1,142 @@
+#include "View.h"
+#include "DrawList.h"
+#include "Stage.h"
+#include "Studio.h"
+#include "engine/core/World.h"
+
+/// A point in pixels, with its distance along the view in w; w is 1 for flat views.
+static Vec4 Project(const Matrix& look, const Vec3& point) {
+    const Vec4 seen = look * Vec4(point, 1);
+    return {Vec2(seen) / seen.w, seen.z, seen.w};
+}
+
+/// The upright box in pixels round a box of the object; empty if some of it lies behind the eye.
+static Box Around(const Matrix& look, const Box& where) {
+    Box around{Vec2(INFINITY), Vec2(-INFINITY)};
+    for (const Vec2& share : {Vec2(0, 0), Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)}) {
+        const Vec4 corner = Project(look, Vec3(where.At(share), 0));
+        if (corner.w <= 0) return {};
+        around = around.Join({Vec2(corner), Vec2(corner)});
+    }
+    return around;
+}
+
+float View::PixelsPerUnit() const {
+    const Vec4 middle = look[3];
+    if (middle.w <= 0) return 0;
+    const auto length = [&](const Vec4& axis) { return glm::length(Vec2(axis) - Vec2(middle) * axis.w / middle.w) / middle.w; };
+    return std::max(length(look[0]), length(look[1]));
+}
+
+Vec2 View::ToPixels(const Vec3& point) const { return Vec2(Project(place, point)); }
+
+bool View::Sees(const Box& where) const {
+    const Box seen = Around(look, where).Cut(clip);
+    const bool isSeen = seen.from.x <= seen.to.x && seen.from.y <= seen.to.y && !clip.IsEmpty();
+    list->wasSeen |= isSeen;
+    return isSeen;
+}
+
+void View::Cut(const Box& where) { clip = clip.Cut(Around(place, where)); }
+
+void View::Mask(const draw::Region& shape, const Box& where) {
+    clip = clip.Cut(Around(look, where));
+    if (!list->isForEyes) return;
+    if (mask) {                                             // a shape inside a shape: the inner things get a sheet of their own
+        group = list->AddLayer(group, sort, {1, mask, clip});
+        sort = {};
+    }
+    // From the box's middle and two sides, back to shares of the kept part of the picture; y downwards.
+    const Vec2 origin = Vec2(Project(look, Vec3(where.At({0, 1}), 0))), right = Vec2(Project(look, Vec3(where.to, 0))) - origin,
+               down = Vec2(Project(look, Vec3(where.from, 0))) - origin;
+    const float area = right.x * down.y - right.y * down.x;
+    if (std::abs(area) < 1e-6f) { clip = {}; return; }
+    const auto row = [&](Vec2 way, float trimAt, float trimSize) {
+        return Vec4(way / trimSize, 0, (-dot(way, origin) - trimAt) / trimSize);
+    };
+    mask = list->AddMask({row(Vec2(down.y, -down.x) / area, shape.trimAt.x, shape.trimSize.x), row(Vec2(-right.y, right.x) / area, shape.trimAt.y, shape.trimSize.y),
+                          Vec4(shape.from, shape.to), Vec4(shape.texel, 0, 0), shape.texture});
+}
+
+void View::Group() {
+    group = list->AddGroup(group, sort);
+    sort = {};
+}
+
+void View::Catch(SceneObject& object, const Box& where) const {
+    if (!isTouchable || isHidden) return;
+    Stage::Area area{object, {}, clip};
+    const Vec2 shares[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+    for (int i = 0; i < 4; ++i) {
+        const Vec4 corner = Project(place, Vec3(where.At(shares[i]), 0));
+        if (corner.w <= 0) return;
+        area.corners[i] = Vec2(corner);
+    }
+    list->AddTouch(group, sort, The<Stage>().AddArea(area));
+}
+
+void View::Fill(const Box& where, draw::Tint tint) const {
+    if (list->isForEyes) Draw(The<Stage>().Studio()->white, where, tint);
+}
+
+void View::Draw(const draw::Region& picture, const Box& where, draw::Tint tint, const Box& part) const {
+    const Vec2 corner{picture.trimAt.x, 1 - picture.trimAt.y - picture.trimSize.y};
+    const Box kept{corner, corner + picture.trimSize}, drawn = part.Cut(kept);              // the empty rim of a picture is not in the atlas
+    if (drawn.IsEmpty()) return;
+    const Box box{where.At((drawn.from - part.from) / part.Size()), where.At((drawn.to - part.from) / part.Size())};
+    const Vec2 from = (drawn.from - kept.from) / kept.Size(), to = (drawn.to - kept.from) / kept.Size();
+    const auto at = [&](float x, float y) { return glm::mix(picture.from, picture.to, Vec2(x, 1 - y)); };
+    Quad(picture, {Vec3(box.from.x, box.to.y, 0), Vec3(box.to, 0), Vec3(box.from, 0), Vec3(box.to.x, box.from.y, 0)},
+         {at(from.x, to.y), at(to.x, to.y), at(from.x, from.y), at(to.x, from.y)}, tint);
+}
+
+namespace {
+struct Corner { Vec3 place; Vec2 at; };                     // place.z: w
+
+/// Cuts a convex shape to one side of a line across the screen.
+int CutSide(const Corner* from, int count, Corner* to, int axis, float edge, float side) {
+    int kept = 0;
+    const auto inside = [&](const Corner& corner) { return (corner.place[axis] - edge) * side; };
+    for (int i = 0; i < count; ++i) {
+        const Corner &a = from[i], &b = from[(i + 1) % count];
+        const float da = inside(a), db = inside(b);
+        if (da >= 0) to[kept++] = a;
+        if ((da >= 0) == (db >= 0)) continue;
+        const float share = da / (da - db), near = (1 - share) / a.place.z, far = share / b.place.z;       // what lies deeper moves less
+        to[kept++] = {Vec3(glm::mix(Vec2(a.place), Vec2(b.place), share), 1 / (near + far)), (a.at * near + b.at * far) / (near + far)};
+    }
+    return kept;
+}
+}
+
+void View::Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const {
+    tint.color.a *= alpha;
+    if (!list->isForEyes || tint.color.a <= 0) return;
+    Corner shape[8], cut[8];
+    Box around{Vec2(INFINITY), Vec2(-INFINITY)};
+    constexpr int RING[] = {0, 1, 3, 2};
+    for (int i = 0; i < 4; ++i) {
+        const Vec4 seen = Project(look, corners[RING[i]]);
+        if (seen.w <= 0) return;
+        shape[i] = {{seen.x, seen.y, seen.w}, at[RING[i]]};
+        around = around.Join({Vec2(seen), Vec2(seen)});
+    }
+    if (around.Cut(clip).IsEmpty()) return;
+    int count = 4;
+    if (around.Cut(clip) != around)
+        for (const int axis : {0, 1}) {
+            count = CutSide(shape, count, cut, axis, clip.from[axis], 1);
+            count = CutSide(cut, count, shape, axis, clip.to[axis], -1);
+        }
+    if (count < 3) return;
+    const bool isUpright = (shape[0].place.x == shape[1].place.x || shape[0].place.y == shape[1].place.y) && (shape[1].place.x == shape[2].place.x || shape[1].place.y == shape[2].place.y);
+    const draw::Surface surface{picture.texture, picture.isOpaque && isUpright && mask == 0 && tint.color.a >= 1 && tint.added == 0};
+    const std::uint32_t color = tint.Packed();
+    const auto vertex = [&](const Corner& corner) {
+        const glm::u16vec2 share = glm::round(clamp(corner.at, 0.0f, 1.0f) * 65535.0f);
+        return draw::Vertex{corner.place, share.x, share.y, color, mask};
+    };
+    draw::Vertex* next = list->AddQuads(group, sort, surface, (count - 1) / 2);
+    for (int i = 1; i + 1 < count; i += 2)                  // a fan, two triangles a quad
+        for (const int corner : {0, i, std::min(i + 2, count - 1), i + 1}) *next++ = vertex(shape[corner]);
+}
