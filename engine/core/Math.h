@@ -1,7 +1,9 @@
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
+#include <limits>
 
 using Vec2 = glm::vec2;
 using Vec3 = glm::vec3;
@@ -50,6 +52,11 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 inline Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
+
+/// Equal but for what calculations round off.
+inline bool IsAbout(float a, float b) {
+    return std::abs(a - b) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+}
 
 /// From one value to another by a share; the same name for all that can be blended.
 inline float Blend(float from, float to, float share) { return from + (to - from) * share; }

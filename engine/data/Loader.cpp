@@ -85,49 +85,6 @@ struct OperationCall final : DataCall {
     }
 };
 
-std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Value::Call(std::span<const ArgumentType> arguments) const {
-    Each([](const std::string& key, const Value& value) {
-        if (key != "target" && key != "call" && key != "with") value.Fail("a call has 'target', 'call' and 'with'");
-    });
-    const auto target = Get("target"), name = Get("call"), with = Get("with");
-    if (!name) Fail("'call' is missing");
-    if (!target && !_from) Fail("'target' is missing");
-    SceneObject& object = target ? target->Object() : *_from;
-    const std::string& text = name->Text();
-    const auto dot = text.find('.');
-    auto call = std::make_shared<OperationCall>();
-    Tracked* found = nullptr;
-    const auto search = [&](Tracked& thing, const Type& type) {
-        if (dot != text.npos && type.name != std::string_view(text).substr(0, dot)) return;
-        for (const auto& operation : type.operations) {
-            if (operation.name != std::string_view(text).substr(dot + 1)) continue;
-            if (found) name->Fail("several components of '" + object.name + "' have it: write Component.Operation");
-            found = &thing;
-            call->operation = &operation;
-        }
-    };
-    search(object, Type::Of(typeid(SceneObject)));
-    for (const auto& component : object._components) search(*component, *component->_type);
-    if (!found) name->Fail("'" + object.name + "' has no operation '" + text + "'");
-
-    const auto& parameters = call->operation->parameters;
-    if (with) {
-        if (parameters.empty()) with->Fail("the operation takes no argument");
-        if (parameters.size() == 1) call->constants.push_back(parameters[0].constant(*with));
-        else {
-            if (!with->IsList() || with->Size() != parameters.size()) with->Fail("the operation takes a list of two arguments");
-            for (std::size_t i = 0; i < parameters.size(); ++i) call->constants.push_back(parameters[i].constant((*with)[i]));
-        }
-        return {*found, call};
-    }
-    for (std::size_t i = 0; i < parameters.size(); ++i) {
-        const bool isSame = i < arguments.size() && *arguments[i].type == *parameters[i].type;
-        if (!isSame && (i >= arguments.size() || !arguments[i].thing || !parameters[i].convert)) Fail("the event's argument does not fit the operation");
-        call->converted.push_back(isSame ? ArgumentType{} : arguments[i]);
-    }
-    return {*found, call};
-}
-
 // Loader
 
 /// Builds the tree of one file: first every object and component, then every field, so references find their targets.
@@ -178,6 +135,20 @@ public:
         Component* component = FindComponent(object, key.substr(0, key.find('.')));
         key.remove_prefix(std::min(key.size(), std::min(key.find('.'), key.size()) + 1));
         return {component, component ? component->_type : nullptr};
+    }
+
+    /// All of that name that data may call here, with their owners; "Component.Operation" is one component's.
+    static std::vector<std::pair<Tracked*, const Type::Operation*>> Operations(SceneObject& object, std::string_view name) {
+        std::vector<std::pair<Tracked*, const Type::Operation*>> all;
+        const auto dot = name.find('.');
+        const auto search = [&](Tracked& thing, const Type& type) {
+            if (dot != name.npos && type.name != name.substr(0, dot)) return;
+            for (const auto& operation : type.operations)
+                if (operation.name == name.substr(dot + 1)) all.emplace_back(&thing, &operation);
+        };
+        search(object, Type::Of(typeid(SceneObject)));
+        for (const auto& component : object._components) search(*component, *component->_type);
+        return all;
     }
 
 private:
@@ -259,6 +230,51 @@ private:
 
 void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) { Loader::Read(Loader::Text(file), file, true, read); }
 void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, false, read); }
+
+std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Value::Call(std::span<const ArgumentType> arguments) const {
+    Each([](const std::string& key, const Value& value) {
+        if (key != "target" && key != "call" && key != "with") value.Fail("a call has 'target', 'call' and 'with'");
+    });
+    const auto target = Get("target"), name = Get("call"), with = Get("with");
+    if (!name) Fail("'call' is missing");
+    if (!target && !_from) Fail("'target' is missing");
+    SceneObject& object = target ? target->Object() : *_from;
+    const auto found = Loader::Operations(object, name->Text());
+    if (found.empty()) name->Fail("'" + object.name + "' has no operation '" + name->Text() + "'");
+    if (found.size() > 1) name->Fail("several components of '" + object.name + "' have it: write Component.Operation");
+    const auto [thing, operation] = found[0];
+    auto call = std::make_shared<OperationCall>();
+    call->operation = operation;
+
+    const auto& parameters = operation->parameters;
+    if (with) {
+        if (parameters.empty()) with->Fail("the operation takes no argument");
+        if (parameters.size() == 1) call->constants.push_back(parameters[0].constant(*with));
+        else {
+            if (!with->IsList() || with->Size() != parameters.size()) with->Fail("the operation takes a list of two arguments");
+            for (std::size_t i = 0; i < parameters.size(); ++i) call->constants.push_back(parameters[i].constant((*with)[i]));
+        }
+        return {*thing, call};
+    }
+    for (std::size_t i = 0; i < parameters.size(); ++i) {
+        const bool isSame = i < arguments.size() && *arguments[i].type == *parameters[i].type;
+        if (!isSame && (i >= arguments.size() || !arguments[i].thing || !parameters[i].convert)) Fail("the event's argument does not fit the operation");
+        call->converted.push_back(isSame ? ArgumentType{} : arguments[i]);
+    }
+    return {*thing, call};
+}
+
+void CallByName(SceneObject& object, const std::string& name, const std::string& text) {
+    const auto found = Loader::Operations(object, name);
+    if (found.empty()) throw std::runtime_error("'" + object.name + "' has no operation '" + name + "'");
+    for (const auto& [thing, operation] : found) {
+        const void* const given[] = {&text};
+        const auto& parameters = operation->parameters;
+        if (parameters.size() > 1 || (parameters.size() == 1 && *parameters[0].type != typeid(text)))
+            throw std::runtime_error("operation '" + name + "' of '" + object.name + "' takes no text");
+        operation->call(*thing, given);
+    }
+}
 
 Component& Value::Make(SceneObject& object) const { return Loader::Add(object, *this); }
 

@@ -16,6 +16,9 @@ struct FoundField { Ref<Tracked> owner; Slot slot; };
 FoundField FindField(SceneObject& from, std::string_view path);
 /// What such a field holds, as data files would write it; nothing if there is no such field.
 std::optional<std::string> FieldText(SceneObject& from, std::string_view path);
+/// Calls an operation that data may call, of the object or one of its components: "SetActive", "Actor.Talk". It gets the text if it
+/// takes one. Throws if there is none.
+void CallByName(SceneObject& object, const std::string& operation, const std::string& text = {});
 
 class Later;
 

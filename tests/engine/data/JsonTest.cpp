@@ -1,4 +1,5 @@
 // Records and dates in the texts that are stored and sent.
+#include "engine/data/Hash.h"
 #include "engine/data/Json.h"
 #include <gmock/gmock.h>
 
@@ -99,6 +100,11 @@ TEST_F(JsonText, IsTakenApart) {
         EXPECT_EQ(answer.Get("d")->Written(), R"("ho")");
         EXPECT_TRUE(answer.Get("a")->IsMap() && !answer.Get("d")->IsMap() && !answer.Get("d")->Get("x"));
     });
+}
+
+TEST(Hash, CoversTheExactBytes) {
+    EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
+    EXPECT_EQ(Md5(std::string_view("/account/login{\"key\":\"a\0b\"}", 27)), "7d6c05b7c912ae3e5c4148ff91f781e1");
 }
 
 class Dates : public testing::Test {

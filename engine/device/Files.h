@@ -1,0 +1,38 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// What must outlast the app: progress, settings, downloads. The helpers take any path, throw nothing, and tell by their answer
+/// whether it worked.
+class Files {
+public:
+    using Path = std::filesystem::path;
+
+    Files() = default;
+    Files(const Files&) = delete;
+    ~Files();
+    /// Until one is named, a fresh folder that ends with the world: no test touches what a child has reached.
+    const Path& Folder();
+    void SetFolder(Path folder);
+    /// Where this user's data of an app belongs.
+    static Path OfUser(const std::string& app);
+
+    static std::optional<std::string> Read(const Path& file);
+    /// All or nothing: it is written beside, as NAME.new, and then takes the old one's place. Makes missing folders. Only the owner
+    /// can read it.
+    static bool Write(const Path& file, std::string_view bytes);
+    static bool Append(const Path& file, std::string_view bytes);
+    /// The names in a folder, sorted.
+    static std::vector<std::string> List(const Path& folder);
+    /// A file, or a folder with all it holds. What is not there counts as deleted.
+    static bool Delete(const Path& path);
+    /// Keeps a file that can't be read as NAME.broken, before a new one takes its place.
+    static bool SetAside(const Path& file);
+
+private:
+    Path _folder;
+    bool _isFresh = false;
+};

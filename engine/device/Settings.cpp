@@ -1,0 +1,53 @@
+#include "Settings.h"
+#include "Files.h"
+#include "engine/data/Value.h"
+#include "engine/data/Writer.h"
+
+static Files::Path File() { return The<Files>().Folder() / "settings.json"; }
+
+Settings::Settings() {
+    if (const auto text = Files::Read(File())) try {
+        ReadText(*text, "settings", [this](const Value& all) {
+            all.Each([this](const std::string& key, const Value& value) {
+                if (value.IsText()) _all[key] = value.Text();
+                else _all[key] = value.Whole();
+            });
+        });
+    } catch (const DataError& error) {
+        Log::Error(error.what());
+        _all.clear();
+        Files::SetAside(File());
+    }
+    World::Get().During(World::SHOWN, [this] { if (std::exchange(_isAsked, false)) Write(); });
+}
+
+Settings::~Settings() { Write(); }
+
+std::string Settings::Text(const std::string& key, std::string otherwise) const {
+    const auto found = _all.find(key);
+    return found != _all.end() && found->second.index() == 0 ? std::get<0>(found->second) : otherwise;
+}
+
+std::int64_t Settings::Number(const std::string& key, std::int64_t otherwise) const {
+    const auto found = _all.find(key);
+    return found != _all.end() && found->second.index() == 1 ? std::get<1>(found->second) : otherwise;
+}
+
+void Settings::Store(const std::string& key, Entry value) {
+    Entry& kept = _all[key];
+    _isChanged |= std::exchange(kept, value) != value;
+}
+
+void Settings::Write() {
+    if (!_isChanged) return;
+    Writer writer(2);
+    writer.OpenMap();
+    for (const auto& [key, value] : _all) {
+        writer.Key(key);
+        if (value.index() == 0) writer.Text(std::get<0>(value));
+        else writer.Whole(std::get<1>(value));
+    }
+    writer.CloseMap();
+    if (Files::Write(File(), writer.Written())) _isChanged = false;
+    else Log::Error("the settings could not be written", File());
+}

@@ -1,0 +1,4 @@
+#include "Hearer.h"
+#include "engine/data/Describe.h"
+
+COMPONENT(Hearer);

@@ -1,0 +1,116 @@
+// What outlasts the app, and the phone around it.
+#include "Hearer.h"
+#include "engine/device/Files.h"
+#include "engine/device/Host.h"
+#include "engine/device/Settings.h"
+#include <gmock/gmock.h>
+#include <thread>
+
+class Keeping : public testing::Test {
+protected:
+    Keeping() { Log::SetSink([this](const Log::Line& line) { said += line.text + "\n"; }); Begin(); }
+    ~Keeping() override { world.reset(); Log::SetSink({}); Files::Delete(folder); }
+    void Begin() {
+        world.reset();
+        world = std::make_unique<World>();
+        The<Files>().SetFolder(folder);
+    }
+
+    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-test-" + std::to_string(getpid()));
+    std::string said;
+    std::unique_ptr<World> world;
+};
+
+TEST_F(Keeping, AFileIsReplacedAsAWhole) {
+    const Files::Path file = folder / "a/b/save";
+    EXPECT_TRUE(Files::Write(file, std::string_view("old\0er", 6)));
+    EXPECT_TRUE(Files::Append(file, "!"));
+    EXPECT_EQ(Files::Read(file), std::string("old\0er!", 7));
+    std::filesystem::create_directories(file.string() + ".new/in the way");
+    EXPECT_FALSE(Files::Write(file, "new"));
+    EXPECT_EQ(Files::Read(file), std::string("old\0er!", 7));
+    EXPECT_TRUE(Files::Write(file, "new"));
+    EXPECT_THAT(Files::List(folder / "a/b"), testing::ElementsAre("save"));
+    EXPECT_EQ(std::filesystem::status(file).permissions() & std::filesystem::perms(0077), std::filesystem::perms::none);
+    EXPECT_TRUE(Files::Delete(folder / "a"));
+    EXPECT_TRUE(Files::Delete(folder / "a"));
+    EXPECT_EQ(Files::Read(file), std::nullopt);
+    EXPECT_EQ(Files::Read(folder), std::nullopt);
+}
+
+TEST_F(Keeping, AWorldWithoutAFolderLeavesNoTrace) {
+    world.reset();
+    world = std::make_unique<World>();
+    The<Settings>().Set("a", 1);
+    const Files::Path fresh = The<Files>().Folder();
+    EXPECT_TRUE(std::filesystem::exists(fresh));
+    world.reset();
+    EXPECT_FALSE(std::filesystem::exists(fresh));
+}
+
+TEST_F(Keeping, SettingsAreWrittenOnceAFrameAndAtTheEnd) {
+    const auto onDisk = [this] { return Files::Read(folder / "settings.json").value_or("none"); };
+    The<Settings>().Set("Name", "Jö \"x\"");
+    The<Settings>().Set("Count", 1);
+    The<Settings>().Save();
+    The<Settings>().Set("Count", -2);
+    EXPECT_EQ(onDisk(), "none");
+    world->Frame();
+    EXPECT_EQ(onDisk(), "{\n  \"Count\": -2,\n  \"Name\": \"Jö \\\"x\\\"\"\n}");
+    The<Settings>().Remove("Name");
+    world->Frame();
+    EXPECT_THAT(onDisk(), testing::HasSubstr("Name"));
+    Begin();
+    EXPECT_FALSE(The<Settings>().Has("Name"));
+    EXPECT_EQ(The<Settings>().Number("Count"), -2);
+    EXPECT_EQ(The<Settings>().Text("Count", "no text"), "no text");
+    EXPECT_EQ(The<Settings>().Number("Other", 7), 7);
+}
+
+TEST_F(Keeping, BrokenSettingsAreKeptAside) {
+    Files::Write(folder / "settings.json", "{ \"a\": 1, ");
+    The<Settings>().Set("b", 2);
+    Begin();
+    EXPECT_EQ(The<Settings>().Number("b"), 2);
+    EXPECT_EQ(Files::Read(folder / "settings.json.broken"), "{ \"a\": 1, ");
+    EXPECT_THAT(said, testing::StartsWith("settings: "));
+}
+
+TEST_F(Keeping, ThePhoneAnswersANamedObjectOnTheMainThread) {
+    Host& host = The<Host>();
+    EXPECT_GE(std::get<int>(host.Call("android.os.Build$VERSION", "SDK_INT")), 19);
+    EXPECT_THROW(host.Call("com.kivo.Unknown", "Ask"), std::runtime_error);
+
+    const auto hearer = world->MakeObject(world->Scene(), "Pop up").Add<Hearer>();
+    host.classes["com.kivo.Alert"] = [](const std::string& member, const std::vector<HostValue>& arguments) -> HostValue {
+        std::thread([&] {
+            Host::Reply("Pop up", member, arguments[0].Text());
+            Host::Reply("Pop up", "Close", "");
+            Host::Reply("Pop up", "Open", "");
+            Host::Reply("Nobody", "Close", "");
+            std::get<HostObject>(arguments[1])("granted", {true});
+        }).join();
+        return true;
+    };
+    std::string receiver;
+    const HostObject ours = [&](const std::string& member, const std::vector<HostValue>& arguments) -> HostValue {
+        receiver = member + (std::get<bool>(arguments[0]) ? " yes" : " no");
+        return {};
+    };
+    EXPECT_TRUE(std::get<bool>(host.Call("com.kivo.Alert", "Hear", {"okay", ours})));
+    EXPECT_EQ(receiver, "granted yes");
+    EXPECT_EQ(hearer->heard, "");
+    world->Frame();
+    EXPECT_EQ(hearer->heard, "okay closed");
+    EXPECT_EQ(said, "'Pop up' has no operation 'Open'\nnobody hears 'Close'\n");
+}
+
+TEST_F(Keeping, TheLanguageIsKnownByItsName) {
+    static constexpr struct { const char* set; const char* locale; const char* name; } ROWS[] = {
+        {"German", "de", "German"}, {"zh_Hant_TW", "zh_Hant_TW", "Chinese"}, {"en-GB", "en-GB", "English"}, {"xx_YY", "xx_YY", ""}};
+    for (const auto& row : ROWS) {
+        The<Host>().SetLanguage(row.set);
+        EXPECT_EQ(The<Host>().locale, row.locale);
+        EXPECT_EQ(The<Host>().Language(), row.name);
+    }
+}
