@@ -11,6 +11,7 @@ struct Studio {
     VectorArt art;
     Renderer renderer;
     std::unique_ptr<Target> screen;         ///< the last picture of the whole screen
+    std::shared_ptr<void> letters;          ///< what the fonts know of their shapes in the atlas
     Region white;                           ///< one white point: plain areas are drawn with it
 };
 

@@ -1,0 +1,158 @@
+#include "Fonts.h"
+#include "TextStyle.h"
+#include "engine/core/World.h"
+#include "engine/draw/Studio.h"
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+#include <pango/pangofc-font.h>
+#include <pango/pangofc-fontmap.h>
+#include <pango/pangoft2.h>
+
+/// Read after the language's own, for words of other languages.
+static const std::string OTHERS = ",Andika,Noto Sans SC,Noto Sans TC,Rounded Mplus 1c,Jua,Noto Sans Thai";
+
+const std::vector<Fonts::Language>& Fonts::Languages() {
+    // A script's own font comes first, or its full stops come from another. Han characters have another shape in each country.
+    static const std::vector<Language> ALL = {
+        {"ChineseSimplified", "zh-cn", "Noto Sans SC,Noto Sans TC"}, {"ChineseTraditional", "zh-tw", "Noto Sans TC,Noto Sans SC"},
+        {"Danish", "da", "Andika"}, {"Dutch", "nl", "Andika"}, {"English", "en", "Andika"}, {"EnglishAU", "en-au", "Andika"},
+        {"EnglishGB", "en-gb", "Andika"}, {"Finnish", "fi", "Andika"}, {"French", "fr", "Andika"}, {"German", "de", "Andika"},
+        {"Indonesian", "id", "Andika"}, {"Italian", "it", "Andika"}, {"Japanese", "ja", "Rounded Mplus 1c"}, {"Korean", "ko", "Jua"},
+        {"Norwegian", "nb", "Andika"}, {"Polish", "pl", "Andika"}, {"Portuguese", "pt-br", "Andika"}, {"Russian", "ru", "Andika"},
+        {"Spanish", "es", "Andika"}, {"Swedish", "sv", "Andika"}, {"Thai", "th", "Noto Sans Thai"}, {"Turkish", "tr", "Andika"}};
+    return ALL;
+}
+
+struct Fonts::Library {
+    FcConfig* config = FcConfigCreate();
+    PangoFontMap* map = pango_ft2_font_map_new();
+    PangoContext* context = nullptr;
+    PangoLayout* layout = nullptr;
+    FT_Library types = nullptr;
+    FT_Stroker stroker = nullptr;
+
+    Library() {
+        const Resources& resources = World::Get().resources;
+        for (const std::string& file : resources.List("fonts", ".ttf"))
+            if (const auto path = resources.Path(file)) FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path->c_str()));
+        pango_ft2_font_map_set_resolution(PANGO_FT2_FONT_MAP(map), 72, 72);
+        pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
+        const auto keepShapes = [](FcPattern* pattern, void*) { FcPatternDel(pattern, FC_HINTING); FcPatternAddBool(pattern, FC_HINTING, FcFalse); };
+        pango_fc_font_map_set_default_substitute(PANGO_FC_FONT_MAP(map), keepShapes, nullptr, nullptr);
+        context = pango_font_map_create_context(map);
+        pango_context_set_round_glyph_positions(context, FALSE);
+        layout = pango_layout_new(context);
+        FT_Init_FreeType(&types);
+        FT_Stroker_New(types, &stroker);
+    }
+    ~Library() {
+        FT_Stroker_Done(stroker);
+        FT_Done_FreeType(types);
+        g_object_unref(layout);
+        g_object_unref(context);
+        g_object_unref(map);
+        FcConfigDestroy(config);
+    }
+};
+
+struct Fonts::Face {
+    FT_Face face = nullptr;
+    std::unordered_map<std::uint32_t, Box> inks;
+
+    Face(FT_Library types, const std::string& file, int index) { FT_New_Face(types, file.c_str(), index, &face); }
+    ~Face() { FT_Done_Face(face); }
+};
+
+Fonts::Fonts() : language(World::Get().project.language), _library(std::make_unique<Library>()) {}
+Fonts::~Fonts() = default;
+
+PangoLayout& Fonts::LayoutFor(const TextStyle& style, float size) {
+    const std::string& name = style.language.empty() ? language : style.language;
+    const auto& all = Languages();
+    const auto found = std::find_if(all.begin(), all.end(), [&](const Language& one) { return one.name == name; });
+    const Language& chosen = found == all.end() ? all[4] : *found;
+    const std::string families = (style.font.empty() ? "" : style.font + ",") + std::string(chosen.families) + OTHERS;
+
+    pango_context_set_language(_library->context, pango_language_from_string(chosen.tag.data()));
+    PangoFontDescription* font = pango_font_description_new();
+    pango_font_description_set_family(font, families.c_str());
+    pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    pango_font_description_set_absolute_size(font, size * PANGO_SCALE);
+    pango_layout_set_font_description(_library->layout, font);
+    pango_font_description_free(font);
+    return *_library->layout;
+}
+
+int Fonts::NumberOf(PangoFont* font) {
+    if (!font) return -1;
+    FcPattern* pattern = pango_fc_font_get_pattern(PANGO_FC_FONT(font));
+    FcChar8* file = nullptr;
+    int index = 0;
+    if (FcPatternGetString(pattern, FC_FILE, 0, &file) != FcResultMatch) return -1;
+    FcPatternGetInteger(pattern, FC_INDEX, 0, &index);
+    const auto [found, isNew] = _numbers.try_emplace({reinterpret_cast<const char*>(file), index}, int(_faces.size()));
+    if (isNew) _faces.push_back(std::make_unique<Face>(_library->types, found->first.first, index));
+    return found->second;
+}
+
+Box Fonts::Ink(int font, std::uint32_t glyph) {
+    Face& face = *_faces[std::size_t(font)];
+    const auto [found, isNew] = face.inks.try_emplace(glyph);
+    if (isNew && !FT_Load_Glyph(face.face, glyph, FT_LOAD_NO_SCALE)) {
+        const FT_Glyph_Metrics& metrics = face.face->glyph->metrics;
+        const Vec2 from(float(metrics.horiBearingX), float(metrics.horiBearingY - metrics.height));
+        const float unit = 1.0f / face.face->units_per_EM;
+        found->second = {from * unit, (from + Vec2(float(metrics.width), float(metrics.height))) * unit};
+    }
+    return found->second;
+}
+
+void Fonts::Miss(char32_t character) {
+    if (!_missed.insert(character).second) return;
+    char text[64];
+    std::snprintf(text, sizeof text, "no font has the character U+%04X", unsigned(character));
+    Log::Error(text);
+}
+
+namespace {
+/// Which glyph of which font, in quarters of a pixel.
+struct ShapeKey {
+    int font;
+    std::uint32_t glyph;
+    int size, outline;
+    bool operator==(const ShapeKey&) const = default;
+};
+struct ShapeHash {
+    std::size_t operator()(const ShapeKey& key) const { return ((std::size_t(key.font) * 31 + std::size_t(key.outline)) * 65599 + std::size_t(key.size)) * 65599 + key.glyph; }
+};
+using Shapes = std::unordered_map<ShapeKey, Fonts::Shape, ShapeHash>;
+}
+
+const Fonts::Shape& Fonts::Draw(draw::Studio& studio, int font, std::uint32_t glyph, float pixels, float outline) {
+    if (!studio.letters) studio.letters = std::make_shared<Shapes>();
+    const ShapeKey key{font, glyph, std::max(int(std::lround(pixels * 4)), 4), int(std::lround(outline * 4))};
+    const auto [found, isNew] = static_cast<Shapes*>(studio.letters.get())->try_emplace(key);
+    Shape& made = found->second;
+    FT_Face face = _faces[std::size_t(font)]->face;
+    FT_Glyph shape;
+    if (!isNew || FT_Set_Char_Size(face, 0, key.size * 16, 72, 72) || FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &shape)) return made;
+    if (key.outline > 0) {
+        FT_Stroker_Set(_library->stroker, key.outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&shape, _library->stroker, false, true);
+    }
+    if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) {
+        const auto* picture = reinterpret_cast<FT_BitmapGlyph>(shape);
+        const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
+        std::vector<std::uint8_t> white;                    // premultiplied, so all four channels hold the coverage
+        white.reserve(std::size_t(width) * std::size_t(height) * 4);
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) white.insert(white.end(), 4, picture->bitmap.buffer[y * picture->bitmap.pitch + x]);
+        if (!white.empty()) made.region = studio.atlas.Add(white, width, height, false);
+        const float unit = 4.0f / float(key.size);
+        made.area = {Vec2(picture->left, picture->top - height) * unit, Vec2(picture->left + width, picture->top) * unit};
+    }
+    FT_Done_Glyph(shape);
+    return made;
+}

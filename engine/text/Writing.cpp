@@ -1,0 +1,257 @@
+#include "Writing.h"
+#include "Fonts.h"
+#include "engine/core/World.h"
+#include <pango/pango.h>
+
+/// Letters are laid out at this size and scaled then, so that each font is opened once.
+static constexpr float EM = 64;
+/// Half the height of a capital letter: it stands in the middle of its line in every font.
+static constexpr float MIDDLE = 0.36f;
+static constexpr float PICTURE = 1.1f;
+static constexpr char32_t WORD_BREAK = 0x200B;              ///< Written between Chinese and Japanese words, which no rule can find
+
+/// One way through the work: what is known of each letter before and after Pango has placed it.
+class Typesetter {
+public:
+    Typesetter(const Markup& markup, const TextStyle& style, Vec2 room);
+    Writing Take() { return std::move(_writing); }
+
+private:
+    void Describe();
+    /// Breaks the lines for letters of this size; false if they need more room.
+    bool Fits(float size);
+    void Place();
+    void PlaceRun(const PangoGlyphItem& run, float& x);
+    void Count();
+    std::size_t At(int byte) const { return _letterAt[std::size_t(byte)]; }
+
+    const Markup& _markup;
+    const TextStyle& _style;
+    const Vec2 _room;
+    PangoLayout& _layout;
+    Writing _writing;
+    std::vector<std::uint32_t> _letterAt;                   // by byte, and one for the end
+    struct Extra { float size = 1; bool isSlanted = false, isObject = false; };
+    std::vector<Extra> _extras;                             // by letter
+    std::vector<Vec2> _lines;                               // widths and heights, for letters of size 1
+};
+
+Writing Writing::Of(const Markup& markup, const TextStyle& style, Vec2 room) { return Typesetter(markup, style, room).Take(); }
+
+Typesetter::Typesetter(const Markup& markup, const TextStyle& style, Vec2 room)
+    : _markup(markup), _style(style), _room(room), _layout(The<Fonts>().LayoutFor(style, EM)) {
+    const char *begin = markup.text.c_str(), *end = begin + markup.text.size();
+    for (const char *at = begin, *next; at < end; at = next) {
+        next = g_utf8_next_char(at);
+        Letter letter;
+        letter.character = g_utf8_get_char(at);
+        letter.byte = std::uint32_t(at - begin);
+        _letterAt.resize(std::size_t(next - begin), std::uint32_t(_writing.letters.size()));
+        _writing.letters.push_back(letter);
+    }
+    _letterAt.push_back(std::uint32_t(_writing.letters.size()));
+    _extras.resize(_writing.letters.size());
+    Describe();
+
+    float size = style.size;
+    if (!Fits(size) && style.smallest > 0 && style.smallest < size) {
+        float fits = style.smallest;
+        for (int i = 0; i < 7; ++i) {
+            const float middle = (fits + size) / 2;
+            (Fits(middle) ? fits : size) = middle;
+        }
+        Fits(size = fits);
+    }
+    _writing.letterSize = size;
+    Place();
+    Count();
+}
+
+/// Hands Pango the words and what the tags say about places.
+void Typesetter::Describe() {
+    PangoAttrList* attributes = pango_attr_list_new();
+    const auto add = [&](PangoAttribute* attribute, std::size_t from, std::size_t to) {
+        attribute->start_index = guint(from);
+        attribute->end_index = guint(to);
+        pango_attr_list_insert(attributes, attribute);
+    };
+    const auto each = [&](const Markup::Span& span, auto change) {
+        for (std::size_t i = At(int(span.from)); i < At(int(span.to)); ++i) change(_extras[i]);
+    };
+    int links = 0;
+    for (const Markup::Span& span : _markup.spans) {
+        const float size = span.amount < 0 ? -span.amount : span.amount / _style.size;
+        switch (span.kind) {
+        case Markup::BOLD: add(pango_attr_weight_new(PANGO_WEIGHT_BOLD), span.from, span.to); break;
+        case Markup::SLANTED: each(span, [](Extra& extra) { extra.isSlanted = true; }); break;
+        case Markup::SIZE:
+            add(pango_attr_size_new_absolute(int(size * EM * PANGO_SCALE)), span.from, span.to);
+            each(span, [&](Extra& extra) { extra.size = size; });
+            break;
+        case Markup::LINK:
+            for (std::size_t i = At(int(span.from)); i < At(int(span.to)); ++i) _writing.letters[i].link = links;
+            ++links;
+            break;
+        case Markup::PICTURE:
+        case Markup::PLACE: {
+            Extra& extra = _extras[At(int(span.from))];
+            extra.size = span.kind == Markup::PLACE ? size : extra.size * PICTURE;
+            extra.isObject = true;
+            const PangoRectangle box{0, 0, int(extra.size * span.width * EM * PANGO_SCALE), 0};
+            add(pango_attr_shape_new(&box, &box), span.from, span.to);
+            break;
+        }
+        default: break;
+        }
+    }
+    // Korean lines break between words only.
+    const auto isHangul = [&](std::size_t i) { return g_unichar_get_script(_writing.letters[i].character) == G_UNICODE_SCRIPT_HANGUL; };
+    for (std::size_t i = 0, to; i < _writing.letters.size(); i = to + 1) {
+        for (to = i; to < _writing.letters.size() && isHangul(to);) ++to;
+        if (to > i) add(pango_attr_allow_breaks_new(FALSE), _writing.letters[i].byte, to < _writing.letters.size() ? _writing.letters[to].byte : _markup.text.size());
+    }
+    pango_layout_set_attributes(&_layout, attributes);
+    pango_attr_list_unref(attributes);
+    pango_layout_set_text(&_layout, _markup.text.c_str(), int(_markup.text.size()));
+}
+
+bool Typesetter::Fits(float size) {
+    pango_layout_set_width(&_layout, _room.x > 0 ? int(std::min(_room.x / size * EM * PANGO_SCALE, 1e9f)) : -1);
+    _lines.clear();
+    _writing.size = {0, 0};
+    for (GSList* at = pango_layout_get_lines_readonly(&_layout); at; at = at->next) {
+        auto* line = static_cast<PangoLayoutLine*>(at->data);
+        PangoRectangle area;
+        pango_layout_line_get_extents(line, nullptr, &area);
+        float tallest = line->length ? 0 : 1;
+        for (std::size_t i = At(line->start_index); i < At(line->start_index + line->length); ++i) tallest = std::max(tallest, _extras[i].size);
+        _lines.push_back({float(area.width) / PANGO_SCALE / EM, tallest * _style.lineHeight});
+        _writing.size = {std::max(_writing.size.x, _lines.back().x * size), _writing.size.y + _lines.back().y * size};
+    }
+    // A width is rounded on its way through Pango, and words may just fill it.
+    return (_room.x <= 0 || _writing.size.x <= _room.x * 1.001f) && (_room.y <= 0 || _writing.size.y <= _room.y * 1.001f);
+}
+
+void Typesetter::Place() {
+    const float size = _writing.letterSize, width = std::max(_room.x, _writing.size.x);
+    float top = 0;
+    int number = 0;
+    for (GSList* at = pango_layout_get_lines_readonly(&_layout); at; at = at->next, ++number) {
+        const auto* line = static_cast<PangoLayoutLine*>(at->data);
+        const Vec2 extent = _lines[std::size_t(number)] * size;
+        const float left = (width - extent.x) * _style.align.x, bottom = top - extent.y;
+        const std::size_t first = At(line->start_index), next = at->next ? At(static_cast<PangoLayoutLine*>(at->next->data)->start_index) : _writing.letters.size();
+        _writing.lines.push_back({{{left, bottom}, {left + extent.x, top}}, (top + bottom) / 2 - MIDDLE * extent.y / _style.lineHeight, int(first), int(next - first)});
+        float x = left;
+        for (std::size_t i = first; i < next; ++i) {
+            _writing.letters[i].line = number;
+            _writing.letters[i].baseline = _writing.lines.back().baseline;
+            _writing.letters[i].cell = {{left + extent.x, bottom}, {left + extent.x, top}};     // stays so for a line's end
+        }
+        for (GSList* run = line->runs; run; run = run->next) PlaceRun(*static_cast<PangoGlyphItem*>(run->data), x);
+        top = bottom;
+    }
+    _writing.size.x = width;
+    for (Letter& letter : _writing.letters) {
+        letter.isVisible = letter.ink.to.x > letter.ink.from.x;
+        if (!letter.isVisible) letter.ink = letter.cell;
+        letter.SetFlat();
+    }
+}
+
+void Typesetter::PlaceRun(const PangoGlyphItem& run, float& x) {
+    const float size = _writing.letterSize, unit = size / EM / PANGO_SCALE;
+    Fonts& fonts = The<Fonts>();
+    const int font = fonts.NumberOf(run.item->analysis.font);
+    const std::size_t first = At(run.item->offset);
+    std::vector<int> widths(std::size_t(run.item->num_chars));
+    pango_glyph_item_get_logical_widths(const_cast<PangoGlyphItem*>(&run), _markup.text.c_str(), widths.data());
+    float left = x;
+    for (std::size_t i = 0; i < widths.size(); ++i) {
+        Letter& letter = _writing.letters[first + i];
+        letter.cell.from.x = left;
+        letter.cell.to.x = left += float(widths[i]) * unit;
+    }
+    for (int i = 0, inCluster = 0; i < run.glyphs->num_glyphs; ++i) {
+        // Signs above a letter are shapes of their own: they share its cluster, and each goes to its own character.
+        const int *clusters = run.glyphs->log_clusters, cluster = clusters[i];
+        inCluster = i && clusters[i - 1] == cluster ? inCluster + 1 : 0;
+        int next = i + 1;
+        while (next < run.glyphs->num_glyphs && clusters[next] == cluster) ++next;
+        const std::size_t end = next < run.glyphs->num_glyphs ? At(run.item->offset + clusters[next]) : first + widths.size();
+        const std::size_t index = std::min(At(run.item->offset + cluster) + std::size_t(inCluster), end - 1);
+
+        const PangoGlyphInfo& glyph = run.glyphs->glyphs[i];
+        Letter& letter = _writing.letters[index];
+        const Extra& extra = _extras[index];
+        const float advance = float(glyph.geometry.width) * unit;
+        if (extra.isObject) {
+            const float middle = letter.baseline + MIDDLE * size, half = extra.size * size / 2;
+            letter.ink = {{x, middle - half}, {x + advance, middle + half}};
+        } else if (glyph.glyph != PANGO_GLYPH_EMPTY && font >= 0) {
+            std::uint32_t shape = glyph.glyph;
+            if (shape & PANGO_GLYPH_UNKNOWN_FLAG) {
+                fonts.Miss(letter.character);
+                shape = 0;                                  // a font's own picture for what it lacks
+            }
+            const float height = extra.size * size;
+            const Vec2 pen(x + float(glyph.geometry.x_offset) * unit, letter.baseline - float(glyph.geometry.y_offset) * unit);
+            const Box ink = fonts.Ink(font, shape);
+            if (!ink.IsEmpty()) {
+                const Box box{pen + ink.from * height, pen + ink.to * height};
+                letter.ink = letter.ink.IsEmpty() ? box : letter.ink.Join(box);
+                _writing.marks.push_back({int(index), font, shape, pen, height, extra.isSlanted});
+            }
+        }
+        x += advance;
+    }
+}
+
+void Typesetter::Count() {
+    int known = 0;
+    const PangoLogAttr* marks = pango_layout_get_log_attrs_readonly(&_layout, &known);
+    bool isInWord = false;
+    for (std::size_t i = 0; i < _writing.letters.size() && int(i) < known; ++i) {
+        Letter& letter = _writing.letters[i];
+        if (marks[i].is_word_end || letter.character == WORD_BREAK) isInWord = false;
+        // Pango has no start for a word of one script that follows on another.
+        if (marks[i].is_word_start || (!isInWord && g_unichar_isalnum(letter.character))) {
+            _writing.words.push_back({int(i), 0, {}});
+            isInWord = true;
+        }
+        if (!isInWord) continue;
+        letter.word = int(_writing.words.size()) - 1;
+        TextWord& word = _writing.words.back();
+        ++word.count;
+        const std::uint32_t end = i + 1 < _writing.letters.size() ? _writing.letters[i + 1].byte : std::uint32_t(_markup.text.size());
+        word.text.append(_markup.text, letter.byte, end - letter.byte);
+    }
+}
+
+void Writing::MoveBy(Vec2 way) {
+    const auto move = [&](Box& box) { box.from += way; box.to += way; };
+    for (Letter& letter : letters) {
+        move(letter.cell);
+        move(letter.ink);
+        letter.baseline += way.y;
+        letter.SetFlat();
+    }
+    for (TextLine& line : lines) {
+        move(line.area);
+        line.baseline += way.y;
+    }
+    for (Mark& mark : marks) mark.pen += way;
+}
+
+std::size_t Writing::LetterFrom(std::size_t byte) const {
+    return std::size_t(std::lower_bound(letters.begin(), letters.end(), byte, [](const Letter& letter, std::size_t wanted) { return letter.byte < wanted; }) - letters.begin());
+}
+
+bool Letter::Has(Vec2 point) const {
+    // The ink as it stands now is taken for a straight one that was moved, turned and stretched.
+    const Vec2 right = corners[3] - corners[2], up = corners[0] - corners[2], way = point - corners[2];
+    const float area = right.x * up.y - right.y * up.x;
+    if (area == 0) return false;
+    const Vec2 share((way.x * up.y - way.y * up.x) / area, (right.x * way.y - right.y * way.x) / area);
+    return cell.Has(ink.At(share));
+}
