@@ -1,4 +1,5 @@
 #pragma once
+#include <boost/describe/enum.hpp>
 #include <functional>
 #include <map>
 #include <string>
@@ -16,6 +17,7 @@ struct HostValue : std::variant<std::monostate, bool, int, std::string, HostObje
 };
 
 enum class Platform { Android, IPhone, Desktop };
+BOOST_DESCRIBE_ENUM(Platform, Android, IPhone, Desktop)
 
 /// The device around the app. It says that it is an Android phone, and stands in for the classes that the app would find there.
 class Host {

@@ -1,11 +1,13 @@
 #include "Window.h"
-#include <GLES3/gl3.h>
 #include <SDL.h>
-#include <png.h>
+
+static constexpr std::uint64_t PACE = 16;                       // milliseconds a picture where the screen sets no pace
 
 struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    bool isInStep = false;
+    std::uint64_t shown = 0;
     ~Handles() {
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
@@ -17,24 +19,21 @@ static void Check(bool isDone, const char* what) {
     if (!isDone) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-Window::Window(Kind kind, const std::string& title, Vec2 size) : _handles(std::make_unique<Handles>()) {
+Window::Window(const std::string& title, Vec2 size) : _handles(std::make_unique<Handles>()) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");              // a finger is no mouse, a mouse no finger
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-    if (kind == HIDDEN) SDL_SetHint("SDL_VIDEODRIVER", "offscreen");
-    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No screen");
-    // Without a screen SDL falls back to the hidden kind, unless it was asked for.
-    if (kind == SHOWN && !SDL_GetHint("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        throw std::runtime_error("No screen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw NoScreen(SDL_GetError());
+    // Without a screen SDL draws into the void, which only somebody who asks for it can want.
+    if (!SDL_GetHint("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") throw NoScreen("only a hidden one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    const unsigned flags = SDL_WINDOW_OPENGL | (kind == SHOWN ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
-    _handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
-    Check(_handles->window, "No window");
+    _handles->window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
+                                        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    Check(_handles->window, "no window");
     _handles->context = SDL_GL_CreateContext(_handles->window);
-    Check(_handles->context, "No OpenGL ES 3");
-    SDL_GL_SetSwapInterval(kind == SHOWN);
+    Check(_handles->context, "no OpenGL ES 3");
+    _handles->isInStep = SDL_GL_SetSwapInterval(1) == 0;
 }
 
 Window::~Window() = default;
@@ -55,25 +54,14 @@ float Window::DotsPerInch() const {
 Vec2 Window::ToPixels(Vec2 point) const {
     int width = 0, height = 0;
     SDL_GetWindowSize(_handles->window, &width, &height);
-    const Vec2 pixels = Pixels(), share = point / Vec2(std::max(width, 1), std::max(height, 1));
-    return {share.x * pixels.x, (1 - share.y) * pixels.y};
+    const Vec2 share = point / Vec2(std::max(width, 1), std::max(height, 1));
+    return Vec2(share.x, 1 - share.y) * Pixels();
 }
 
-void Window::Show() { SDL_GL_SwapWindow(_handles->window); }
-
-void Window::Save(const std::filesystem::path& file) const {
-    const int width = int(Pixels().x), height = int(Pixels().y);
-    std::vector<std::uint8_t> pixels(std::size_t(width) * height * 4);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    for (std::size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = png_uint_32(width);
-    image.height = png_uint_32(height);
-    image.format = PNG_FORMAT_RGBA;
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    // The lowest row comes first, so the rows are written backwards.
-    if (!png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), -width * 4, nullptr))
-        throw std::runtime_error(file.string() + ": " + image.message);
+void Window::Show() {
+    SDL_GL_SwapWindow(_handles->window);
+    if (_handles->isInStep) return;
+    const std::uint64_t due = _handles->shown + PACE, now = SDL_GetTicks64();
+    if (now < due) SDL_Delay(std::uint32_t(due - now));
+    _handles->shown = SDL_GetTicks64();
 }

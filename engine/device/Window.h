@@ -1,28 +1,26 @@
 #pragma once
 #include "engine/core/Math.h"
-#include <filesystem>
 #include <memory>
+#include <stdexcept>
 #include <string>
 
-/// Something to draw on by OpenGL ES 3.0: a window on the screen, or a hidden one that needs no screen. One at a time.
+struct NoScreen : std::runtime_error { using runtime_error::runtime_error; };
+
+/// The game's window. As long as it lives, OpenGL ES 3.0 draws on it.
 class Window {
 public:
-    enum Kind { SHOWN, HIDDEN };
-
-    /// Throws a std::runtime_error when the machine has no screen for a shown one, or nothing that draws.
-    Window(Kind kind, const std::string& title, Vec2 size);
+    /// Throws a NoScreen, or another std::runtime_error when nothing can draw on it.
+    Window(const std::string& title, Vec2 size);
     ~Window();
 
     Vec2 Pixels() const;
     void Resize(Vec2 size);
     /// Of its screen; 0: unknown.
     float DotsPerInch() const;
-    /// From SDL's own measure, which counts from the upper left and may be coarser than pixels.
+    /// From the system's measure, which counts from the upper left and may be coarser than pixels.
     Vec2 ToPixels(Vec2 point) const;
     /// Brings what was drawn to the screen, in step with it.
     void Show();
-    /// Writes what was drawn since the last Show as a PNG file.
-    void Save(const std::filesystem::path& file) const;
 
 private:
     struct Handles;

@@ -39,6 +39,48 @@ static void NoteSizes(SceneObject& object) {
     object.EachActive(NoteSizes);
 }
 
+std::vector<Ref<Camera>> Stage::ByDepth() const {
+    std::vector<Ref<Camera>> sorted = cameras;
+    std::stable_sort(sorted.begin(), sorted.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
+    return sorted;
+}
+
+View Stage::Begin(Camera* camera, draw::DrawList& list) const {
+    View view;
+    view.camera = camera;
+    view.list = &list;
+    view.group = list.AddGroup(0, {});
+    view.clip = {{0, 0}, size};
+    if (camera) {
+        view.clip = camera->Frame().Cut(view.clip);
+        view.lens = view.place = view.look = camera->Lens();
+    } else view.isHidden = view.isFlat = true;              // the canvases of the screen show themselves
+    return view;
+}
+
+/// From the view of the parent to the object's own.
+static void Enter(const SceneObject& object, View& view) {
+    const Matrix step = object.ToParent();
+    view.place *= step;
+    view.look *= step;
+    if (!view.isFlat) view.sort.distance = view.look[3].z;
+    object.Tell(Type::SHADE, &Component::OnShade, view);
+}
+
+std::optional<Vec2> Stage::ToPixels(const SceneObject& object, const Vec3& point) const {
+    std::vector<const SceneObject*> way;
+    for (const SceneObject* at = &object; at; at = at->Parent().Get()) way.push_back(at);
+    std::vector<Ref<Camera>> nearestLast = ByDepth();
+    nearestLast.push_back(nullptr);
+    for (; !nearestLast.empty(); nearestLast.pop_back()) {
+        draw::DrawList list(false);
+        View view = Begin(nearestLast.back().Get(), list);
+        for (auto at = way.rbegin(); at != way.rend(); ++at) Enter(**at, view);
+        if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) return view.ToPixels(point);
+    }
+    return std::nullopt;
+}
+
 void Stage::Show() {
     SceneObject& root = World::Get().Root();
     Measure(root);
@@ -47,19 +89,10 @@ void Stage::Show() {
     draw::DrawList list(_studio != nullptr);
     std::vector<Area> areas = std::exchange(_areas, {});    // hooks may ask what lies under a finger
     _areas.clear();
-    std::vector<Ref<Camera>> byDepth = cameras;
-    std::stable_sort(byDepth.begin(), byDepth.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
+    const std::vector<Ref<Camera>> byDepth = ByDepth();
     const auto pass = [&](Camera* camera) {
-        View view;
-        view.camera = camera;
-        view.list = &list;
-        view.group = list.AddGroup(0, {});
-        view.clip = {{0, 0}, size};
-        if (camera) {
-            view.clip = camera->Frame().Cut(view.clip);
-            if (!camera->keepsPicture) list.AddClearing(view.group, {view.clip, camera->background});
-            view.lens = view.place = view.look = camera->Lens();
-        } else view.isHidden = view.isFlat = true;          // the canvases of the screen show themselves
+        const View view = Begin(camera, list);
+        if (camera && !camera->keepsPicture) list.AddClearing(view.group, {view.clip, camera->background});
         Look(root, view);
     };
     for (const Ref<Camera>& camera : byDepth) pass(camera.Get());
@@ -79,11 +112,7 @@ void Stage::Show() {
 }
 
 void Stage::Look(SceneObject& object, View view) {
-    const Matrix step = object.ToParent();
-    view.place *= step;
-    view.look *= step;
-    if (!view.isFlat) view.sort.distance = view.look[3].z;
-    object.Tell(Type::SHADE, &Component::OnShade, view);
+    Enter(object, view);
     if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) {
         const bool hadSeen = std::exchange(view.list->wasSeen, false);
         object.Tell(Type::DRAW, &Component::OnDraw, view);

@@ -2,7 +2,7 @@
 #include "Image.h"
 #include "View.h"
 
-namespace draw { class Offscreen; struct Studio; }
+namespace draw { class DrawList; class Offscreen; struct Studio; }
 
 /// Shows the scenes: The<Stage>(). Once a frame it arranges all rectangles, lets each camera draw, and notes where fingers can touch
 /// what. Without a studio nothing is drawn and all else works.
@@ -36,8 +36,12 @@ public:
     std::uint32_t AddArea(const Area& area);
     /// The front-most thing that catches touches, as the child sees it: by the last picture shown.
     Ref<SceneObject> At(Vec2 pixel) const;
+    /// Where a point of the object is seen, by the front-most camera that shows it; nothing if none does.
+    std::optional<Vec2> ToPixels(const SceneObject& object, const Vec3& point) const;
 
 private:
+    std::vector<Ref<Camera>> ByDepth() const;
+    View Begin(Camera* camera, draw::DrawList& list) const;
     void Look(SceneObject& object, View view);
     void TellSeen();
 

@@ -1,0 +1,115 @@
+#include "App.h"
+#include "WindowEvents.h"
+#include "engine/canvas/Fingers.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Random.h"
+#include "engine/data/Enum.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/device/Host.h"
+#include "engine/device/Settings.h"
+#include "engine/device/Window.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
+#include "engine/sound/AudioMixer.h"
+#include <SDL.h>
+
+namespace fs = std::filesystem;
+
+/// The folder that holds assets/, above the program.
+static fs::path Home() {
+    const std::unique_ptr<char, decltype(&SDL_free)> program(SDL_GetBasePath(), SDL_free);
+    for (fs::path folder = program.get(); folder.has_relative_path(); folder = folder.parent_path())
+        if (fs::exists(folder / "assets/project.json")) return folder;
+    throw std::runtime_error("the program does not find its folder 'assets'");
+}
+
+App::App(Start start) : _start(std::move(start)) {
+    const fs::path home = Home();
+    world.resources.folders = _start.assets;
+    for (const char* own : {"assets", "build/content"}) world.resources.folders.push_back(home / own);
+    world.LoadProject();
+    if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
+    if (_start.seed) The<Random>().Seed(*_start.seed);
+
+    if (!_start.data.empty()) The<Files>().SetFolder(_start.data);
+    else if (!_start.headless) The<Files>().SetFolder(Files::OfUser(world.project.title));
+    for (const auto& [key, value] : _start.settings) The<Settings>().Set(key, value);
+    if (!_start.language.empty()) The<Host>().SetLanguage(_start.language);
+    if (!_start.platform.empty()) {
+        const auto platform = ParseEnum<Platform>(_start.platform, true);
+        if (!platform) throw std::runtime_error("no such platform: " + _start.platform);
+        The<Host>().platform = *platform;
+    }
+    if (!_start.date.empty()) {
+        const auto date = DateTime::Parse(_start.date);
+        if (!date) throw std::runtime_error("no date: " + _start.date);
+        The<WallClock>().Set(*date);
+    }
+
+    The<Device>();
+    The<Fingers>();
+    The<Stage>().size = _start.size;
+    if (!_start.headless) OpenWindow();
+    const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);
+    world.Open(scene);
+    Frame();
+    if (world.Scenes().empty()) throw std::runtime_error("the scene '" + scene + "' can't be opened");
+}
+
+App::~App() = default;
+
+void App::OpenWindow() {
+    _window = std::make_unique<Window>(world.project.title, _start.size);
+    _events = std::make_unique<WindowEvents>(*this, *_window);
+    The<Stage>().OpenStudio();
+    The<Stage>().size = _window->Pixels();
+    The<Device>().dotsPerInch = _window->DotsPerInch();
+    The<Device>().browser = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
+    The<AudioMixer>().OpenDevice();
+    world.During(World::SHOWN, [this] {
+        The<Stage>().Present();
+        _window->Show();
+    });
+}
+
+std::string App::NameOf(const std::string& scene) {
+    if (!fs::is_regular_file(scene)) return scene;
+    const fs::path file = fs::canonical(scene);
+    for (const fs::path& folder : world.resources.folders)
+        if (const fs::path inner = file.lexically_relative(fs::weakly_canonical(folder)); !inner.empty() && *inner.begin() != "..")
+            return inner.parent_path() == "scenes" ? inner.stem() : inner;
+    world.resources.folders.insert(world.resources.folders.begin(), file.parent_path());
+    return file.filename();
+}
+
+void App::Frame() {
+    ++_frames;
+    if (_events) _events->Take(_isPaused);
+    if (!_isPaused) world.Frame();
+}
+
+void App::Pause(bool isPaused) {
+    if (std::exchange(_isPaused, isPaused) == isPaused) return;
+    The<AudioMixer>().SetSuspended(isPaused);
+    world.Pause(isPaused);
+}
+
+void App::Focus(bool hasFocus) {
+    if (!hasFocus) The<Fingers>().Cancel();
+    world.Focus(hasFocus);
+}
+
+void App::Resize(Vec2 size) {
+    if (_window && _window->Pixels() != size) _window->Resize(size);
+    The<Stage>().size = size;
+}
+
+void App::Save(const fs::path& file) {
+    Stage& stage = The<Stage>();
+    if (!stage.Studio()) {
+        stage.OpenHiddenStudio();
+        stage.Show();
+    }
+    if (!Files::Write(file, stage.Picture().ToPng())) throw std::runtime_error("can't write " + file.string());
+}

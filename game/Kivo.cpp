@@ -1,0 +1,37 @@
+#include "engine/device/Window.h"
+#include "engine/driver/Options.h"
+#include "engine/driver/Player.h"
+#include "engine/driver/Script.h"
+#include <fstream>
+#include <iostream>
+
+/// Ends with 0 when every step held.
+static int PlayTheScript(const Options& options) {
+    std::ifstream file(options.script);
+    if (!file) throw std::runtime_error("can't read " + options.script.string());
+    const std::string text{std::istreambuf_iterator<char>(file), {}};
+    Player player(options);
+    player.shots = options.shots;
+    player.goesOn = true;
+    PlayScript(player, text, options.script);
+    const std::string errors = player.Errors();
+    if (!errors.empty()) std::cerr << "The log holds errors:\n" << errors;
+    return errors.empty() ? 0 : 1;
+}
+
+int main(int count, char** words) try {
+    const Options options = Options::Parse({words + 1, words + count});
+    if (options.isHelp) {
+        std::cout << Options::HELP;
+        return 0;
+    }
+    if (!options.script.empty()) return PlayTheScript(options);
+    App app(options);
+    while (!The<Device>().IsQuitting()) app.Frame();
+} catch (const NoScreen&) {
+    std::cerr << "There is no screen here. To play without one: ./run --headless --script FILE\n";
+    return 1;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return 1;
+}
