@@ -23,10 +23,16 @@ std::optional<std::string> Resources::Read(const std::string& file) const {
     return std::string{std::istreambuf_iterator<char>(stream), {}};
 }
 
+std::optional<std::string> Resources::Text(const std::string& name) const {
+    for (const char* ending : {"", ".json", ".txt"})
+        if (auto text = Read("texts/" + name + ending)) return text;
+    return std::nullopt;
+}
+
 std::vector<std::string> Resources::List(const std::string& folder, const std::string& ending) const {
     std::set<std::string> all;
     for (const auto& [name, text] : memory)
-        if (name.starts_with(folder + "/") && name.ends_with(ending)) all.insert(name);
+        if ((folder.empty() || name.starts_with(folder + "/")) && name.ends_with(ending)) all.insert(name);
     std::error_code ignored;
     for (const fs::path& top : folders)
         for (fs::recursive_directory_iterator at(top / folder, fs::directory_options::follow_directory_symlink, ignored), end; at != end; at.increment(ignored))

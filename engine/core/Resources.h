@@ -14,7 +14,9 @@ public:
     /// Where the file lies; nothing if no folder has it. Names that lead out of the folders are never found.
     std::optional<std::filesystem::path> Path(const std::string& file) const;
     std::optional<std::string> Read(const std::string& file) const;
+    /// A text by the name that code knows it by: the file of that name below "texts", or with ".json" or ".txt" behind it.
+    std::optional<std::string> Text(const std::string& name) const;
     bool Has(const std::string& file) const { return memory.contains(file) || Path(file); }
-    /// The names of all files below a folder that end like this, sorted, each once.
+    /// The names of all files below a folder, or below all (""), that end like this; sorted, each once.
     std::vector<std::string> List(const std::string& folder, const std::string& ending) const;
 };

@@ -67,11 +67,24 @@ public:
     /// A new, empty object.
     SceneObject& MakeObject(SceneObject& parent, std::string name);
 
-    /// An object that never lives itself: only its copies do. Throws a DataError if its file is missing or broken.
+    /// An object that never lives itself: only its copies do. Its name below "templates", or a whole one, "scenes/House.json".
+    /// Throws a DataError if its file is missing or broken.
     SceneObject& Template(const std::string& name);
     /// Throws a DataError if there is none of this type.
-    template <class T> T& Load(const std::string& name) { return dynamic_cast<T&>(Load(typeid(T), name)); }
+    template <class T> T& Load(const std::string& name) {
+        if (T* asset = dynamic_cast<T*>(&Load(typeid(T), name))) return *asset;
+        ThrowWrongType(name);
+    }
     Asset& Load(const std::type_info& type, const std::string& name);
+    /// The same for what may be missing or broken, which gives null and a warning. TryLoad<SceneObject> asks for a template.
+    template <class T> Ref<T> TryLoad(const std::string& name) {
+        Ref<T> found;
+        Try([&] {
+            if constexpr (std::is_same_v<T, SceneObject>) found = Template(name);
+            else found = Load<T>(name);
+        });
+        return found;
+    }
 
     /// The first live component of a class or interface, and all of them.
     template <class T> Ref<T> First(bool alsoInactive = false) const { return _root.GetBelow<T>(alsoInactive); }
@@ -121,6 +134,9 @@ private:
     /// Ends the destroyed and all they own. Runs only when no callback is on the stack.
     void Bury();
     static void Report(std::exception_ptr problem, const Component* where);
+    [[noreturn]] static void ThrowWrongType(const std::string& asset);
+    /// Makes a warning of a DataError.
+    static void Try(const std::function<void()>& load);
     static std::unique_ptr<SceneObject> Copy(const SceneObject& original);
 
     static inline World* _current = nullptr;

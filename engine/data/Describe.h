@@ -46,8 +46,9 @@ void Read(const Value& value, Later& later);
 
 template <class T> void Read(const Value& value, Ref<T>& ref) {
     if (value.IsNull()) { ref = nullptr; return; }
-    if constexpr (std::derived_from<T, Asset>) ref = dynamic_cast<T&>(value.Shared(typeid(T)));
-    else if constexpr (std::is_same_v<T, SceneObject>) ref = value.Object();
+    if constexpr (std::derived_from<T, Asset>) {
+        if (!(ref = dynamic_cast<T*>(&value.Shared(typeid(T))))) value.Fail("the asset is of another type");
+    } else if constexpr (std::is_same_v<T, SceneObject>) ref = value.Object();
     else if (!(ref = value.Object().Get<T>())) value.Fail("the object has no component of the field's type");
 }
 

@@ -1,3 +1,4 @@
+#include "Check.h"
 #include "Describe.h"
 #include <nlohmann/json.hpp>
 
@@ -95,10 +96,7 @@ public:
         Loader loader;
         auto root = loader.Make({&json, nullptr, file, nullptr});
         for (const Value& node : loader._nodes)
-            node.Each([&](const std::string& key, const Value& value) {
-                if (key == "set") value.Each([&](const std::string& path, const Value& part) { Override(*node._from, path, part); });
-                else if (key != "template" && key != "children") Fill(*node._from, key, value);
-            });
+            if (node._from) node.Each([&](const std::string& key, const Value& value) { Faults::Note([&] { Fill(*node._from, key, value); }); });
         return root;
     }
 
@@ -181,7 +179,7 @@ private:
             node.Fail(error.what());
         }
         node._from = object.get();
-        node.Each([&](const std::string& key, const Value& part) {
+        node.Each([&](const std::string& key, const Value& part) { Faults::Note([&] {
             if (key == "name") object->name = part.Text();       // paths need it before the fields are read
             if (!IsComponent(key)) return;
             const auto hash = key.find('#');
@@ -189,10 +187,10 @@ private:
             if (!type || !type->make) part.Fail("no such component");
             if (hash != key.npos && std::atoi(key.c_str() + hash + 1) > MOST_OF_A_TYPE) part.Fail("too many components of one type");
             while (!FindComponent(*object, key)) object->Attach(*type);
-        });
+        }); });
         if (const auto children = node.Get("children")) {
             const Value& list = _lists.emplace_back(*children);
-            for (std::size_t i = 0; i < list.Size(); ++i) object->Attach(Make(list[i]));
+            for (std::size_t i = 0; i < list.Size(); ++i) Faults::Note([&] { object->Attach(Make(list[i])); });
         }
         return object;
     }
@@ -206,15 +204,22 @@ private:
         return nullptr;
     }
 
-    /// One key of a node: a field of the object, a component, or a component's field.
+    /// One key of a node, once all objects of the file are there.
     static void Fill(SceneObject& object, const std::string& key, const Value& value) {
+        if (key == "template" || key == "children" || (IsComponent(key) && !FindComponent(object, key))) return;    // Make told it
+        if (key != "set") return FillPart(object, key, value);
+        value.Each([&](const std::string& path, const Value& part) { Faults::Note([&] { Override(object, path, part); }); });
+    }
+
+    /// A field of the object, a component, or a component's field.
+    static void FillPart(SceneObject& object, const std::string& key, const Value& value) {
         const Value here(value._json, value._parent, value._key, &object);
         if (!IsComponent(key)) return Fill(object, Type::Of(typeid(SceneObject)), key, here);
         const auto dot = key.find('.');
         Component* component = FindComponent(object, std::string_view(key).substr(0, dot));
         if (!component) value.Fail("'" + object.name + "' has no such component");
         if (dot != key.npos) Fill(*component, *component->_type, key.substr(dot + 1), here);
-        else here.Each([&](const std::string& field, const Value& part) { Fill(*component, *component->_type, field, part); });
+        else here.Each([&](const std::string& field, const Value& part) { Faults::Note([&] { Fill(*component, *component->_type, field, part); }); });
     }
 
     /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have.
@@ -222,7 +227,7 @@ private:
         const auto slash = path.rfind('/');
         const auto target = slash == path.npos ? Ref(object) : object.Find(std::string_view(path).substr(0, slash));
         if (!target) value.Fail("no such object in '" + object.name + "'");
-        Fill(*target, path.substr(slash + 1), value);
+        FillPart(*target, path.substr(slash + 1), value);
     }
 
     std::deque<Value> _nodes, _lists;
@@ -291,11 +296,12 @@ std::shared_ptr<Part> Value::MakePart() const {
 // What the world keeps of files
 
 SceneObject& World::Template(const std::string& name) {
-    const auto [at, isNew] = _templates.try_emplace(name);
+    const std::string file = name.ends_with(".json") ? name : "templates/" + name + ".json";
+    const auto [at, isNew] = _templates.try_emplace(file);
     if (isNew) try {
-        at->second = Loader::Load("templates/" + name + ".json");
+        at->second = Loader::Load(file);
     } catch (...) {
-        _templates.erase(name);
+        _templates.erase(file);
         throw;
     }
     if (!at->second) throw DataError("template '" + name + "' contains itself");
@@ -304,6 +310,16 @@ SceneObject& World::Template(const std::string& name) {
 
 std::unique_ptr<SceneObject> World::LoadScene(const std::string& scene) {
     return Loader::Load(scene.ends_with(".json") ? scene : "scenes/" + scene + ".json");
+}
+
+void World::ThrowWrongType(const std::string& asset) { throw DataError("asset '" + asset + "' is of another type"); }
+
+void World::Try(const std::function<void()>& load) {
+    try {
+        load();
+    } catch (const DataError& problem) {
+        Log::Warning(problem.what());
+    }
 }
 
 Asset& World::Load(const std::type_info& wanted, const std::string& name) {
@@ -323,7 +339,7 @@ Asset& World::Load(const std::type_info& wanted, const std::string& name) {
             }
             if (!type || !type->makeAsset) value.Fail("'type' names no asset");
             made = type->makeAsset();
-            value.Each([&](const std::string& key, const Value& part) { if (key != "type") Loader::Fill(*made, *type, key, part); });
+            value.Each([&](const std::string& key, const Value& part) { Faults::Note([&] { if (key != "type") Loader::Fill(*made, *type, key, part); }); });
         });
         made->_path = name;
         kept = std::move(made);

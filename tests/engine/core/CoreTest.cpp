@@ -1,5 +1,7 @@
 // The hard rules of the core as tables: what is done, and the hooks and calls that must follow. '|' begins a frame.
 #include "Probe.h"
+#include "engine/data/Check.h"
+#include "engine/data/RawFile.h"
 #include "engine/data/Value.h"
 #include <gmock/gmock.h>
 
@@ -191,4 +193,36 @@ TEST_F(Core, BrokenFilesNameThePlace) {
         try { WORLD->Template("s"); } catch (const DataError& problem) { message = problem.what(); }
         EXPECT_THAT(message, testing::StartsWith("templates/s.json: " + std::string(error.expected))) << error.text;
     }
+}
+
+TEST_F(Core, ACheckTellsEveryFault) {
+    auto& files = WORLD->resources.memory;
+    files = {
+        {"scenes/a.json", R"({ "Prob": {}, "x": 1, "Probe": { "number": "1", "mood": 1.5, "target": "K" }, "set": { "K/y": 1, "L/y": 1 }, "children": [
+            { "name": "K", "template": "none" }, { "name": "K", "template": "b" }, { "name": "N", "template": "b" } ] })"},
+        {"templates/b.json", R"({ "Probe": { "secret": "K" } })"},
+        {"data/c.json", R"({ "type": "Nothing" })"},
+        {"texts/d.json", R"({ "a": 1, "a": 2 })"},
+    };
+    static const bool IS_ADDED = AddAssetRule([](const auto& tell) { if (WORLD->resources.Has("data/c.json")) tell("c is ugly"); });
+    EXPECT_TRUE(IS_ADDED);
+    EXPECT_THAT(CheckAssets(), testing::ElementsAre(
+        "data/c.json: type: no such class", "scenes/a.json: Prob: no such component", "scenes/a.json: children/0: templates/none.json: no such file",
+        "templates/b.json: Probe/secret: no object 'K' seen from ''", "scenes/a.json: x: 'SceneObject' has no such field",
+        "scenes/a.json: Probe/number: a whole number expected", "scenes/a.json: Probe/mood: a whole number expected",
+        "scenes/a.json: set/K/y: 'SceneObject' has no such field", "scenes/a.json: set/L/y: no such object in ''",
+        "texts/d.json: \"a\" is written twice in one object", "c is ugly"));
+}
+
+TEST_F(Core, WhatMayBeMissingIsNull) {
+    WORLD->resources.memory["texts/K/Language/English.po"] = "msgid";
+    WORLD->resources.memory["texts/Runtime.json"] = "{}";
+    EXPECT_EQ(WORLD->resources.Text("K/Language/English.po"), "msgid");
+    EXPECT_EQ(WORLD->resources.Text("Runtime"), "{}");
+    EXPECT_EQ(WORLD->resources.Text("K"), std::nullopt);
+    EXPECT_TRUE(WORLD->TryLoad<SceneObject>("inner"));
+    EXPECT_FALSE(WORLD->TryLoad<SceneObject>("nothing"));
+    EXPECT_FALSE(WORLD->TryLoad<RawFile>("songs/march.mid"));
+    EXPECT_EQ(Probe::LOG, "(: templates/nothing.json: no such file) (: songs/march.mid: no such file)");
+    EXPECT_EQ(WORLD->TryLoad<RawFile>("texts/Runtime.json")->bytes, "{}");
 }

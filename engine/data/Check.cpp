@@ -1,0 +1,26 @@
+#include "Check.h"
+#include "Value.h"
+
+static std::vector<AssetRule>& Rules() { static std::vector<AssetRule> all; return all; }
+
+bool AddAssetRule(AssetRule rule) {
+    Rules().push_back(rule);
+    return true;
+}
+
+static void CheckFile(const std::string& file) {
+    World& world = World::Get();
+    bool isAsset = false;
+    if (file.starts_with("scenes/") || file.starts_with("templates/")) world.Template(file);
+    else ReadFile(file, [&](const Value& value) { isAsset = value.Get("type").has_value(); });
+    if (isAsset) world.Load(typeid(Asset), file.substr(0, file.rfind('.')));
+}
+
+std::vector<std::string> CheckAssets() {
+    std::vector<std::string> all;
+    Faults::_all = &all;
+    for (const std::string& file : World::Get().resources.List("", ".json")) Faults::Note([&] { CheckFile(file); });
+    for (const AssetRule rule : Rules()) Faults::Note([&] { rule([&](std::string fault) { all.push_back(std::move(fault)); }); });
+    Faults::_all = nullptr;
+    return all;
+}

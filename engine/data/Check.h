@@ -1,0 +1,31 @@
+#pragma once
+#include <exception>
+#include <functional>
+#include <string>
+#include <vector>
+
+/// All faults of the assets, each with its file and place: reads every scene, template, typed asset and other data file, and asks the
+/// rules of all rooms.
+std::vector<std::string> CheckAssets();
+
+/// A rule that reading alone does not know, such as "every game has a picture". It throws, or tells each fault that it finds. Added in
+/// the source file of what it is about: static const bool IS_CHECKED = AddAssetRule([](const auto& tell) { ... });
+using AssetRule = void (*)(const std::function<void(std::string fault)>& tell);
+bool AddAssetRule(AssetRule rule);
+
+/// For readers of data: a fault ends the reading, but while the assets are checked it is noted, and what comes behind it is read too.
+class Faults {
+public:
+    template <class Read> static void Note(const Read& read) {
+        if (!_all) return read();
+        try {
+            read();
+        } catch (const std::exception& fault) {
+            _all->push_back(fault.what());
+        }
+    }
+
+private:
+    friend std::vector<std::string> CheckAssets();
+    static inline std::vector<std::string>* _all = nullptr;
+};
