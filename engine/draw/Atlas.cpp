@@ -14,7 +14,7 @@ static constexpr int GUTTER = 2;                            // so that smooth sa
 
 struct Atlas::Page {
     int width, height;
-    Texture texture{width, height};
+    ChipTexture texture{width, height};
     stbrp_context packer{};
     std::vector<stbrp_node> nodes;
 
@@ -36,6 +36,10 @@ std::pair<Atlas::Page*, Vec2> Atlas::Place(int width, int height) {
     Page& page = *_pages.emplace_back(std::make_unique<Page>(isLarge ? width : std::max(PAGE, width), isLarge ? height : std::max(PAGE, height)));
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
+}
+
+void Atlas::Keep(const std::set<std::uint32_t>& textures) {
+    std::erase_if(_pages, [&](const auto& page) { return !textures.contains(page->texture.Name()); });
 }
 
 /// The part of a picture that is not empty.

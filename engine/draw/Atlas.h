@@ -1,6 +1,7 @@
 #pragma once
 #include "Region.h"
 #include <memory>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -13,6 +14,8 @@ public:
     ~Atlas();
     /// Takes premultiplied RGBA, the upper row first. The empty rim is cut off unless it must stay.
     Region Add(std::span<const std::uint8_t> pixels, int width, int height, bool trim = true);
+    /// Frees all textures but these.
+    void Keep(const std::set<std::uint32_t>& textures);
 
 private:
     struct Page;

@@ -15,7 +15,7 @@ Ref<Camera> Camera::Main() {
 }
 
 Box Camera::Frame() const {
-    const Vec2 screen = The<Stage>().size;
+    const Vec2 screen = target ? Vec2(target->Width(), target->Height()) : The<Stage>().size;
     return {view.from * screen, view.to * screen};
 }
 
@@ -57,4 +57,19 @@ Ray Camera::RayAt(Vec2 pixel) const {
     const Vec3 from = ToWorld(pixel, nearest);
     if (!isPerspective) return {from, Vec3(Stand()[2])};
     return {from, normalize(from - Vec3(Stand()[3]))};
+}
+
+void Camera::DrawInto(Texture& texture) {
+    const Ref<Texture> before = std::exchange(target, texture);
+    The<Stage>().DrawTarget(*this);
+    target = before;
+}
+
+std::unique_ptr<Texture> Camera::Picture() {
+    const glm::ivec2 pixels = max(glm::ivec2(Frame().Size()), 1);
+    auto texture = std::make_unique<Texture>(pixels.x, pixels.y);
+    const Box whole = std::exchange(view, Box{{0, 0}, {1, 1}});
+    DrawInto(*texture);
+    view = whole;
+    return texture;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Texture.h"
 #include "engine/core/SceneObject.h"
 
 struct Ray { Vec3 from{0}, direction{0, 0, 1}; };
@@ -15,6 +16,7 @@ public:
     float nearest = 0.3f;
     bool keepsPicture = false;              ///< draws over what is there instead of clearing it
     Color background;
+    Ref<Texture> target;                    ///< where it draws instead of the screen
 
     /// The one tagged "MainCamera", else the first.
     static Ref<Camera> Main();
@@ -26,8 +28,12 @@ public:
     Ray RayAt(Vec2 pixel) const;
     /// From the world to pixels. What it gives is to be divided by w; z is the distance, and stays as it is.
     Matrix Lens() const;
-    /// Its part of the screen in pixels.
+    /// Its part of the screen or the target, in pixels.
     Box Frame() const;
+    /// Draws once, now, also while it is disabled.
+    void DrawInto(Texture& texture);
+    /// The same into a new texture of its size.
+    std::unique_ptr<Texture> Picture();
 
 private:
     void OnEnable() override;
@@ -37,5 +43,5 @@ private:
     /// Where it stands and how it is turned, whatever its scale.
     Matrix Stand() const;
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background, target), (), ())
 };

@@ -52,20 +52,19 @@ std::uint8_t DrawList::AddMask(const MaskShape& mask) {
     return std::uint8_t(masks.size() - 1);
 }
 
-std::vector<DrawList::Step> DrawList::Sorted() {
-    std::vector<Step> steps;
-    Flatten(_groups[0], steps);
-    return steps;
+const std::vector<DrawList::Step>& DrawList::Sorted() {
+    if (_sorted.empty()) Flatten(_groups[0]);
+    return _sorted;
 }
 
-void DrawList::Flatten(Group& group, std::vector<Step>& steps) {
-    if (group.layer != NO_LAYER) steps.push_back({LAYER, group.layer});
+void DrawList::Flatten(Group& group) {
+    if (group.layer != NO_LAYER) _sorted.push_back({LAYER, group.layer});
     std::stable_sort(group.entries.begin(), group.entries.end(), [](const Entry& a, const Entry& b) { return a.key < b.key; });
     for (const Entry& entry : group.entries) {
-        if (entry.isGroup) Flatten(_groups[entry.index], steps);
-        else steps.push_back({entry.kind, entry.index});
+        if (entry.isGroup) Flatten(_groups[entry.index]);
+        else _sorted.push_back({entry.kind, entry.index});
     }
-    if (group.layer != NO_LAYER) steps.push_back({LAYER_END, group.layer});
+    if (group.layer != NO_LAYER) _sorted.push_back({LAYER_END, group.layer});
 }
 
 }

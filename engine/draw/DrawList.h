@@ -15,7 +15,9 @@ struct Vertex {
 /// What all quads of one call have in common.
 struct Surface {
     std::uint32_t texture = 0;
-    bool isOpaque = false;
+    bool isOpaque = false, isRepeated = false;
+    const Material* material = nullptr;     ///< one with a look: then corners carry shares of the whole picture, and the rest says where it lies
+    Vec4 area{0}, trim{0};
     bool operator==(const Surface&) const = default;
 };
 
@@ -50,7 +52,8 @@ public:
     void AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t index);
     std::uint8_t AddMask(const MaskShape& mask);
 
-    std::vector<Step> Sorted();
+    /// In the order of drawing. Nothing may be added after this.
+    const std::vector<Step>& Sorted();
     std::vector<Vertex> vertices;
     std::vector<Quads> quads;
     std::vector<Clearing> clearings;
@@ -61,8 +64,9 @@ private:
     static constexpr std::uint32_t NO_LAYER = ~0u;
     struct Entry { std::uint64_t key; std::uint32_t index; Kind kind; bool isGroup; };
     struct Group { std::vector<Entry> entries; std::uint32_t layer = NO_LAYER; };
-    void Flatten(Group& group, std::vector<Step>& steps);
+    void Flatten(Group& group);
     std::vector<Group> _groups{1};
+    std::vector<Step> _sorted;
 };
 
 }

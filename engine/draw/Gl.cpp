@@ -2,7 +2,7 @@
 
 namespace draw {
 
-Texture::Texture(int width, int height) {
+ChipTexture::ChipTexture(int width, int height) {
     glGenTextures(1, &_name);
     glBindTexture(GL_TEXTURE_2D, _name);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
@@ -10,7 +10,7 @@ Texture::Texture(int width, int height) {
     for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
 }
 
-Texture::~Texture() {
+ChipTexture::~ChipTexture() {
     if (_name) glDeleteTextures(1, &_name);
 }
 

@@ -8,13 +8,13 @@
 namespace draw {
 
 /// A texture in the graphics chip's memory: premultiplied RGBA, smooth, without smaller copies of itself.
-class Texture {
+class ChipTexture {
 public:
-    Texture() = default;
-    Texture(int width, int height);
-    Texture(Texture&& other) noexcept : _name(std::exchange(other._name, 0)) {}
-    Texture& operator=(Texture&& other) noexcept { std::swap(_name, other._name); return *this; }
-    ~Texture();
+    ChipTexture() = default;
+    ChipTexture(int width, int height);
+    ChipTexture(ChipTexture&& other) noexcept : _name(std::exchange(other._name, 0)) {}
+    ChipTexture& operator=(ChipTexture&& other) noexcept { std::swap(_name, other._name); return *this; }
+    ~ChipTexture();
     GLuint Name() const { return _name; }
     /// The caller deletes it.
     GLuint Release() { return std::exchange(_name, 0); }

@@ -1,45 +1,98 @@
 #include "Image.h"
+#include "DrawingFiles.h"
+#include "engine/core/World.h"
+#include <csetjmp>
+#include <cstdio>
 #include <cstring>
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#define STBI_NO_STDIO
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#define STBI_WRITE_NO_STDIO
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
-#include <stb/stb_image.h>
-#include <stb/stb_image_write.h>
-#pragma GCC diagnostic pop
+#include <jpeglib.h>
+#include <png.h>
 
 namespace draw {
 
-static void TurnOver(Image& image) {
-    const std::size_t row = std::size_t(image.width) * 4;
-    for (int y = 0; y < image.height / 2; ++y) std::swap_ranges(image.At(0, y), image.At(0, y) + row, image.At(0, image.height - 1 - y));
+static constexpr unsigned LONGEST = 16384;                  // pixels; larger files are refused
+
+void Image::TurnOver() {
+    const std::size_t row = std::size_t(width) * 4;
+    for (int y = 0; y < height / 2; ++y) std::swap_ranges(At(0, y), At(0, y) + row, At(0, height - 1 - y));
 }
 
-Image Image::FromFile(const std::string& bytes) {
-    int width = 0, height = 0, channels = 0;
-    stbi_uc* found = stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(bytes.data()), int(bytes.size()), &width, &height, &channels, 4);
-    if (!found) return {};
-    Image image(width, height);
-    std::memcpy(image.pixels.data(), found, image.pixels.size());
-    stbi_image_free(found);
-    TurnOver(image);
+void Image::Straighten() {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        if (const int alpha = pixels[i + 3]; alpha > 0 && alpha < 255)
+            for (std::size_t k = i; k < i + 3; ++k) pixels[k] = std::uint8_t(std::min(255, (pixels[k] * 255 + alpha / 2) / alpha));
+}
+
+static Image FromPng(const std::string& bytes) {
+    png_image file{};
+    file.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&file, bytes.data(), bytes.size())) return {};
+    file.format = PNG_FORMAT_RGBA;
+    Image image;
+    if (file.width <= LONGEST && file.height <= LONGEST) image = Image(int(file.width), int(file.height));
+    // The lowest row comes first, so the rows are read backwards.
+    const bool isGood = !image.IsEmpty() && png_image_finish_read(&file, nullptr, image.pixels.data(), -image.width * 4, nullptr);
+    png_image_free(&file);
+    return isGood ? image : Image();
+}
+
+namespace {
+struct JpegErrors : jpeg_error_mgr { std::jmp_buf back; };
+
+/// The library jumps out of here when a file is broken, so nothing in it may need an end of its own.
+bool ReadJpeg(jpeg_decompress_struct& file, JpegErrors& errors, const std::string& bytes, Image& image) {
+    if (setjmp(errors.back)) return false;
+    jpeg_create_decompress(&file);
+    jpeg_mem_src(&file, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+    jpeg_read_header(&file, TRUE);
+    file.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&file);
+    if (file.output_width > LONGEST || file.output_height > LONGEST) return false;
+    image = Image(int(file.output_width), int(file.output_height));
+    while (file.output_scanline < file.output_height) {
+        JSAMPROW row = image.At(0, image.height - 1 - int(file.output_scanline));
+        jpeg_read_scanlines(&file, &row, 1);
+    }
+    return true;
+}
+}
+
+static Image FromJpeg(const std::string& bytes) {
+    jpeg_decompress_struct file{};
+    JpegErrors errors;
+    file.err = jpeg_std_error(&errors);
+    errors.error_exit = [](j_common_ptr file) { std::longjmp(static_cast<JpegErrors*>(file->err)->back, 1); };
+    errors.emit_message = [](j_common_ptr, int) {};
+    Image image;
+    const bool isGood = ReadJpeg(file, errors, bytes, image);
+    jpeg_destroy_decompress(&file);
+    return isGood ? image : Image();
+}
+
+Image Image::FromFile(const std::string& bytes) { return bytes.starts_with("\xff\xd8") ? FromJpeg(bytes) : FromPng(bytes); }
+
+Image Image::OfDrawing(const std::string& name, int longest) {
+    const DrawingFiles::File& file = The<DrawingFiles>().Get(name);
+    const Vec2 whole = file.box.Size() * (float(longest) / std::max(file.box.Size().x, file.box.Size().y));
+    const glm::ivec2 size = max(glm::ivec2(whole), 1);
+    Image image(size.x, size.y);
+    image.pixels = DrawingFiles::Paint(file.text, size, whole);
+    if (image.pixels.empty()) image.pixels = DrawingFiles::Paint(DrawingFiles::StandIn().text, size, whole);
+    image.TurnOver();
+    image.Straighten();
     return image;
 }
 
 std::string Image::ToPng() const {
-    std::string bytes;
-    if (IsEmpty()) return bytes;
-    const auto append = [](void* to, void* data, int size) { static_cast<std::string*>(to)->append(static_cast<const char*>(data), std::size_t(size)); };
-    Image turned = *this;
-    TurnOver(turned);
-    stbi_write_png_to_func(append, &bytes, width, height, 4, turned.pixels.data(), width * 4);
+    if (IsEmpty()) return {};
+    png_image file{};
+    file.version = PNG_IMAGE_VERSION;
+    file.width = png_uint_32(width);
+    file.height = png_uint_32(height);
+    file.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(file);
+    std::string bytes(size, '\0');
+    if (!png_image_write_to_memory(&file, bytes.data(), &size, 0, pixels.data(), -width * 4, nullptr)) throw std::runtime_error(file.message);
+    bytes.resize(size);
     return bytes;
 }
 

@@ -18,7 +18,13 @@ struct Image {
 
     /// From a PNG or JPEG file's bytes; empty when they are none.
     static Image FromFile(const std::string& bytes);
+    /// A vector drawing by name, its longer side as long as this.
+    static Image OfDrawing(const std::string& name, int pixels);
     std::string ToPng() const;
+    /// Between pictures in files and in memory.
+    void TurnOver();
+    /// From colours that are multiplied by their opacity, as they are mixed, to those of files.
+    void Straighten();
 };
 
 }

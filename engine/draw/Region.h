@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Math.h"
 
+class Material;
+
 namespace draw {
 
 /// A rectangle of a texture: what every picture, letter and camera's target is to the renderer. Cheap to copy. Shares run
@@ -11,7 +13,7 @@ struct Region {
     Vec2 trimAt{0}, trimSize{1};            ///< where the kept pixels lie in the whole picture, as shares of it
     Vec2 texel{0};                          ///< one pixel, as a share of the texture
     int width = 0, height = 0;              ///< pixels of the whole picture
-    bool isOpaque = false;
+    bool isOpaque = false, isRepeated = false;
 };
 
 /// Where something stands in the one order of everything drawn by a camera: smaller values lie behind larger ones, greater
@@ -24,11 +26,12 @@ struct SortKey {
     std::uint64_t Packed() const;
 };
 
-/// How light or paint is laid on: straight colour, and whether it is added to what is behind as light.
+/// How light or paint is laid on: straight colour, whether it is added to what is behind as light, and a material.
 struct Tint {
     Color color;
     float added = 0;
-    Tint(Color color = {}, float added = 0) : color(color), added(added) {}
+    const Material* material = nullptr;
+    Tint(Color color = {}, float added = 0, const Material* material = nullptr) : color(color), added(added), material(material) {}
     /// Premultiplied, a byte each, as the vertices carry it.
     std::uint32_t Packed() const;
 };

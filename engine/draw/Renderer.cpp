@@ -5,59 +5,7 @@ namespace draw {
 
 static constexpr std::uint32_t QUADS_A_CALL = 16384;        // what 16-bit indices reach
 
-static constexpr const char* VERTEX_SHADER = R"(
-layout(location = 0) in vec3 place;
-layout(location = 1) in vec2 at;
-layout(location = 2) in vec4 color;
-layout(location = 3) in uint mask;
-uniform vec2 size;
-out highp vec2 share;
-out mediump vec4 tint;
-flat out highp int shape;
-void main() {
-    gl_Position = vec4((place.xy / size * 2.0 - 1.0) * place.z, 0.0, place.z);
-    share = at;
-    tint = color;
-    shape = int(mask) * 4;
-}
-)";
-
-static constexpr const char* FRAGMENT_SHADER = R"(
-precision mediump float;
-precision highp int;
-in highp vec2 share;
-in vec4 tint;
-flat in highp int shape;
-uniform sampler2D picture;
-out vec4 result;
-#ifdef MASKED
-uniform sampler2D maskPicture;
-layout(std140) uniform Masks { highp vec4 masks[1024]; };
-float Mask() {
-    highp vec4 pixel = vec4(gl_FragCoord.xy, 0.0, 1.0), rectangle = masks[shape + 2], texel = masks[shape + 3];
-    highp vec2 at = mix(rectangle.xy, rectangle.zw, vec2(dot(masks[shape], pixel), dot(masks[shape + 1], pixel)));
-    return texture(maskPicture, clamp(at, min(rectangle.xy, rectangle.zw) - texel.xy, max(rectangle.xy, rectangle.zw) + texel.xy)).a;
-}
-#endif
-void main() {
-    result = texture(picture, share) * tint;
-#ifdef MASKED
-    result *= Mask();
-#endif
-}
-)";
-
-static std::string Shader(const char* text, bool isMasked) { return std::string("#version 300 es\n") + (isMasked ? "#define MASKED\n" : "") + text; }
-
 Renderer::Renderer() {
-    for (const bool isMasked : {false, true}) {
-        Program& program = isMasked ? _masked : _plain;
-        program.name = MakeProgram(Shader(VERTEX_SHADER, isMasked), Shader(FRAGMENT_SHADER, isMasked));
-        program.size = glGetUniformLocation(program.name, "size");
-    }
-    glUseProgram(_masked.name);
-    glUniform1i(glGetUniformLocation(_masked.name, "maskPicture"), 1);
-    glUniformBlockBinding(_masked.name, glGetUniformBlockIndex(_masked.name, "Masks"), 0);
     glGenBuffers(1, &_masks);
     glBindBuffer(GL_UNIFORM_BUFFER, _masks);
     glBufferData(GL_UNIFORM_BUFFER, 1024 * sizeof(Vec4), nullptr, GL_DYNAMIC_DRAW);
@@ -75,8 +23,6 @@ Renderer::Renderer() {
 }
 
 Renderer::~Renderer() {
-    glDeleteProgram(_plain.name);
-    glDeleteProgram(_masked.name);
     glDeleteBuffers(1, &_masks);
     glDeleteBuffers(1, &_buffer);
     glDeleteBuffers(1, &_indices);
@@ -121,10 +67,6 @@ void Renderer::Draw(DrawList& list, const Target& target) {
     glBindBuffer(GL_UNIFORM_BUFFER, _masks);
     glBufferSubData(GL_UNIFORM_BUFFER, 0, GLsizeiptr(list.masks.size() * sizeof(MaskShape)), list.masks.data());
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _masks);
-    for (const Program& program : {_plain, _masked}) {
-        glUseProgram(program.name);
-        glUniform2f(program.size, float(target.width), float(target.height));
-    }
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -133,7 +75,7 @@ void Renderer::Draw(DrawList& list, const Target& target) {
     const auto sheet = [&]() -> const Target& { return depth ? *_sheets[depth - 1] : target; };
     target.Use();
     for (Batch& batch : _batches) {
-        if (batch.kind == DrawList::QUADS) Paint(batch);
+        if (batch.kind == DrawList::QUADS) Paint(batch, target);
         else if (batch.kind == DrawList::CLEAR) Clear(list.clearings[batch.index]);
         else if (batch.kind == DrawList::LAYER) {
             if (++depth > _sheets.size()) _sheets.emplace_back();
@@ -145,7 +87,7 @@ void Renderer::Draw(DrawList& list, const Target& target) {
             batch.surface.texture = sheet().Picture().texture;
             --depth;
             sheet().Use();
-            Paint(batch);
+            Paint(batch, target);
         }
     }
     costs.quads = int(_corners.size() / 4);
@@ -162,13 +104,13 @@ void Renderer::Clear(const DrawList::Clearing& clearing) {
     glDisable(GL_SCISSOR_TEST);
 }
 
-void Renderer::Paint(const Batch& batch) {
+void Renderer::Paint(const Batch& batch, const Target& target) {
     if (batch.maskTexture) {
         glActiveTexture(GL_TEXTURE1);
         glBindTexture(GL_TEXTURE_2D, batch.maskTexture);
         glActiveTexture(GL_TEXTURE0);
     }
-    glUseProgram((batch.maskTexture ? _masked : _plain).name);
+    _looks.Use(batch.surface, batch.maskTexture != 0, target.width, target.height);
     glBindTexture(GL_TEXTURE_2D, batch.surface.texture);
     if (batch.surface.isOpaque) glDisable(GL_BLEND);
     else glEnable(GL_BLEND);

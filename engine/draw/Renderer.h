@@ -1,5 +1,6 @@
 #pragma once
 #include "DrawList.h"
+#include "Looks.h"
 #include "Target.h"
 #include <memory>
 
@@ -15,17 +16,16 @@ public:
     struct Costs { int calls = 0, quads = 0; } costs;       ///< of the last list
 
 private:
-    struct Program { std::uint32_t name; int size; };
     struct Batch { DrawList::Kind kind; std::uint32_t index, first, count; Surface surface; std::uint32_t maskTexture; };
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
     void Clear(const DrawList::Clearing& clearing);
-    void Paint(const Batch& batch);
+    void Paint(const Batch& batch, const Target& target);
 
     std::vector<Vertex> _corners;
     std::vector<Batch> _batches;
     std::vector<std::unique_ptr<Target>> _sheets;           // for layers in layers
-    Program _plain{}, _masked{};
+    Looks _looks;
     std::uint32_t _layout = 0, _buffer = 0, _indices = 0, _masks = 0;
 };
 

@@ -1,25 +1,22 @@
 #include "Sprite.h"
-#include "Stage.h"
 #include "Studio.h"
+#include "View.h"
 #include "engine/data/Describe.h"
 
 COMPONENT(Sprite);
 
-Box Sprite::Area() const {
-    if (art.empty()) return {};
-    const Box box = draw::VectorArt::BoxOf(art);
+static Box Place(const Box& box, std::optional<Vec2> origin) {
     const Vec2 middle = origin.value_or(box.Middle());
-    return {Vec2(box.from.x - middle.x, middle.y - box.to.y) / UNITS, Vec2(box.to.x - middle.x, middle.y - box.from.y) / UNITS};
+    return {Vec2(box.from.x - middle.x, middle.y - box.to.y) / Sprite::UNITS, Vec2(box.to.x - middle.x, middle.y - box.from.y) / Sprite::UNITS};
 }
 
-void Sprite::OnDraw(const View& view) {
+Box Sprite::Area() const { return texture ? Place({{0, 0}, {texture->Width(), texture->Height()}}, origin) : AreaOf(art, origin); }
+Box Sprite::AreaOf(const std::string& art, std::optional<Vec2> origin) { return art.empty() ? Box() : Place(draw::VectorArt::BoxOf(art), origin); }
+
+void Sprite::Paint(const View& view, draw::Studio& studio) {
     const Box area = Area();
-    if (art.empty() || !view.Sees(area)) return;
-    draw::Studio* studio = The<Stage>().Studio();
-    if (!studio || color.a * view.alpha <= 0) return;
-    View own = view;
-    own.sort.layer = std::int8_t(layer.index);
-    own.sort.order = std::int16_t(std::clamp(order, -32768, 32767));
+    if (texture) return view.Draw(texture->Region(), area, Tint());
     const float pixels = std::max(area.Size().x, area.Size().y) * view.PixelsPerUnit();
-    own.Draw(studio->art.Get(art, pixels).region, area, color);
+    for (const std::string& next : std::exchange(_soon, {})) studio.art.Prepare(next, pixels);
+    if (!art.empty()) view.Draw(studio.art.Get(art, pixels).region, area, Tint());
 }

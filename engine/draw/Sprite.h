@@ -1,25 +1,24 @@
 #pragma once
-#include "DrawingLayer.h"
-#include "engine/core/SceneObject.h"
-#include <optional>
+#include "Drawable.h"
 
 /// A drawing in the world. 100 units of a file are one unit of the world, and its 'origin', a point of the file, stands at the
 /// object's position: so parts that were drawn in place on one canvas fit together. Without an origin it is the file's middle.
-class Sprite : public Component {
+class Sprite : public Drawable {
 public:
     static constexpr float UNITS = 100;
 
     std::string art;                        ///< "rooms/living/sofa/mushroom", "pictures/red-apple"; empty: nothing is drawn
-    Color color;
+    Ref<Texture> texture;                   ///< shown instead, if there is one; a pixel is a unit of a file
     std::optional<Vec2> origin;
-    DrawingLayer layer;
-    int order = 0;                          ///< within the layer: higher is nearer
 
-    /// The drawing's box as seen from the object, the same at every size on the screen.
-    Box Area() const;
+    Box Area() const override;
+    static Box AreaOf(const std::string& art, std::optional<Vec2> origin = {});
+    /// Begins to paint other drawings that it will show soon, at the size that it has in the picture.
+    void Prepare(std::vector<std::string> art) { _soon = std::move(art); }
 
 private:
-    void OnDraw(const View& view) override;
+    void Paint(const View& view, draw::Studio& studio) override;
+    std::vector<std::string> _soon;
 
-    BOOST_DESCRIBE_CLASS(Sprite, (Component), (art, color, origin, layer, order), (), ())
+    BOOST_DESCRIBE_CLASS(Sprite, (Drawable), (art, texture, origin), (), ())
 };

@@ -6,6 +6,11 @@
 
 Stage::Stage() {
     World::Get().During(World::RENDER, [this] { Show(); });
+    World::Get().closed.Add(this, &Stage::Forget);
+}
+
+void Stage::Forget(const std::string&) {
+    if (_studio) _studio->art.Tidy();
 }
 
 Stage::~Stage() = default;
@@ -39,10 +44,13 @@ static void NoteSizes(SceneObject& object) {
     object.EachActive(NoteSizes);
 }
 
-std::vector<Ref<Camera>> Stage::ByDepth() const {
-    std::vector<Ref<Camera>> sorted = cameras;
-    std::stable_sort(sorted.begin(), sorted.end(), [](const auto& a, const auto& b) { return a->depth < b->depth; });
-    return sorted;
+std::vector<Camera*> Stage::FarToNear() const {
+    std::vector<Camera*> all;
+    for (const Ref<Camera>& camera : cameras)
+        if (!camera->target) all.push_back(camera.Get());
+    std::stable_sort(all.begin(), all.end(), [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
+    all.push_back(nullptr);
+    return all;
 }
 
 View Stage::Begin(Camera* camera, draw::DrawList& list) const {
@@ -52,9 +60,10 @@ View Stage::Begin(Camera* camera, draw::DrawList& list) const {
     view.group = list.AddGroup(0, {});
     view.clip = {{0, 0}, size};
     if (camera) {
-        view.clip = camera->Frame().Cut(view.clip);
+        view.clip = camera->Frame();
         view.lens = view.place = view.look = camera->Lens();
-    } else view.isHidden = view.isFlat = true;              // the canvases of the screen show themselves
+        view.isTouchable = !camera->target;
+    } else view.isHidden = view.isFlat = true;              // the canvases show themselves
     return view;
 }
 
@@ -70,11 +79,9 @@ static void Enter(const SceneObject& object, View& view) {
 std::optional<Vec2> Stage::ToPixels(const SceneObject& object, const Vec3& point) const {
     std::vector<const SceneObject*> way;
     for (const SceneObject* at = &object; at; at = at->Parent().Get()) way.push_back(at);
-    std::vector<Ref<Camera>> nearestLast = ByDepth();
-    nearestLast.push_back(nullptr);
-    for (; !nearestLast.empty(); nearestLast.pop_back()) {
+    for (auto all = FarToNear(); !all.empty(); all.pop_back()) {
         draw::DrawList list(false);
-        View view = Begin(nearestLast.back().Get(), list);
+        View view = Begin(all.back(), list);
         for (auto at = way.rbegin(); at != way.rend(); ++at) Enter(**at, view);
         if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) return view.ToPixels(point);
     }
@@ -85,38 +92,58 @@ void Stage::Show() {
     SceneObject& root = World::Get().Root();
     Measure(root);
     NoteSizes(root);
+    for (const Ref<Camera>& camera : cameras)
+        if (camera->target) DrawTarget(*camera);
 
-    draw::DrawList list(_studio != nullptr);
-    std::vector<Area> areas = std::exchange(_areas, {});    // hooks may ask what lies under a finger
     _areas.clear();
-    const std::vector<Ref<Camera>> byDepth = ByDepth();
-    const auto pass = [&](Camera* camera) {
-        const View view = Begin(camera, list);
-        if (camera && !camera->keepsPicture) list.AddClearing(view.group, {view.clip, camera->background});
-        Look(root, view);
-    };
-    for (const Ref<Camera>& camera : byDepth) pass(camera.Get());
-    pass(nullptr);
-
+    const auto list = Collect(FarToNear());
     std::vector<Area> sorted;
-    for (const draw::DrawList::Step& step : list.Sorted())
+    for (const draw::DrawList::Step& step : list->Sorted())
         if (step.kind == draw::DrawList::TOUCH) sorted.push_back(_areas[step.index]);
     _areas = std::move(sorted);
     if (_studio) {
         const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
         auto& screen = _studio->screen;
         if (!screen || screen->width != pixels.x || screen->height != pixels.y) screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
-        _studio->renderer.Draw(list, *screen);
+        _studio->renderer.Draw(*list, *screen);
     }
     TellSeen();
 }
+
+void Stage::DrawTarget(Camera& camera) {
+    Measure(World::Get().Root());                           // what was shown or moved just now counts
+    const auto list = Collect({&camera});
+    if (_studio) _studio->renderer.Draw(*list, camera.target->Sheet());
+}
+
+std::unique_ptr<draw::DrawList> Stage::Collect(const std::vector<Camera*>& cameras) {
+    const auto look = [&] {
+        auto list = std::make_unique<draw::DrawList>(_studio != nullptr);
+        for (Camera* camera : cameras) {
+            const View view = Begin(camera, *list);
+            if (camera && !camera->keepsPicture) list->AddClearing(view.group, {view.clip, camera->background});
+            Look(World::Get().Root(), view);
+        }
+        return list;
+    };
+    if (_studio) _studio->art.CollectWishes();
+    const std::size_t areas = _areas.size();
+    auto list = look();
+    if (_studio && _studio->art.FulfilWishes()) {           // now with everything that was missing
+        _areas.resize(areas);
+        list = look();
+    }
+    return list;
+}
+
+static bool Has(const std::vector<Ref<SceneObject>>& all, const Ref<SceneObject>& one) { return std::find(all.begin(), all.end(), one) != all.end(); }
 
 void Stage::Look(SceneObject& object, View view) {
     Enter(object, view);
     if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) {
         const bool hadSeen = std::exchange(view.list->wasSeen, false);
         object.Tell(Type::DRAW, &Component::OnDraw, view);
-        if (view.list->wasSeen && object.Hears(Type::SEEN)) _seen.push_back(object);
+        if (view.list->wasSeen && object.Hears(Type::SEEN) && !Has(_seen, object)) _seen.push_back(object);
         view.list->wasSeen |= hadSeen;
     }
     object.EachActive([&](SceneObject& child) { Look(child, view); });
@@ -124,18 +151,17 @@ void Stage::Look(SceneObject& object, View view) {
 
 void Stage::TellSeen() {
     const auto now = std::exchange(_seen, {}), before = std::exchange(_wereSeen, now);
-    const auto has = [](const auto& all, const Ref<SceneObject>& one) { return std::find(all.begin(), all.end(), one) != all.end(); };
     for (const auto& object : before)
-        if (object && !has(now, object)) object->Tell(Type::SEEN, &Component::OnSeen, false);
+        if (object && !Has(now, object)) object->Tell(Type::SEEN, &Component::OnSeen, false);
     for (const auto& object : now)
-        if (object && !has(before, object)) object->Tell(Type::SEEN, &Component::OnSeen, true);
+        if (object && !Has(before, object)) object->Tell(Type::SEEN, &Component::OnSeen, true);
 }
 
 void Stage::Present() const {
     if (_studio && _studio->screen) _studio->screen->Show(int(size.x), int(size.y));
 }
 
-draw::Image Stage::Picture() const { return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(); }
+draw::Image Stage::Picture() const { return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(int(size.x), int(size.y)); }
 
 std::uint32_t Stage::AddArea(const Area& area) {
     _areas.push_back(area);

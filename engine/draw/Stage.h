@@ -6,7 +6,7 @@ namespace draw { class DrawList; class Offscreen; struct Studio; }
 
 /// Shows the scenes: The<Stage>(). Once a frame it arranges all rectangles, lets each camera draw, and notes where fingers can touch
 /// what. Without a studio nothing is drawn and all else works.
-class Stage {
+class Stage : public Tracked {
 public:
     struct Area { Ref<SceneObject> object; Vec2 corners[4]; Box clip; };
 
@@ -27,9 +27,11 @@ public:
     void CloseStudio();
 
     void Show();
+    /// Lets a camera draw into its target now.
+    void DrawTarget(Camera& camera);
     /// Copies the finished picture to the window of the current context.
     void Present() const;
-    /// The last picture shown; empty without a studio.
+    /// The last picture shown; clear without a studio.
     draw::Image Picture() const;
 
     /// Returns the area's number.
@@ -40,10 +42,14 @@ public:
     std::optional<Vec2> ToPixels(const SceneObject& object, const Vec3& point) const;
 
 private:
-    std::vector<Ref<Camera>> ByDepth() const;
+    /// The cameras of the screen; null, for the canvases that fill it, comes last.
+    std::vector<Camera*> FarToNear() const;
     View Begin(Camera* camera, draw::DrawList& list) const;
+    /// What these cameras see, one over the other.
+    std::unique_ptr<draw::DrawList> Collect(const std::vector<Camera*>& cameras);
     void Look(SceneObject& object, View view);
     void TellSeen();
+    void Forget(const std::string& scene);
 
     std::unique_ptr<draw::Offscreen> _context;
     std::unique_ptr<draw::Studio> _studio;

@@ -13,6 +13,7 @@ struct Studio {
     std::unique_ptr<Target> screen;         ///< the last picture of the whole screen
     std::shared_ptr<void> letters;          ///< what the fonts know of their shapes in the atlas
     Region white;                           ///< one white point: plain areas are drawn with it
+    std::unordered_map<const void*, std::unique_ptr<Target>> sheets;        ///< what the chip knows of textures, for each of them
 };
 
 }

@@ -4,7 +4,7 @@
 namespace draw {
 
 Target::Target(int width, int height) : width(width), height(height) {
-    Texture texture(width, height);
+    ChipTexture texture(width, height);
     glGenFramebuffers(1, &_frame);
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Name(), 0);
@@ -32,10 +32,28 @@ Image Target::Read() const {
     Image image(width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
-    for (std::size_t i = 0; i < image.pixels.size(); i += 4)
-        if (const int alpha = image.pixels[i + 3]; alpha > 0 && alpha < 255)
-            for (std::size_t k = i; k < i + 3; ++k) image.pixels[k] = std::uint8_t(std::min(255, (image.pixels[k] * 255 + alpha / 2) / alpha));
+    image.Straighten();
     return image;
+}
+
+void Target::Send(const Image& image, glm::ivec2 from, glm::ivec2 to) const {
+    const glm::ivec2 size = to - from;
+    std::vector<std::uint8_t> rows(std::size_t(size.x) * std::size_t(size.y) * 4);
+    std::uint8_t* next = rows.data();
+    for (int y = from.y; y < to.y; ++y)
+        for (const std::uint8_t *pixel = image.At(from.x, y), *end = pixel + size.x * 4; pixel < end; pixel += 4) {
+            const int alpha = pixel[3];
+            for (int k = 0; k < 3; ++k) *next++ = std::uint8_t((pixel[k] * alpha + 127) / 255);
+            *next++ = std::uint8_t(alpha);
+        }
+    glBindTexture(GL_TEXTURE_2D, _texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, from.x, from.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+}
+
+void Target::Sample(bool isSmooth, bool isRepeated) const {
+    glBindTexture(GL_TEXTURE_2D, _texture);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, isSmooth ? GL_LINEAR : GL_NEAREST);
+    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
 }
 
 void Target::Show(int windowWidth, int windowHeight) const {

@@ -15,6 +15,9 @@ public:
     const int width, height;
     Region Picture() const;
     Image Read() const;
+    /// Brings a part of an image here.
+    void Send(const Image& image, glm::ivec2 from, glm::ivec2 to) const;
+    void Sample(bool isSmooth, bool isRepeated) const;
     /// Where drawing goes from now on.
     void Use() const;
     /// Onto the window, whose size may differ.

@@ -1,5 +1,6 @@
 #include "View.h"
 #include "DrawList.h"
+#include "Material.h"
 #include "Stage.h"
 #include "Studio.h"
 #include "engine/core/World.h"
@@ -39,21 +40,21 @@ bool View::Sees(const Box& where) const {
 
 void View::Cut(const Box& where) { clip = clip.Cut(Around(place, where)); }
 
-void View::Mask(const draw::Region& shape, const Box& where) {
-    clip = clip.Cut(Around(look, where));
+void View::Mask(const draw::Region& shape, const Box& where) { Mask(shape, where, look); }
+
+void View::Mask(const draw::Region& shape, const Box& where, const Matrix& there) {
+    clip = clip.Cut(Around(there, where));
     if (!list->isForEyes) return;
-    if (mask) {                                             // a shape inside a shape: the inner things get a sheet of their own
-        group = list->AddLayer(group, sort, {1, mask, clip});
-        sort = {};
-    }
-    // From the box's middle and two sides, back to shares of the kept part of the picture; y downwards.
-    const Vec2 origin = Vec2(Project(look, Vec3(where.At({0, 1}), 0))), right = Vec2(Project(look, Vec3(where.to, 0))) - origin,
-               down = Vec2(Project(look, Vec3(where.from, 0))) - origin;
+    if (mask) Fade(1);                                      // a shape inside a shape: the inner things get a sheet of their own
+    // From the box's upper left corner and two sides back to shares of the kept part of the picture, downwards.
+    const Vec2 origin = Vec2(Project(there, Vec3(where.At({0, 1}), 0))), right = Vec2(Project(there, Vec3(where.to, 0))) - origin,
+               down = Vec2(Project(there, Vec3(where.from, 0))) - origin;
     const float area = right.x * down.y - right.y * down.x;
-    if (std::abs(area) < 1e-6f) { clip = {}; return; }
-    const auto row = [&](Vec2 way, float trimAt, float trimSize) {
-        return Vec4(way / trimSize, 0, (-dot(way, origin) - trimAt) / trimSize);
-    };
+    if (std::abs(area) < 1e-6f) {
+        clip = {};
+        return;
+    }
+    const auto row = [&](Vec2 way, float trimAt, float trimSize) { return Vec4(way / trimSize, 0, (-dot(way, origin) - trimAt) / trimSize); };
     mask = list->AddMask({row(Vec2(down.y, -down.x) / area, shape.trimAt.x, shape.trimSize.x), row(Vec2(-right.y, right.x) / area, shape.trimAt.y, shape.trimSize.y),
                           Vec4(shape.from, shape.to), Vec4(shape.texel, 0, 0), shape.texture});
 }
@@ -61,6 +62,13 @@ void View::Mask(const draw::Region& shape, const Box& where) {
 void View::Group() {
     group = list->AddGroup(group, sort);
     sort = {};
+}
+
+void View::Fade(float opacity) {
+    group = list->AddLayer(group, sort, {opacity * alpha, mask, clip});
+    sort = {};
+    alpha = 1;
+    mask = 0;
 }
 
 void View::Catch(SceneObject& object, const Box& where) const {
@@ -79,15 +87,41 @@ void View::Fill(const Box& where, draw::Tint tint) const {
     if (list->isForEyes) Draw(The<Stage>().Studio()->white, where, tint);
 }
 
-void View::Draw(const draw::Region& picture, const Box& where, draw::Tint tint, const Box& part) const {
+static draw::Surface SurfaceOf(const draw::Region& picture, const draw::Tint& tint) {
+    draw::Surface surface{.texture = picture.texture, .isOpaque = picture.isOpaque};
+    if (!tint.material || !tint.material->HasLook()) return surface;
+    surface = {.texture = picture.texture, .isRepeated = picture.isRepeated, .material = tint.material};
+    surface.area = Vec4(picture.from, picture.to);
+    surface.trim = Vec4(picture.trimAt, picture.trimSize);
+    return surface;
+}
+
+void View::Draw(const draw::Region& own, const Box& where, draw::Tint tint, const Box& part) const {
+    if (!list->isForEyes || part.IsEmpty()) return;
+    const draw::Region picture = tint.material ? tint.material->Picture(own) : own;
+    const auto corners = [](const Box& box) { return std::array{Vec3(box.from.x, box.to.y, 0), Vec3(box.to, 0), Vec3(box.from, 0), Vec3(box.to.x, box.from.y, 0)}; };
+    if (tint.material && tint.material->HasLook()) {        // a look may also colour where the picture is empty
+        const auto at = corners(part);
+        const auto down = [](const Vec3& share) { return Vec2(share.x, 1 - share.y); };
+        const auto place = corners(where);
+        return Add({place[0], place[1], place[2], place[3]}, {down(at[0]), down(at[1]), down(at[2]), down(at[3])}, tint, SurfaceOf(picture, tint));
+    }
     const Vec2 corner{picture.trimAt.x, 1 - picture.trimAt.y - picture.trimSize.y};
     const Box kept{corner, corner + picture.trimSize}, drawn = part.Cut(kept);              // the empty rim of a picture is not in the atlas
     if (drawn.IsEmpty()) return;
-    const Box box{where.At((drawn.from - part.from) / part.Size()), where.At((drawn.to - part.from) / part.Size())};
+    const auto place = corners({where.At((drawn.from - part.from) / part.Size()), where.At((drawn.to - part.from) / part.Size())});
     const Vec2 from = (drawn.from - kept.from) / kept.Size(), to = (drawn.to - kept.from) / kept.Size();
     const auto at = [&](float x, float y) { return glm::mix(picture.from, picture.to, Vec2(x, 1 - y)); };
-    Quad(picture, {Vec3(box.from.x, box.to.y, 0), Vec3(box.to, 0), Vec3(box.from, 0), Vec3(box.to.x, box.from.y, 0)},
-         {at(from.x, to.y), at(to.x, to.y), at(from.x, from.y), at(to.x, from.y)}, tint);
+    Add({place[0], place[1], place[2], place[3]}, {at(from.x, to.y), at(to.x, to.y), at(from.x, from.y), at(to.x, from.y)}, tint, SurfaceOf(picture, tint));
+}
+
+void View::Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const {
+    if (!list->isForEyes) return;
+    if (!tint.material || !tint.material->HasLook()) return Add(corners, at, tint, SurfaceOf(picture, tint));
+    const auto share = [&](Vec2 there) {                    // of the whole picture
+        return picture.trimAt + (there - picture.from) / max(abs(picture.to - picture.from), 1e-6f) * sign(picture.to - picture.from) * picture.trimSize;
+    };
+    Add(corners, {share(at[0]), share(at[1]), share(at[2]), share(at[3])}, tint, SurfaceOf(picture, tint));
 }
 
 namespace {
@@ -109,9 +143,14 @@ int CutSide(const Corner* from, int count, Corner* to, int axis, float edge, flo
 }
 }
 
-void View::Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const {
+void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, draw::Surface surface) const {
+    draw::SortKey key = sort;
+    if (tint.material) {
+        tint.color = tint.color * tint.material->Tint();
+        key.band = std::int8_t(std::clamp(tint.material->band, -128, 127));
+    }
     tint.color.a *= alpha;
-    if (!list->isForEyes || tint.color.a <= 0) return;
+    if (tint.color.a <= 0) return;
     Corner shape[8], cut[8];
     Box around{Vec2(INFINITY), Vec2(-INFINITY)};
     constexpr int RING[] = {0, 1, 3, 2};
@@ -130,13 +169,13 @@ void View::Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec
         }
     if (count < 3) return;
     const bool isUpright = (shape[0].place.x == shape[1].place.x || shape[0].place.y == shape[1].place.y) && (shape[1].place.x == shape[2].place.x || shape[1].place.y == shape[2].place.y);
-    const draw::Surface surface{picture.texture, picture.isOpaque && isUpright && mask == 0 && tint.color.a >= 1 && tint.added == 0};
+    surface.isOpaque &= isUpright && mask == 0 && tint.color.a >= 1 && tint.added == 0;
     const std::uint32_t color = tint.Packed();
     const auto vertex = [&](const Corner& corner) {
         const glm::u16vec2 share = glm::round(clamp(corner.at, 0.0f, 1.0f) * 65535.0f);
         return draw::Vertex{corner.place, share.x, share.y, color, mask};
     };
-    draw::Vertex* next = list->AddQuads(group, sort, surface, (count - 1) / 2);
+    draw::Vertex* next = list->AddQuads(group, key, surface, (count - 1) / 2);
     for (int i = 1; i + 1 < count; i += 2)                  // a fan, two triangles a quad
         for (const int corner : {0, i, std::min(i + 2, count - 1), i + 1}) *next++ = vertex(shape[corner]);
 }

@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 
 class Camera;
-namespace draw { class DrawList; }
+namespace draw { class DrawList; struct Surface; }
 
 /// How an object is seen while a camera goes through the scene, from behind to its own rectangle. What a component changes in
 /// OnShade holds for its object and all below it. Pixels of the target count from the lower left corner.
@@ -33,8 +33,12 @@ struct View {
     void Cut(const Box& where);
     /// Cuts what is drawn to the shape of a picture that fills this box of the object.
     void Mask(const draw::Region& shape, const Box& where);
+    /// Cuts to a shape that stands elsewhere; 'there' leads from its object to pixels.
+    void Mask(const draw::Region& shape, const Box& where, const Matrix& there);
     /// Sorts all that is drawn from here on among itself, and places it outside as one thing. Call it in OnShade.
     void Group();
+    /// The same, and paints it as one thing too: with this opacity nothing shows through its parts.
+    void Fade(float opacity);
     /// Fingers in this box of the object touch it.
     void Catch(SceneObject& object, const Box& where) const;
     /// A plain area.
@@ -43,4 +47,7 @@ struct View {
     void Draw(const draw::Region& picture, const Box& where, draw::Tint tint, const Box& part = {{0, 0}, {1, 1}}) const;
     /// Corners: top left, top right, bottom left, bottom right. 'at' is shares of the texture, as in Region.
     void Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const;
+
+private:
+    void Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, draw::Surface surface) const;
 };

@@ -1,0 +1,60 @@
+#include "DrawingFiles.h"
+#include "engine/core/World.h"
+#include <charconv>
+#include <librsvg/rsvg.h>
+
+namespace draw {
+
+static std::optional<Box> ReadBox(const std::string& text) {
+    const auto at = text.find("viewBox=");
+    if (at == text.npos || at + 9 >= text.size()) return std::nullopt;
+    float numbers[4];
+    const char *next = text.data() + at + 9, *end = text.data() + text.size();
+    for (float& number : numbers) {
+        while (next < end && (*next == ' ' || *next == ',')) ++next;
+        const auto [rest, error] = std::from_chars(next, end, number);
+        if (error != std::errc{}) return std::nullopt;
+        next = rest;
+    }
+    const auto [x, y, width, height] = numbers;
+    if (!(width > 0 && height > 0 && width < 1e6f && height < 1e6f)) return std::nullopt;
+    return Box{{x, y}, {x + width, y + height}};
+}
+
+const DrawingFiles::File& DrawingFiles::StandIn() {
+    static const File FILE{
+        "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 100 100'><rect x='4' y='4' width='92' height='92' rx='16' fill='#F92F60'/>"
+        "<path d='M34 38a16 16 0 1 1 24 14q-8 5-8 12' fill='none' stroke='#fff' stroke-width='11' stroke-linecap='round'/>"
+        "<circle cx='50' cy='80' r='7' fill='#fff'/></svg>", {{0, 0}, {100, 100}}};
+    return FILE;
+}
+
+const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
+    const auto [at, isNew] = _files.try_emplace(name);
+    if (!isNew) return at->second;
+    const std::string file = "art/" + name + ".svg";
+    auto text = World::Get().resources.Read(file);
+    const auto box = text ? ReadBox(*text) : std::nullopt;
+    if (box) return at->second = {std::move(*text), *box};
+    Log::Error(text ? "the drawing has no viewBox" : "no such drawing", file);
+    return at->second = StandIn();
+}
+
+std::vector<std::uint8_t> DrawingFiles::Paint(const std::string& text, glm::ivec2 size, Vec2 whole) {
+    RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), nullptr);
+    if (!handle) return {};
+    std::vector<std::uint8_t> pixels(std::size_t(size.x) * std::size_t(size.y) * 4);
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, size.x, size.y, size.x * 4);
+    cairo_t* brush = cairo_create(surface);
+    const RsvgRectangle place{0, 0, whole.x, whole.y};
+    const bool isGood = rsvg_handle_render_document(handle, brush, &place, nullptr);
+    cairo_destroy(brush);
+    cairo_surface_flush(surface);
+    cairo_surface_destroy(surface);
+    g_object_unref(handle);
+    if (!isGood) return {};
+    for (std::size_t i = 0; i < pixels.size(); i += 4) std::swap(pixels[i], pixels[i + 2]);         // cairo keeps blue first
+    return pixels;
+}
+
+}

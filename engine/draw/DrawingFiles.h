@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/core/Math.h"
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+namespace draw {
+
+/// The texts of vector drawings by name, "pictures/red-apple": The<DrawingFiles>(). Known also where nothing is drawn. What is missing
+/// is said once in the log, and a bright board with a question mark stands in for it.
+class DrawingFiles {
+public:
+    struct File {
+        std::string text;
+        Box box;                            ///< its own, in its units, y downwards
+    };
+    const File& Get(const std::string& name);
+    /// Premultiplied RGBA, the upper row first. 'whole' is the size of all of the drawing, of which a part of a pixel may be left out.
+    /// A broken drawing gives nothing. Callable from any thread.
+    static std::vector<std::uint8_t> Paint(const std::string& text, glm::ivec2 size, Vec2 whole);
+    static const File& StandIn();
+
+private:
+    std::unordered_map<std::string, File> _files;
+};
+
+}
