@@ -25,3 +25,24 @@ add_custom_command(OUTPUT ${FETCHED} COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E 
 
 content(pictures COMMAND node tools/art/unpack.mjs ${CONTENT}/art/pictures DEPENDS ${FETCHED} tools/art/unpack.mjs)
 content(fonts COMMAND node tools/art/fonts.mjs ${CONTENT}/fonts DEPENDS ${FETCHED} tools/art/fonts.mjs)
+
+# Sounds, speech and music are made from the recipes in assets/recipes, each kind by a program of its own.
+if(NOT SANITIZE)
+  add_library(makers STATIC tools/content/Instruments.cpp tools/content/Ledger.cpp tools/content/Wave.cpp)
+  target_link_libraries(makers PUBLIC PkgConfig::sndfile Threads::Threads)
+endif()
+
+# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER.
+function(recipes FOLDER MAKER)
+  if(SANITIZE)
+    return()
+  endif()
+  add_executable(make_${MAKER} tools/content/${MAKER}.cpp)
+  target_link_libraries(make_${MAKER} PRIVATE makers ${ARGN})
+  file(GLOB_RECURSE RECIPES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/${FOLDER}/*)
+  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${RECIPES})
+endfunction()
+
+recipes(sounds effects)
+recipes(speech speech -lespeak-ng)
+recipes(music tunes)

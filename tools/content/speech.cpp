@@ -1,0 +1,238 @@
+// Speaks lines: SPEECH/LANGUAGE/NAME.ogg, and beside it in NAME.json the text with the time of each word.
+// English is spoken by Festival, all else by espeak-ng. How the voices sound is settled here and nowhere else.
+#include "Ledger.h"
+#include "Wave.h"
+#include <cmath>
+#include <espeak-ng/speak_lib.h>
+#include <fstream>
+#include <sndfile.h>
+#include <spawn.h>
+#include <sstream>
+#include <sys/wait.h>
+
+namespace fs = std::filesystem;
+
+/// Slower than a grown-up talks, and half a tone higher.
+static constexpr const char* FESTIVAL_VOICE = R"((voice_cmu_us_slt_arctic_hts)
+(set! hts_engine_params (append hts_engine_params '(("-r" 0.88) ("-fm" 1.0))))
+)";
+static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakRATE, 130}, {espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
+/// The languages by the names that the game has for them. The plain "cmn" of espeak-ng 1.51 spells Chinese in English letters.
+static const std::map<std::string, std::string> VOICES{
+    {"English", ""}, {"German", "de+f2"}, {"ChineseSimplified", "cmn-latn-pinyin+f2"}, {"ChineseTraditional", "cmn-latn-pinyin+f2"}};
+
+/// A word by its place in a text, in characters, and the time when it sounds.
+struct Word { int at, length; double from = 0, to = 0; };
+
+struct Line {
+    std::string name, language, text, say;
+    Wave sound{};
+    int rate = RATE;
+    std::vector<Word> words{};                              // of 'say'
+};
+
+/// Words stand between spaces, without the punctuation around them; each Chinese character is a word.
+static std::vector<Word> Split(const std::string& text) {
+    std::vector<Word> words;
+    int at = 0;
+    bool isInside = false;
+    for (std::size_t i = 0; i < text.size(); ++at) {
+        const auto first = static_cast<unsigned char>(text[i]);
+        const int bytes = first < 0x80 ? 1 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : 4;
+        char32_t letter = bytes == 1 ? first : first & (0x7f >> bytes);
+        for (int k = 1; k < bytes && i + std::size_t(k) < text.size(); ++k) letter = letter << 6 | (static_cast<unsigned char>(text[i + std::size_t(k)]) & 0x3f);
+        i += std::size_t(bytes);
+        const bool isChinese = letter >= 0x3400 && letter < 0xa000;
+        const bool isLetter = isChinese || (letter < 0x80 ? std::isalnum(int(letter)) : letter >= 0xc0 && (letter < 0x2000 || letter >= 0x3400) && letter < 0xff00);
+        if (isLetter && (isChinese || !isInside)) words.push_back({at, 0});
+        if (isLetter) words.back().length = at + 1 - words.back().at;
+        isInside = !isChinese && letter != ' ' && (isLetter || isInside);
+    }
+    return words;
+}
+
+// Festival
+
+/// It runs sentences together, so each is spoken alone.
+static std::vector<std::string> Sentences(const std::string& text) {
+    std::vector<std::string> all(1);
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        all.back() += text[i];
+        if (std::string(".!?").find(text[i]) != std::string::npos && i + 1 < text.size() && text[i + 1] == ' ') all.emplace_back(), ++i;
+    }
+    return all;
+}
+
+static std::string Quoted(const std::string& text) {
+    std::string quoted = "\"";
+    for (const char c : text) (c == '"' || c == '\\' ? quoted += '\\' : quoted) += c;
+    return quoted + '"';
+}
+
+static void Run(const char* program, const fs::path& argument) {
+    const std::string text = argument.string();
+    char* arguments[] = {const_cast<char*>(program), const_cast<char*>("-b"), const_cast<char*>(text.c_str()), nullptr};
+    pid_t child = 0;
+    int status = -1;
+    if (posix_spawnp(&child, program, nullptr, nullptr, arguments, environ) != 0 || waitpid(child, &status, 0) != child || status != 0)
+        throw std::runtime_error(std::string(program) + " could not speak");
+}
+
+/// One process for all these lines. For each sentence it writes a sound file, and into 'times' one row a word: its start, then
+/// the ends of its parts.
+static void SpeakEnglish(const std::vector<Line*>& lines, const fs::path& work) {
+    fs::create_directories(work);
+    std::ofstream script(work / "say.scm");
+    script << FESTIVAL_VOICE << "(set! out (fopen " << Quoted((work / "times").string()) << R"( "w"))
+(define (times token) (if (item.daughter1 token) (begin
+  (format out "%f" (item.feat (item.daughter1 token) "word_start"))
+  (mapcar (lambda (word) (format out " %f" (item.feat word "word_end"))) (item.daughters token))
+  (format out "\n"))))
+(define (say file text) (let ((spoken (utt.synth (eval (list 'Utterance 'Text text)))))
+  (utt.save.wave spoken file 'riff) (mapcar times (utt.relation.items spoken 'Token)) (format out "=\n")))
+)";
+    int count = 0;
+    for (const Line* line : lines)
+        for (const std::string& sentence : Sentences(line->say)) script << "(say " << Quoted((work / std::to_string(count++)).string()) << ' ' << Quoted(sentence) << ")\n";
+    script << "(fclose out)\n";
+    script.close();
+    Run("festival", work / "say.scm");
+
+    std::ifstream times(work / "times");
+    count = 0;
+    for (Line* line : lines) {
+        std::vector<std::pair<double, double>> spoken;
+        for (std::size_t left = Sentences(line->say).size(); left; --left) {
+            SF_INFO info{};
+            SNDFILE* const file = sf_open((work / std::to_string(count++)).c_str(), SFM_READ, &info);
+            if (!file) throw std::runtime_error(line->name + ": Festival made no sound");
+            line->rate = info.samplerate;
+            if (!line->sound.empty()) line->sound.resize(line->sound.size() + std::size_t(info.samplerate / 8));     // a pause of half a second, with its own silence
+            const std::size_t before = line->sound.size();
+            line->sound.resize(before + std::size_t(info.frames));
+            sf_readf_float(file, line->sound.data() + before, info.frames);
+            sf_close(file);
+            const double start = double(before) / info.samplerate;
+            for (std::string row; std::getline(times, row) && row != "=";) {
+                std::istringstream numbers(row);
+                double from = 0, to = 0;
+                numbers >> from;
+                for (double end; numbers >> end;) to = std::max(to, end);       // punctuation counts as a word that ends at 0
+                spoken.emplace_back(start + from, start + to);
+            }
+        }
+        line->words = Split(line->say);
+        if (spoken.size() != line->words.size()) line->words.clear();
+        for (std::size_t i = 0; i < line->words.size(); ++i) std::tie(line->words[i].from, line->words[i].to) = spoken[i];
+    }
+}
+
+// espeak-ng
+
+static Line* SPEAKING;
+
+static int Hear(short* sound, int count, espeak_EVENT* event) {
+    for (; event->type != espeakEVENT_LIST_TERMINATED; ++event) {
+        if (event->type != espeakEVENT_WORD || event->length == 0) continue;
+        const int at = event->text_position - 1;
+        for (Word& word : SPEAKING->words)                  // "21" is spoken as several words: the first of them counts
+            if (at >= word.at && at < word.at + word.length && word.to == 0) word.from = event->audio_position / 1000.0, word.to = -1;
+    }
+    for (int i = 0; sound && i < count; ++i) SPEAKING->sound.push_back(float(sound[i]) / 32768);
+    return 0;
+}
+
+static void SpeakForeign(Line& line) {
+    static const int rate = espeak_Initialize(AUDIO_OUTPUT_SYNCHRONOUS, 0, nullptr, 0);
+    if (rate <= 0 || espeak_SetVoiceByName(VOICES.at(line.language).c_str()) != EE_OK) throw std::runtime_error("espeak-ng has no voice for " + line.language);
+    espeak_SetSynthCallback(Hear);
+    for (const auto& [parameter, value] : ESPEAK_VOICE) espeak_SetParameter(parameter, value, 0);
+    SPEAKING = &line;
+    line.rate = rate;
+    line.words = Split(line.say);
+    espeak_Synth(line.say.c_str(), line.say.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8, nullptr, nullptr);
+    double end = double(line.sound.size()) / rate;
+    for (auto word = line.words.rbegin(); word != line.words.rend(); end = word++->from) {
+        if (word->to == 0) return line.words.clear();       // one that it did not speak
+        word->to = end;
+    }
+}
+
+// Both
+
+/// Warmer, without silence around it, and as loud as all others.
+static void Finish(Line& line) {
+    Wave& sound = line.sound = Resample(line.sound, line.rate);
+    Wave warmth = sound;
+    Soften(warmth, 80, 350);
+    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += 0.4f * warmth[i];
+    Soften(sound, 80, 7000);
+    float top = 0;
+    for (const float value : sound) top = std::max(top, std::fabs(value));
+    const auto isLoud = [&](float value) { return std::fabs(value) > top * 0.01f; };
+    const auto first = std::find_if(sound.begin(), sound.end(), isLoud) - sound.begin(), last = sound.rend() - std::find_if(sound.rbegin(), sound.rend(), isLoud);
+    const auto from = std::max<std::ptrdiff_t>(0, first - RATE * 3 / 100), to = std::min<std::ptrdiff_t>(std::ssize(sound), last + RATE * 12 / 100);
+    sound = Wave(sound.begin() + from, sound.begin() + to);
+    for (std::size_t i = 0; i < std::min<std::size_t>(400, sound.size()); ++i) {
+        sound[i] *= float(i) / 400;
+        sound[sound.size() - 1 - i] *= float(i) / 400;
+    }
+    Level(sound, -19);
+
+    const double cut = double(from) / RATE, length = double(sound.size()) / RATE;
+    auto shown = Split(line.text);
+    int letters = 0, before = 0;
+    for (const Word& word : shown) letters += word.length;
+    for (std::size_t i = 0; i < shown.size(); ++i) {
+        Word& word = shown[i];
+        if (line.words.size() == shown.size()) {
+            word.from = std::clamp(line.words[i].from - cut, 0.0, length);
+            word.to = std::clamp(line.words[i].to - cut, word.from, length);
+        } else {                                            // it says other words than it shows: long words take longer
+            word.from = length * before / letters;
+            word.to = length * (before += word.length) / letters;
+        }
+    }
+    line.words = std::move(shown);
+}
+
+static Json Written(const Line& line) {
+    const auto seconds = [](double time) { return std::round(time * 1000) / 1000; };
+    Json words = Json::array();
+    for (const Word& word : line.words) words.push_back({{"at", word.at}, {"length", word.length}, {"from", seconds(word.from)}, {"to", seconds(word.to)}});
+    return {{"type", "SpokenText"}, {"text", line.text}, {"words", words}};
+}
+
+int main(int count, char** arguments) {
+    return Make(count, arguments, [](const fs::path& from, const fs::path& to) {
+        Ledger ledger(to);
+        std::vector<Line> lines;
+        EachRecipe(from, [&](const std::string& name, const Json& recipe) {
+            for (const auto& [language, said] : recipe.items()) {
+                if (!VOICES.contains(language)) throw std::runtime_error("nobody speaks " + language);
+                const std::string text = said.is_string() ? said.get<std::string>() : said.at("text").get<std::string>();
+                Line line{language + "/" + name, language, text, said.is_string() ? text : said.value("say", text)};
+                const bool isDue = ledger.IsDue(line.name + ".ogg", said.dump());
+                if (ledger.IsDue(line.name + ".json", said.dump()) || isDue) lines.push_back(std::move(line));
+            }
+        });
+        std::vector<Line*> english;
+        std::vector<std::function<void()>> work;
+        for (Line& line : lines)
+            if (line.language == "English") english.push_back(&line);
+            else SpeakForeign(line);
+        const fs::path scratch = to / ".work";
+        const std::size_t share = (english.size() + 3) / 4;
+        for (std::size_t i = 0; i < english.size(); i += share)
+            work.push_back([&, i] { SpeakEnglish({english.begin() + std::ptrdiff_t(i), english.begin() + std::ptrdiff_t(std::min(english.size(), i + share))}, scratch / std::to_string(i)); });
+        DoAll(std::exchange(work, {}));
+        fs::remove_all(scratch);
+        for (Line& line : lines) work.push_back([&] {
+            Finish(line);
+            Write(to / (line.name + ".ogg"), {line.sound}, 0.1);
+            std::ofstream(to / (line.name + ".json")) << Written(line) << '\n';
+        });
+        DoAll(std::move(work));
+        ledger.Close();
+    });
+}
