@@ -1,5 +1,6 @@
 #include "engine/canvas/Fingers.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/driver/Options.h"
 #include "engine/driver/Player.h"
@@ -40,7 +41,7 @@ static Start InRoom() {
 /// What a script finds wrong; empty when every step held.
 static std::string Play(const std::string& steps) {
     Player player(InRoom());
-    player.shots = std::filesystem::temp_directory_path() / "kivo-driver-test";
+    player.shots = The<Files>().Folder();                   // ends with the player
     std::string fault;
     try {
         PlayScript(player, steps, "script");
@@ -48,7 +49,6 @@ static std::string Play(const std::string& steps) {
         fault = error.what();
     }
     EXPECT_EQ(std::filesystem::exists(player.shots / "failed.png"), !fault.empty());
-    std::filesystem::remove_all(player.shots);
     return fault;
 }
 
