@@ -35,7 +35,9 @@ struct Fonts::Library {
 
     Library() {
         const Resources& resources = World::Get().resources;
-        for (const std::string& file : resources.List("fonts", ".ttf"))
+        const auto files = resources.List("fonts", ".ttf");
+        if (files.empty()) Log::Error("there are no fonts: texts show blocks", "fonts");
+        for (const std::string& file : files)
             if (const auto path = resources.Path(file)) FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path->c_str()));
         pango_ft2_font_map_set_resolution(PANGO_FT2_FONT_MAP(map), 72, 72);
         pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
@@ -150,8 +152,7 @@ const Fonts::Shape& Fonts::Draw(draw::Studio& studio, int font, std::uint32_t gl
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x) white.insert(white.end(), 4, picture->bitmap.buffer[y * picture->bitmap.pitch + x]);
         if (!white.empty()) made.region = studio.atlas.Add(white, width, height, false);
-        const float unit = 4.0f / float(key.size);
-        made.area = {Vec2(picture->left, picture->top - height) * unit, Vec2(picture->left + width, picture->top) * unit};
+        made.pixels = {{picture->left, picture->top - height}, {picture->left + width, picture->top}};
     }
     FT_Done_Glyph(shape);
     return made;

@@ -19,8 +19,8 @@ public:
     struct Language { std::string_view name, tag, families; };
     static const std::vector<Language>& Languages();
 
-    /// A glyph's picture, and where it stands as seen from the pen, for letters of size 1.
-    struct Shape { draw::Region region; Box area; };
+    /// A glyph's picture, and where its pixels stand as seen from the pen.
+    struct Shape { draw::Region region; Box pixels; };
 
     Fonts();
     ~Fonts();

@@ -8,6 +8,7 @@ COMPONENT(Text);
 
 static constexpr Color INK{0.196f, 0.106f, 0.255f};
 static constexpr float SLANT = 0.2f;
+static constexpr float LARGEST = 400;                       ///< Pixels; larger letters are stretched
 
 Text::Text() { color = INK; }
 
@@ -32,14 +33,19 @@ void Text::Refresh() {
         const Vec2 spare = bounds.Size() - _writing.size;
         _writing.MoveBy({bounds.from.x + spare.x * align.x, bounds.to.y - spare.y * (1 - align.y)});
     }
-    Paint();
+    ColorLetters();
     _places = {*this, fit, The<Fonts>().language, Object().Bounds()};
     _paints = {source, hasTags, color, linkColor};
     if (!isInPlace) arranged();
 }
 
+void Text::Paint(Color whole) {
+    color = whole;
+    _paints.reset();
+}
+
 /// Gives each letter its own colour, and its place in the source.
-void Text::Paint() {
+void Text::ColorLetters() {
     for (Letter& letter : _writing.letters) {
         letter.color = color;
         letter.sourceByte = _markup.source[letter.byte];
@@ -58,47 +64,69 @@ float Text::Sharpness(float wanted) {
     const bool rests = std::abs(wanted - std::exchange(_lastWanted, wanted)) < wanted * 1e-4f;
     if (rests || !_sharpness) _sharpness = wanted;
     else if (_sharpness < wanted || _sharpness > wanted * 2) _sharpness = std::exp2(std::ceil(std::log2(wanted) * 2) / 2);
-    return _sharpness;
+    return std::min(_sharpness, LARGEST / _writing.letterSize);
+}
+
+/// What the letters cover where effects have put them.
+Box Text::Inked() const {
+    Box all{Vec2(INFINITY), Vec2(-INFINITY)};
+    for (const Letter& letter : _writing.letters)
+        if (letter.isVisible)
+            for (const Vec2& corner : letter.corners) all = all.Join({corner - outline, corner + outline});
+    return all;
+}
+
+/// Draws into a box of the flat letter, and lands where the letter's corners have gone.
+static void Draw(const View& view, const Letter& letter, const draw::Region& picture, const Box& where, Color tint, float slant = 0) {
+    Vec3 corners[4];
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 flat = where.At({i & 1, i < 2}), slanted(flat.x + (flat.y - letter.baseline) * slant, flat.y);
+        corners[i] = Vec3(letter.At((slanted - letter.ink.from) / letter.ink.Size()), 0);
+    }
+    view.Quad(picture, corners, {picture.from, {picture.to.x, picture.from.y}, {picture.from.x, picture.to.y}, picture.to}, tint);
 }
 
 void Text::OnDraw(const View& view) {
-    const Box bounds = Object().Bounds();
-    if (touchable && view.isFlat) view.Catch(Object(), bounds);
-    if (_writing.letters.empty() || !view.Sees(Area())) return;
+    if (touchable && view.isFlat) view.Catch(Object(), Object().Bounds());
+    const Box inked = Inked();
+    if (inked.IsEmpty() || !view.Sees(inked)) return;
     draw::Studio* studio = The<Stage>().Studio();
-    const float fade = FadeNow(), pixels = view.PixelsPerUnit();
-    if (!studio || fade <= 0 || view.alpha <= 0 || pixels <= 0) return;
+    const float pixels = view.PixelsPerUnit();
+    if (!studio || pixels <= 0) return;
+
     View own = view;
+    own.alpha *= FadeNow();
     if (!view.isFlat) {
         own.sort.layer = std::int8_t(layer.index);
         own.sort.order = std::int16_t(std::clamp(order, -32768, 32767));
     }
-
-    // A box of the flat letter goes where the letter's corners have gone.
-    const auto draw = [&](const Letter& letter, const draw::Region& region, const Box& box, float slant, Color tint) {
-        Vec3 corners[4];
-        for (int i = 0; i < 4; ++i) {
-            const Vec2 flat = box.At({i & 1, i < 2});
-            corners[i] = Vec3(letter.At((flat + Vec2((flat.y - letter.baseline) * slant, 0) - letter.ink.from) / letter.ink.Size()), 0);
-        }
-        own.Quad(region, corners, {region.from, {region.to.x, region.from.y}, {region.from.x, region.to.y}, region.to}, tint.Faded(fade));
-    };
     const float sharpness = Sharpness(pixels);
-    for (const bool isLine : {true, false}) {
-        if (isLine && outline <= 0) continue;
+    // What rests upright stands on whole rows of pixels.
+    const bool isUpright = sharpness == pixels && view.look[0].y == 0 && view.look[1].x == 0;
+    const auto rise = [&](float height) {
+        const Vec4 seen = view.look * Vec4(0, height, 0, 1);
+        return isUpright ? (std::round(seen.y / seen.w) * seen.w - seen.y) / view.look[1].y : 0;
+    };
+    for (const bool isOutline : {true, false}) {
+        if (isOutline && outline <= 0) continue;
         for (const Writing::Mark& mark : _writing.marks) {
             const Letter& letter = _writing.letters[std::size_t(mark.letter)];
-            const Fonts::Shape& shape = The<Fonts>().Draw(*studio, mark.font, mark.glyph, mark.size * sharpness, isLine ? outline * sharpness : 0);
-            if (shape.region.width) draw(letter, shape.region, {mark.pen + shape.area.from * mark.size, mark.pen + shape.area.to * mark.size},
-                                         mark.isSlanted ? SLANT : 0, isLine ? outlineColor.Faded(letter.color.a) : letter.color);
+            const Color tint = isOutline ? outlineColor.Faded(letter.color.a) : letter.color;
+            if (mark.font < 0) {
+                Draw(own, letter, studio->white, letter.ink, tint);
+                continue;
+            }
+            const Fonts::Shape& shape = The<Fonts>().Draw(*studio, mark.font, mark.glyph, mark.size * sharpness, isOutline ? outline * sharpness : 0);
+            const Vec2 pen = mark.pen + Vec2(0, rise(mark.pen.y));
+            if (shape.region.width) Draw(own, letter, shape.region, {pen + shape.pixels.from / sharpness, pen + shape.pixels.to / sharpness}, tint, mark.isSlanted ? SLANT : 0);
         }
     }
     for (const Markup::Span& span : _markup.spans) {
         if (span.kind != Markup::PICTURE) continue;
         const Letter& letter = _writing.letters[_writing.LetterFrom(span.from)];
-        const draw::Region& region = studio->art.Get(span.value, letter.ink.Size().y * pixels).region;
-        const Vec2 corner(region.trimAt.x, 1 - region.trimAt.y - region.trimSize.y);
-        draw(letter, region, {letter.ink.At(corner), letter.ink.At(corner + region.trimSize)}, 0, letter.color);
+        const draw::Region& picture = studio->art.Get(span.value, letter.ink.Size().y * pixels).region;
+        const Vec2 corner(picture.trimAt.x, 1 - picture.trimAt.y - picture.trimSize.y);     // without its empty rim
+        Draw(own, letter, picture, {letter.ink.At(corner), letter.ink.At(corner + picture.trimSize)}, letter.color);
     }
 }
 

@@ -21,6 +21,8 @@ public:
 
     Text();
     void Set(std::string text) { source = std::move(text); }
+    /// The whole text in one colour, also letters that an effect has coloured.
+    void Paint(Color whole);
 
     /// Whether anything changed since the letters got their places. They get new ones before the next picture, or when asked for.
     bool HasChanged() const;
@@ -47,7 +49,8 @@ private:
     /// Makes what is out of date.
     void Refresh();
     bool IsInPlace() const;
-    void Paint();
+    void ColorLetters();
+    Box Inked() const;
     /// How many pixels a unit of the letters' pictures takes.
     float Sharpness(float wanted);
 
@@ -57,5 +60,5 @@ private:
     std::optional<std::tuple<TextStyle, Fit, std::string, Box>> _places;        // what the letters' places were made of
     std::optional<std::tuple<std::string, bool, Color, Color>> _paints;         // and their colours
 
-    BOOST_DESCRIBE_CLASS(Text, (Graphic, TextStyle), (source, hasTags, fit, outline, outlineColor, linkColor, layer, order, arranged, Set), (), ())
+    BOOST_DESCRIBE_CLASS(Text, (Graphic, TextStyle), (source, hasTags, fit, outline, outlineColor, linkColor, layer, order, arranged, Set, Paint), (), ())
 };

@@ -78,6 +78,7 @@ void Typesetter::Describe() {
     const auto each = [&](const Markup::Span& span, auto change) {
         for (std::size_t i = At(int(span.from)); i < At(int(span.to)); ++i) change(_extras[i]);
     };
+    add(pango_attr_font_features_new("liga=0, clig=0"), 0, _markup.text.size());        // each letter can be moved and coloured
     int links = 0;
     for (const Markup::Span& span : _markup.spans) {
         const float size = span.amount < 0 ? -span.amount : span.amount / _style.size;
@@ -89,6 +90,7 @@ void Typesetter::Describe() {
             each(span, [&](Extra& extra) { extra.size = size; });
             break;
         case Markup::LINK:
+            if (_style.boldLinks) add(pango_attr_weight_new(PANGO_WEIGHT_BOLD), span.from, span.to);
             for (std::size_t i = At(int(span.from)); i < At(int(span.to)); ++i) _writing.letters[i].link = links;
             ++links;
             break;
@@ -188,7 +190,10 @@ void Typesetter::PlaceRun(const PangoGlyphItem& run, float& x) {
         if (extra.isObject) {
             const float middle = letter.baseline + MIDDLE * size, half = extra.size * size / 2;
             letter.ink = {{x, middle - half}, {x + advance, middle + half}};
-        } else if (glyph.glyph != PANGO_GLYPH_EMPTY && font >= 0) {
+        } else if (font < 0 && g_unichar_isgraph(letter.character)) {   // without any font, blocks stand for letters
+            letter.ink = {{x + advance * 0.1f, letter.baseline}, {x + advance * 0.9f, letter.baseline + 2 * MIDDLE * size}};
+            _writing.marks.push_back({int(index), font, 0, {}, size, false});
+        } else if (font >= 0 && glyph.glyph != PANGO_GLYPH_EMPTY) {
             std::uint32_t shape = glyph.glyph;
             if (shape & PANGO_GLYPH_UNKNOWN_FLAG) {
                 fonts.Miss(letter.character);

@@ -27,7 +27,7 @@ struct TextWord { int first, count; std::string text; };                ///< let
 
 /// Words turned into letters that have their places. Made without a display.
 struct Writing {
-    /// A shape of a font to draw, as part of a letter.
+    /// A shape of a font to draw, as part of a letter. Font -1 is a plain block.
     struct Mark { int letter, font; std::uint32_t glyph; Vec2 pen; float size; bool isSlanted; };
 
     std::vector<Letter> letters;
