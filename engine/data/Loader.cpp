@@ -56,9 +56,13 @@ SceneObject& Value::Object() const {
     } catch (const DataError& error) {
         Fail(error.what());
     }
-    if (!_from) Fail("a shared file can't name an object of a scene");
-    if (auto object = _from->Find(path)) return *object;
+    if (auto object = Holder().Find(path)) return *object;
     Fail("no object '" + path + "' seen from '" + _from->name + "'");
+}
+
+SceneObject& Value::Holder() const {
+    if (!_from) Fail("a shared file can't name an object of a scene");
+    return *_from;
 }
 
 Asset& Value::Shared(const std::type_info& type) const {

@@ -48,6 +48,8 @@ public:
     void Each(const std::function<void(const std::string& key, const Value& value)>& visit) const;
     /// The object a path leads to, seen from the object whose field is being read; "@ui/Button" is a template.
     SceneObject& Object() const;
+    /// The object whose field is being read.
+    SceneObject& Holder() const;
     /// The shared asset that the text names.
     Asset& Shared(const std::type_info& type) const;
     /// A call of a described operation by an event with these arguments.

@@ -5,7 +5,7 @@ import { execFileSync } from 'child_process';
 import { PREVIEW, ROOT, art, between, json, picture, puppet } from './puppet.mjs';
 import { frame, room } from './scene.mjs';
 
-const poses = json('characters/poses.json'), colours = json('palette.json');
+const poses = json('characters/poses.json').poses, colours = json('palette.json');
 const out = PREVIEW;
 fs.mkdirSync(out, { recursive: true });
 const png = (name, svg) => execFileSync('rsvg-convert', ['-o', path.join(out, name + '.png')], { input: svg });

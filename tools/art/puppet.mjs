@@ -61,7 +61,7 @@ export function puppet(name, pose = {}, { x = 0, y = 0, size = 1, flip = false, 
   }
   const hang = (slot, body) => layers.push([rig.slots[slot].order, `<g transform="${world(rig.slots[slot].part)}">${body}</g>`]);
   if (hat) {
-    const h = json('characters/hats.json')[hat], s = rig.slots.hat;
+    const h = json('characters/hats.json').hats[hat], s = rig.slots.hat;
     hang('hat', picture(h.picture, s.at[0], s.at[1], s.width * h.width, { anchor: h.seat, flip: h.flip, turn: (s.turn ?? 0) + (h.turn ?? 0) }));
   }
   if (hold) for (const [slot, what] of Object.entries(hold)) {

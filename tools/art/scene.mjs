@@ -11,6 +11,6 @@ export const frame = (body, w = 1280, h = 720) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}" width="${w}" height="${h}">\n${body}\n</svg>\n`;
 
 if (process.argv[1].endsWith('scene.mjs')) {
-  const [name, out] = process.argv.slice(2), poses = json('characters/poses.json');
+  const [name, out] = process.argv.slice(2), poses = json('characters/poses.json').poses;
   fs.writeFileSync(out, frame(room(name) + puppet('kivo', poses.talk1, { x: 440, y: 676, size: 0.8 }) + puppet('mibu', poses.idle, { x: 830, y: 680, size: 0.8, flip: true })));
 }

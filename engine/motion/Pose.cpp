@@ -1,0 +1,47 @@
+#include "Pose.h"
+#include "engine/data/Describe.h"
+
+BOOST_DESCRIBE_STRUCT(Pose::Part, (), (turn, move, scale, art, order))
+
+void Read(const Value& value, Pose::Part& part) {
+    if (value.IsNumber()) Read(value, part.turn);
+    else Read<Pose::Part>(value, part);
+}
+
+void Read(const Value& value, Pose& pose) {
+    value.Each([&](const std::string& key, const Value& part) {
+        if (key == "only") Read(part, pose.only);
+        else Read(part, pose.parts[key]);
+    });
+}
+
+void Write(Writer& writer, const Pose& pose) {
+    writer.OpenMap();
+    for (const auto& [name, part] : pose.parts) {
+        writer.Key(name);
+        Write(writer, part);
+    }
+    if (!pose.only.empty()) {
+        writer.Key("only");
+        Write(writer, pose.only);
+    }
+    writer.CloseMap();
+}
+
+void Pose::Add(const Pose& other, const std::string& puppet) {
+    for (const auto& [name, part] : other.parts) parts[name] = part;
+    if (const auto own = other.only.find(puppet); own != other.only.end()) Add(own->second, puppet);
+}
+
+const Pose& PoseBook::Named(const std::string& name) const {
+    const auto found = _all.find(name);
+    if (found == _all.end()) throw DataError(Path() + ".json: no pose '" + name + "'");
+    return found->second;
+}
+
+std::unique_ptr<Asset> ReadPoses(const std::string& path) {
+    auto book = std::make_unique<PoseBook>();
+    ReadFile(path + ".json", [&](const Value& value) { Read(value, book->_all); });
+    return book;
+}
+ASSET(PoseBook, ReadPoses);

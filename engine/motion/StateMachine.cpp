@@ -1,0 +1,248 @@
+#include "StateMachine.h"
+#include "engine/data/Describe.h"
+
+/// "walking", "!walking", "pace > 0.5"
+struct Condition {
+    std::string parameter;
+    char test = '>';
+    float value = 0;
+    bool Holds(float now) const { return test == '>' ? now > value : test == '<' ? now < value : now == value; }
+};
+BOOST_DESCRIBE_STRUCT(Condition, (), (parameter, test, value))
+
+struct MachineState {
+    std::string name, tag;
+    AnyClip clip = std::make_shared<Clip>();
+    std::string speed;                              ///< a parameter; without one the clip runs as it is
+    float rate = 1;
+    std::map<std::string, Later> behaviours;        ///< components with their fields
+};
+BOOST_DESCRIBE_STRUCT(MachineState, (), (tag, clip, speed, rate, behaviours))
+
+struct Transition {
+    std::vector<std::string> from;                  ///< one or several; "*" for any but the state it leads to
+    std::string to;
+    std::vector<Condition> when;
+    float at = 0, blend = 0;                        ///< at: share of the clip that must have been played
+    bool Leaves(const std::string& state) const {
+        return std::any_of(from.begin(), from.end(), [&](const auto& one) { return one == "*" ? to != state : one == state; });
+    }
+};
+BOOST_DESCRIBE_STRUCT(Transition, (), (from, to, when, at, blend))
+
+struct Parameter { std::string name; float value = 0; bool isTrigger = false; };
+BOOST_DESCRIBE_STRUCT(Parameter, (), (name, value, isTrigger))
+
+class Machine : public Asset {
+public:
+    std::vector<Parameter> parameters;
+    std::string start;
+    std::map<std::string, MachineState> states;
+    std::vector<Transition> transitions;
+
+    const MachineState& At(const std::string& name) const {
+        if (const auto found = states.find(name); found != states.end()) return found->second;
+        throw DataError(Path() + ".json: no state '" + name + "'");
+    }
+    const Parameter* Find(const std::string& name) const {
+        const auto found = std::find_if(parameters.begin(), parameters.end(), [&](const Parameter& one) { return one.name == name; });
+        return found == parameters.end() ? nullptr : &*found;
+    }
+    /// All that is named must be there.
+    void Check() {
+        if (std::exchange(_isChecked, true)) return;
+        for (auto& [name, state] : states) {
+            state.name = name;
+            if (!state.speed.empty()) Need(state.speed);
+        }
+        for (const Transition& transition : transitions) {
+            At(transition.to);
+            for (const auto& from : transition.from)
+                if (from != "*") At(from);
+            for (const auto& condition : transition.when) Need(condition.parameter);
+        }
+    }
+
+private:
+    void Need(const std::string& parameter) const {
+        if (!Find(parameter)) throw DataError(Path() + ".json: no parameter '" + parameter + "'");
+    }
+    bool _isChecked = false;
+
+    BOOST_DESCRIBE_CLASS(Machine, (), (parameters, start, states, transitions), (), ())
+};
+
+// Data
+
+static void Read(const Value& value, Condition& condition) {
+    std::string_view text = value.Text();
+    if (text.starts_with('!')) { condition = {std::string(text.substr(1)), '=', 0}; return; }
+    const auto space = std::min(text.find(' '), text.size());
+    condition.parameter = text.substr(0, space);
+    if (space == text.size()) return;
+    text.remove_prefix(space + 1);
+    const bool isTest = text.size() > 2 && std::string_view("<>=").find(text[0]) != text.npos && text[1] == ' ';
+    if (!isTest || std::from_chars(text.data() + 2, text.data() + text.size(), condition.value).ptr != text.data() + text.size())
+        value.Fail("a condition reads 'walking', '!walking' or 'pace > 0.5'");
+    condition.test = text[0];
+}
+
+/// One alone needs no list.
+template <class T> static void ReadSome(const Value& value, std::vector<T>& all) {
+    if (!value.IsList()) Read(value, all.emplace_back());
+    else for (std::size_t i = 0; i < value.Size(); ++i) Read(value[i], all.emplace_back());
+}
+
+static void Read(const Value& value, Transition& transition) {
+    value.Each([&](const std::string& key, const Value& part) {
+        if (key == "from") ReadSome(part, transition.from);
+        else if (key == "to") Read(part, transition.to);
+        else if (key == "when") ReadSome(part, transition.when);
+        else if (key == "at") Read(part, transition.at);
+        else if (key == "blend") Read(part, transition.blend);
+        else part.Fail("a transition has from, to, when, at and blend");
+    });
+}
+
+static void Read(const Value& value, std::vector<Parameter>& all) {
+    value.Each([&](const std::string& name, const Value& first) {
+        if (!first.IsText()) all.push_back({name, first.IsNumber() ? float(first.Number()) : first.Flag(), false});
+        else if (first.Text() == "trigger") all.push_back({name, 0, true});
+        else first.Fail("a parameter is a number, a flag or a \"trigger\"");
+    });
+}
+
+ASSET(Machine);
+COMPONENT(StateMachine);
+
+// Life
+
+std::map<std::string, float>& StateMachine::Values() const {
+    if (_values.empty() && _machine)
+        for (const Parameter& parameter : _machine->parameters) _values[parameter.name] = parameter.value;
+    return _values;
+}
+
+void StateMachine::OnCreate() {
+    if (!_machine) throw DataError("no machine is set");
+    _machine->Check();
+    _motion = Motion::Of(Object());
+    for (const auto& [name, state] : _machine->states) {
+        _motion->Own(_motion->Bind(*state.clip));
+        auto& behaviours = _behaviours[name];
+        for (const auto& copied : behaviours) copied->SetEnabled(false);
+        if (behaviours.empty())
+            for (const auto& [type, fields] : state.behaviours)
+                fields.For(Object(), [&](const Value& value) { behaviours.push_back(value.Make(Object())); });
+    }
+}
+
+void StateMachine::OnEnable() {
+    if (_playing.empty() && _motion) Enter({&_machine->At(_machine->start), 0, 0, 0});
+}
+
+void StateMachine::OnDisable() {
+    if (Object().IsActive() || _playing.empty()) return;        // only disabled: goes on later
+    Behave(*_playing.back().state, false);
+    _playing.clear();
+}
+
+void StateMachine::OnAnimate() {
+    if (_playing.empty()) return;
+    const double passed = World::Get().time.delta * speed;
+    for (Playing& playing : _playing) {
+        playing.from = std::exchange(playing.time, playing.time + passed * Rate(*playing.state));
+        playing.blended += float(passed);
+    }
+    Follow(passed);
+    if (_playing.empty()) return;                   // whoever heard of the change put the object away
+    for (std::size_t i = _playing.size(); i-- > 1;)
+        if (_playing[i].blended >= _playing[i].blend) { _playing.erase(_playing.begin(), _playing.begin() + std::ptrdiff_t(i)); break; }
+    for (const Playing& playing : _playing)
+        _motion->Ground(*playing.clip, playing.time, &playing == &_playing.front() ? 1 : playing.blended / playing.blend);
+    const Playing now = _playing.back();
+    now.clip->clip->events.Call(Object(), now.from, now.time, now.clip->clip->loop ? now.clip->length : 0);
+}
+
+// Switching
+
+void StateMachine::Follow(double passed) {
+    const MachineState& present = *_playing.back().state;
+    const double progress = Progress() + World::MOMENT;
+    for (const Transition& way : _machine->transitions) {
+        if (progress < way.at || !way.Leaves(present.name)) continue;
+        if (!std::all_of(way.when.begin(), way.when.end(), [this](const Condition& one) { return one.Holds(Values()[one.parameter]); })) continue;
+        for (const auto& condition : way.when)
+            if (_machine->Find(condition.parameter)->isTrigger) Values()[condition.parameter] = 0;
+        // What the frame went past the end belongs to the next state: so the beat is the same however long frames are.
+        const double rate = std::abs(Rate(present) * speed);
+        const double late = way.at > 0 && rate > 0 ? std::min(passed, (progress - way.at) * Length() / rate) : 0;
+        Enter({&_machine->At(way.to), way.blend, 0, late});
+        return;
+    }
+}
+
+void StateMachine::CrossFade(std::string state, float seconds, double share) {
+    if (IsAwake() || !_playing.empty()) Enter({&_machine->At(state), seconds, share, 0});
+}
+
+void StateMachine::Enter(const Wish& first) {
+    _wishes.push_back(first);
+    if (std::exchange(_isSwitching, true)) return;
+    for (std::size_t i = 0; i < _wishes.size() && Object().IsActive(); ++i) {
+        const auto [state, blend, share, late] = _wishes[i];
+        if (!_playing.empty()) {
+            const MachineState& old = *_playing.back().state;
+            Behave(old, false);
+            left(old.name);
+            if (!Object().IsActive()) break;
+        }
+        const Motion::Bound& clip = _motion->Bind(*state->clip);
+        const double rate = Rate(*state), begin = (rate < 0 ? 1 - share : share) * clip.length, now = begin + late * rate;
+        if (blend <= 0) _playing.clear();
+        _playing.push_back({state, &clip, now, rate < 0 ? begin + 1e-5 : Cues::Before(begin), blend, float(late)});
+        Behave(*state, true);
+        entered(state->name);
+    }
+    _wishes.clear();
+    _isSwitching = false;
+}
+
+void StateMachine::Behave(const MachineState& state, bool isPresent) {
+    for (const auto& behaviour : _behaviours[state.name])
+        if (behaviour) behaviour->SetEnabled(isPresent);
+}
+
+// Questions
+
+void StateMachine::Set(std::string parameter, float value) {
+    auto& values = Values();
+    if (const auto found = values.find(parameter); found != values.end()) found->second = value;
+    else Log::Warning("no parameter '" + parameter + "'", Object().Path() + "/StateMachine");
+}
+
+float StateMachine::Number(const std::string& parameter) const {
+    const auto found = Values().find(parameter);
+    return found == Values().end() ? 0 : found->second;
+}
+
+std::vector<std::string> StateMachine::Parameters() const {
+    std::vector<std::string> names;
+    if (_machine)
+        for (const Parameter& parameter : _machine->parameters) names.push_back(parameter.name);
+    return names;
+}
+
+double StateMachine::Rate(const MachineState& state) const { return state.rate * (state.speed.empty() ? 1 : Number(state.speed)); }
+
+static const std::string NONE;
+const std::string& StateMachine::State() const { return _playing.empty() ? NONE : _playing.back().state->name; }
+const std::string& StateMachine::Tag() const { return _playing.empty() ? NONE : _playing.back().state->tag; }
+double StateMachine::Length() const { return _playing.empty() ? 0 : _playing.back().clip->length; }
+double StateMachine::Progress() const {
+    if (_playing.empty()) return 0;
+    const Playing& now = _playing.back();
+    if (now.clip->length <= 0) return 1;
+    const double share = now.time / now.clip->length;
+    return Rate(*now.state) < 0 ? 1 - share : share;
+}
