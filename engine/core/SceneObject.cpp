@@ -160,10 +160,15 @@ Vec2 SceneObject::Extent() const {
 
 Matrix SceneObject::ToParent() const {
     const Vec2 start = _parent ? _parent->Bounds().At(anchor.At(pivot)) : Vec2(0);
-    Matrix place = glm::translate(Matrix(1), position + Vec3(start, 0));
-    if (rotation.x != 0 || rotation.y != 0) place *= glm::mat4_cast(ToQuat(rotation));
-    else if (rotation.z != 0) place = glm::rotate(place, glm::radians(rotation.z), Vec3(0, 0, 1));
+    Matrix place(1);
+    if (rotation.x != 0 || rotation.y != 0) place = glm::mat4_cast(ToQuat(rotation));
+    else if (rotation.z != 0) {
+        const float turn = glm::radians(rotation.z), sine = std::sin(turn), cosine = std::cos(turn);
+        place[0] = {cosine, sine, 0, 0};
+        place[1] = {-sine, cosine, 0, 0};
+    }
     for (int axis = 0; axis < 3; ++axis) place[axis] *= scale[axis];
+    place[3] = Vec4(position + Vec3(start, 0), 1);
     return place;
 }
 

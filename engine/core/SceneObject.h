@@ -104,6 +104,8 @@ public:
     bool Hears(unsigned hooks) const;
     /// Calls a hook of all enabled components that override it.
     template <class... Args> void Tell(unsigned which, void (Component::*hook)(Args...), std::type_identity_t<Args>... args) const;
+    /// The same for those too that are off or ending, if they ever lived.
+    template <class... Args> void TellSleepers(unsigned which, void (Component::*hook)(Args...), std::type_identity_t<Args>... args) const;
 
 private:
     friend class Component;

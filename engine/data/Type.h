@@ -69,3 +69,8 @@ template <class... Args> void SceneObject::Tell(unsigned which, void (Component:
     for (std::size_t i = 0; i < _components.size(); ++i)        // a hook may add components
         if (Component& one = *_components[i]; one._type->hooks & which && one._live && !one._doomed) one.Call(hook, std::forward<Args>(args)...);
 }
+
+template <class... Args> void SceneObject::TellSleepers(unsigned which, void (Component::*hook)(Args...), std::type_identity_t<Args>... args) const {
+    for (std::size_t i = 0; i < _components.size(); ++i)
+        if (Component& one = *_components[i]; one._type->hooks & which && one._created) one.Call(hook, std::forward<Args>(args)...);
+}
