@@ -4,21 +4,44 @@
 #include <cstring>
 #include <sndfile.h>
 
-static std::int16_t ToSample(float value) { return std::int16_t(std::lrint(std::clamp(value * 32768, -32768.0f, 32767.0f))); }
+static constexpr double SHORT = 5;                  // seconds: some 5 ms to unpack
 
-AudioClip::AudioClip(std::span<const float> values, int channels) {
+using Unpacked = std::shared_ptr<const Samples>;
+
+static Unpacked ToSamples(std::span<const float> values, int channels) {
     auto samples = std::make_shared<Samples>();
     samples->channels = channels;
     samples->values.reserve(values.size());
-    for (const float value : values) samples->values.push_back(ToSample(value));
-    _samples = std::move(samples);
+    for (const float value : values) samples->values.push_back(std::int16_t(std::lrint(std::clamp(value * 32768, -32768.0f, 32767.0f))));
+    return samples;
 }
 
 // Reading files
 
-struct Bytes { const std::string& all; sf_count_t at = 0; };
+/// A sound file that lies in memory.
+class Reader {
+public:
+    explicit Reader(const std::string& bytes) : _bytes{bytes} {
+        SF_VIRTUAL_IO access = Access();
+        _file = sf_open_virtual(&access, SFM_READ, &info, &_bytes);
+        if (!_file) throw std::runtime_error(sf_strerror(nullptr));
+    }
+    ~Reader() { sf_close(_file); }
+    Reader(const Reader&) = delete;
+    Reader& operator=(const Reader&) = delete;
+    sf_count_t Read(std::vector<float>& part) { return sf_read_float(_file, part.data(), sf_count_t(part.size())); }
 
-static SF_VIRTUAL_IO Reader() {
+    SF_INFO info{};
+
+private:
+    struct Bytes { const std::string& all; sf_count_t at = 0; };
+    static SF_VIRTUAL_IO Access();
+
+    Bytes _bytes;
+    SNDFILE* _file;
+};
+
+SF_VIRTUAL_IO Reader::Access() {
     return {
         [](void* user) -> sf_count_t { return sf_count_t(static_cast<Bytes*>(user)->all.size()); },
         [](sf_count_t offset, int whence, void* user) -> sf_count_t {
@@ -52,22 +75,32 @@ static std::vector<float> ToRate(const std::vector<float>& in, int channels, int
     return out;
 }
 
-static std::unique_ptr<AudioClip> Decode(const std::string& all) {
-    Bytes bytes{all};
-    SF_INFO info{};
-    SF_VIRTUAL_IO reader = Reader();
-    const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open_virtual(&reader, SFM_READ, &info, &bytes), sf_close);
-    if (!file) throw std::runtime_error(sf_strerror(nullptr));
+static Unpacked Unpack(const std::string& bytes) {
+    Reader reader(bytes);
+    const int channels = reader.info.channels, rate = reader.info.samplerate;
+    std::vector<float> values, part(std::size_t(4096 * channels));      // the length that a broken file claims is not to be trusted
+    for (sf_count_t read; (read = reader.Read(part)) > 0;) values.insert(values.end(), part.begin(), part.begin() + read);
+    return ToSamples(rate == Samples::RATE || values.empty() ? values : ToRate(values, channels, rate), channels);
+}
+
+AudioClip::AudioClip(std::span<const float> values, int channels) : _length(double(values.size()) / channels / Samples::RATE) {
+    std::promise<Unpacked> made;
+    made.set_value(ToSamples(values, channels));
+    _sound = made.get_future();
+}
+
+AudioClip::AudioClip(std::string bytes) {
+    const SF_INFO info = Reader(bytes).info;
     if (info.channels > 2) throw std::runtime_error("it has more than two channels");
     if (info.samplerate < 4000) throw std::runtime_error("its rate is below 4000 a second");
-    std::vector<float> values, part(std::size_t(4096 * info.channels));     // the length that a broken file claims is not to be trusted
-    while (const sf_count_t read = sf_readf_float(file.get(), part.data(), 4096)) {
-        if (read < 0) break;
-        values.insert(values.end(), part.begin(), part.begin() + read * info.channels);
-    }
-    if (values.empty()) throw std::runtime_error("it holds no sound");
-    if (info.samplerate != Samples::RATE) values = ToRate(values, info.channels, info.samplerate);
-    return std::make_unique<AudioClip>(values, info.channels);
+    if (info.frames <= 0) throw std::runtime_error("it holds no sound");
+    _length = double(info.frames) / info.samplerate;
+    _sound = std::async(_length > SHORT ? std::launch::async : std::launch::deferred, [bytes = std::move(bytes)] { return Unpack(bytes); });
+}
+
+const Unpacked& AudioClip::Sound() const {
+    static const Unpacked NONE = std::make_shared<Samples>();
+    return _sound.valid() ? _sound.get() : NONE;
 }
 
 /// Heard where a sound is missing: a soft knock, which surprises no child but is no silence either.
@@ -82,8 +115,8 @@ static std::unique_ptr<AudioClip> StandIn() {
 
 static std::unique_ptr<Asset> LoadClip(const std::string& name) {
     for (const char* ending : {".ogg", ".wav", ".flac", ".mp3"})
-        if (const auto bytes = World::Get().resources.Read(name + ending)) try {
-            return Decode(*bytes);
+        if (auto bytes = World::Get().resources.Read(name + ending)) try {
+            return std::make_unique<AudioClip>(std::move(*bytes));
         } catch (const std::exception& problem) {
             Log::Error(problem.what(), name + ending);
             return StandIn();

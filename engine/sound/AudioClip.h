@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/data/Asset.h"
 #include <boost/describe/class.hpp>
+#include <future>
 #include <memory>
 #include <span>
 #include <vector>
@@ -17,14 +18,17 @@ struct Samples {
 class AudioClip : public Asset {
 public:
     AudioClip() = default;
-    explicit AudioClip(std::shared_ptr<const Samples> samples) : _samples(std::move(samples)) {}
     /// From values between -1 and 1, left and right in turn if there are two channels.
     explicit AudioClip(std::span<const float> values, int channels = 1);
+    /// From a file's bytes. Throws if they are no sound.
+    explicit AudioClip(std::string bytes);
 
-    double Length() const { return double(_samples->Frames()) / Samples::RATE; }
-    const std::shared_ptr<const Samples>& Sound() const { return _samples; }
+    double Length() const { return _length; }
+    /// Of a short clip unpacked when first asked for; of a long one, such as music, beside the game from the beginning.
+    const std::shared_ptr<const Samples>& Sound() const;
 
 private:
-    std::shared_ptr<const Samples> _samples = std::make_shared<Samples>();
+    double _length = 0;
+    std::shared_future<std::shared_ptr<const Samples>> _sound;
     BOOST_DESCRIBE_CLASS(AudioClip, (), (), (), ())
 };

@@ -9,8 +9,9 @@ static constexpr double LOUDNESS_TIME = 0.05;
 
 AudioSource::AudioSource() : _voice(The<AudioMixer>()) {}
 
-Voice& AudioSource::Told() const {
-    Voice::Settings settings{clip ? clip->Sound() : nullptr, The<AudioMixer>().BusOf(group), volume, pan, pitch, loop, mute};
+Voice& AudioSource::Told(bool needsSound) const {
+    if (needsSound) _told = clip;
+    Voice::Settings settings{clip && clip == _told ? clip->Sound() : nullptr, The<AudioMixer>().BusOf(group), volume, pan, pitch, loop, mute};
     if (spatialBlend > 0) {
         const auto listener = AudioListener::Current();
         const Vec2 away = Vec2(Object().WorldPosition()) - (listener ? Vec2(listener->Object().WorldPosition()) : Vec2(0));
@@ -22,12 +23,12 @@ Voice& AudioSource::Told() const {
     return _voice;
 }
 
-void AudioSource::Play() { Told().Play(); }
+void AudioSource::Play() { Told(true).Play(); }
 void AudioSource::Pause() { Told().Pause(); }
 void AudioSource::Stop() { Told().Stop(); }
 bool AudioSource::IsPlaying() const { return Told().IsPlaying(); }
 double AudioSource::Time() const { return Told().Time(); }
-void AudioSource::SetTime(double seconds) { Told().SetTime(seconds); }
+void AudioSource::SetTime(double seconds) { Told(true).SetTime(seconds); }
 void AudioSource::SetStream(AudioStream* stream) { _voice.SetStream(stream); }
 
 float AudioSource::Loudness() const {

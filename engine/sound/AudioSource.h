@@ -35,10 +35,11 @@ private:
     void OnEnable() override;
     void OnLateUpdate() override;
     void OnDisable() override;
-    /// The voice, once it knows the fields as they are now.
-    Voice& Told() const;
+    /// The voice, once it knows the fields as they are now. The clip need only be unpacked for what 'needsSound'.
+    Voice& Told(bool needsSound = false) const;
 
     mutable Voice _voice;
+    mutable Ref<AudioClip> _told;
 
     BOOST_DESCRIBE_CLASS(AudioSource, (Component), (clip, group, loop, mute, playsByItself, volume, pitch, pan, spatialBlend, Play, Pause, Stop, SetTime), (), ())
 };

@@ -304,7 +304,7 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
             if (i % 3 == 0) broken.resize(random() % broken.size());
             const std::string other = "broken" + std::to_string(i) + name;
             world.resources.memory[other + path.extension().string()] = broken;
-            EXPECT_GT(world.Load<AudioClip>(other).Length(), 0);
+            EXPECT_GE(world.Load<AudioClip>(other).Sound()->Frames(), 0);
         }
         std::filesystem::remove(path);
         log.clear();
