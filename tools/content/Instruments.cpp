@@ -26,7 +26,7 @@ static const std::map<std::string, Instrument> ORCHESTRA{
     {"guitar", {24, 0.003, 1.3, 0.15, String(0.22, 1.4)}},
     {"pizzicato", {45, 0.004, 0.35, 0.2, String(0.3, 1.5, 8)}},
     {"harp", {46, 0.003, 1.8, 0.8, String(0.45, 1.7, 8)}},
-    {"bass", {32, 0.006, 1.0, 0.12, String(0.35, 1.9, 6)}},
+    {"bass", {32, 0.006, 1.0, 0.12, String(0.3, 1.3, 7)}},
     // blown and bowed
     {"strings", {48, 0.25, 0, 0.45, String(0.09, 0.9, 10), 0.08, 0, 0.003}},
     {"clarinet", {71, 0.05, 0, 0.12, {{1, 1}, {2, 0.05}, {3, 0.3}, {5, 0.12}, {7, 0.04}}, 0.05, 0.01}},
@@ -64,18 +64,24 @@ void Play(Wave& out, const Instrument& instrument, const Note& note) {
             // Softly played notes are also darker.
             const double loud = level * std::pow(0.35 + 0.65 * note.force, ratio - 1) / players;
             const double fall = ring > 0 ? std::exp(-std::sqrt(ratio) / (ring * RATE)) : 1;
-            double phase = any(random) * M_PI, size = loud;
-            const double step = 2 * M_PI * pitch / RATE;
-            for (std::size_t i = 0; i < count; ++i, size *= fall) {
+            // A pointer that turns and shrinks; its height is the wave.
+            const double phase = any(random) * M_PI, step = 2 * M_PI * pitch / RATE;
+            double x = loud * std::cos(phase), y = loud * std::sin(phase);
+            for (std::size_t i = 0; i < count;) {
                 const double time = double(i) / RATE, sway = instrument.vibrato * std::min(1.0, time * 2) * std::sin(2 * M_PI * 5.2 * time);
-                phase += step * (1 + sway * 0.0578);
-                tone[i] += float(size * std::sin(phase));
+                const double turn = step * (1 + sway * 0.0578), c = fall * std::cos(turn), s = fall * std::sin(turn);
+                for (const std::size_t end = std::min(count, i + 64); i < end; ++i) {
+                    tone[i] += float(y);
+                    const double before = x;
+                    x = before * c - y * s;
+                    y = before * s + y * c;
+                }
             }
         }
     double breath = 0;
     for (std::size_t i = 0; i < count; ++i) {
         const double time = double(i) / RATE;
-        breath += 0.15 * (any(random) - breath);
+        if (instrument.breath > 0) breath += 0.15 * (any(random) - breath);
         const double in = std::min(1.0, time / instrument.attack), end = std::clamp((sounding + instrument.release - time) / instrument.release, 0.0, 1.0);
         const double envelope = (0.5 - 0.5 * std::cos(M_PI * in)) * end * end;
         out[(from + i) % out.size()] += float((tone[i] + instrument.breath * breath * 2) * envelope * note.force);

@@ -4,6 +4,7 @@
 #include "Ledger.h"
 #include <cmath>
 #include <fstream>
+#include <random>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -12,8 +13,8 @@ static constexpr int TICKS = 480;                           // in a beat
 
 /// Places and lengths in ticks; the key as MIDI counts it.
 struct Played { int at, length, key, force; };
-struct Track { std::string instrument; double volume = 0.8, pan = 0; std::vector<Played> notes; int length = 0; };
-struct Tune { double tempo = 100; std::vector<Track> tracks; int length = 0; };
+struct Track { std::string instrument; double volume, pan; std::vector<Played> notes{}; int length = 0; };
+struct Tune { double tempo = 100; int beats = 4; std::vector<Track> tracks; int length = 0; };
 
 // Reading notes
 
@@ -67,19 +68,19 @@ static std::string WithoutLength(std::string word, int& length) {
     return word;
 }
 
-static void AddNotes(Track& track, const std::string& word, int length, const std::function<int(const std::string&)>& keyOf) {
+static void AddNotes(const Tune& tune, Track& track, const std::string& word, int length, const std::function<int(const std::string&)>& keyOf) {
     std::istringstream parts(word);
     if (word != "r")
         for (std::string part; std::getline(parts, part, '+');) {
-            const bool isAccent = track.length % (4 * TICKS) == 0;
+            const bool isAccent = track.length % (tune.beats * TICKS) == 0;
             track.notes.push_back({track.length, length, keyOf(part), int(std::lround(110 * track.volume * (isAccent ? 1 : 0.85)))});
         }
     track.length += length;
 }
 
 /// A pattern goes through the tones of each chord, counted upwards from a note; "root" is the chord's own.
-static void AddPattern(Track& track, const std::vector<std::string>& pattern, const std::vector<std::string>& chords, int from) {
-    int chordLength = 4 * TICKS, length = TICKS;
+static void AddPattern(const Tune& tune, Track& track, const std::vector<std::string>& pattern, const std::vector<std::string>& chords, int from) {
+    int chordLength = tune.beats * TICKS, length = TICKS;
     for (const std::string& word : chords) {
         const auto chord = ChordOf(WithoutLength(word, chordLength));
         std::vector<int> tones;
@@ -89,7 +90,7 @@ static void AddPattern(Track& track, const std::vector<std::string>& pattern, co
         const int end = track.length + chordLength;
         for (std::size_t i = 0; track.length < end; ++i) {
             const std::string notes = WithoutLength(pattern[i % pattern.size()], length);
-            AddNotes(track, notes, std::min(length, end - track.length), [&](const std::string& part) {
+            AddNotes(tune, track, notes, std::min(length, end - track.length), [&](const std::string& part) {
                 if (part == "root") return above(chord[0]);
                 if (part == "fifth") return above(chord[2]);
                 if (part.size() != 1 || part[0] < '1' || part[0] > '9') throw std::runtime_error("'" + part + "' is no tone of a chord");
@@ -105,27 +106,29 @@ static Tune ReadTune(const Json& recipe) {
         for (const auto& [key, value] : json.items())
             if (std::find(keys.begin(), keys.end(), key) == keys.end()) throw std::runtime_error("'" + key + "' is not known here");
     };
-    allow(recipe, {"tempo", "chords", "tracks"});
+    allow(recipe, {"tempo", "beats", "chords", "tracks"});
     tune.tempo = recipe.at("tempo").get<double>();
+    tune.beats = recipe.value("beats", 4);
     for (const Json& part : recipe.at("tracks")) {
         allow(part, {"play", "volume", "pan", "notes", "pattern", "from"});
-        Track track{part.at("play").get<std::string>(), part.value("volume", 0.8), part.value("pan", 0.0), {}};
-        const bool isDrums = track.instrument == DRUMS;
-        if (!isDrums) InstrumentOf(track.instrument);
+        const std::vector<std::string> players = Words(part.at("play"));
+        Track once{players.at(0), part.value("volume", 0.8), part.value("pan", 0.0)};
         int length = TICKS;
-        if (part.contains("pattern")) AddPattern(track, Words(part["pattern"]), Words(recipe.at("chords")), KeyOf(part.value("from", "c4")));
+        if (part.contains("pattern")) AddPattern(tune, once, Words(part["pattern"]), Words(recipe.at("chords")), KeyOf(part.value("from", "c4")));
         else for (const std::string& word : Words(part.at("notes"))) {
             const std::string notes = WithoutLength(word, length);
-            AddNotes(track, notes, length, isDrums ? DrumOf : KeyOf);
+            AddNotes(tune, once, notes, length, once.instrument == DRUMS ? DrumOf : KeyOf);
         }
-        // A short part, such as the drums', goes on until the first one ends.
-        if (tune.length == 0) tune.length = track.length;
-        if (track.length == 0 || tune.length % track.length != 0)
-            throw std::runtime_error("track " + std::to_string(tune.tracks.size() + 1) + " is " + std::to_string(track.length / double(TICKS)) + " beats long, which does not fit into " + std::to_string(tune.length / TICKS));
-        const auto once = track.notes;
-        for (int at = track.length; at < tune.length; at += track.length)
-            for (Played note : once) note.at += at, track.notes.push_back(note);
-        tune.tracks.push_back(std::move(track));
+        const int round = once.length * int(players.size());
+        if (tune.length == 0) tune.length = round;
+        if (round == 0 || tune.length % round != 0)
+            throw std::runtime_error("track " + std::to_string(tune.tracks.size() + 1) + " is " + std::to_string(round / double(TICKS)) + " beats long, which does not fit into " + std::to_string(tune.length / TICKS));
+        for (std::size_t i = 0; i < players.size(); ++i) {  // they take turns, again and again until the tune ends
+            if (players[i] != DRUMS) InstrumentOf(players[i]);
+            Track& track = tune.tracks.emplace_back(Track{players[i], once.volume, once.pan});
+            for (int at = int(i) * once.length; at < tune.length; at += round)
+                for (Played note : once.notes) note.at += at, track.notes.push_back(note);
+        }
     }
     if (tune.tracks.size() > 15) throw std::runtime_error("more than 15 tracks");
     return tune;
@@ -184,8 +187,10 @@ static std::vector<Wave> Perform(const Tune& tune) {
     std::vector<Wave> sides(2, Wave(length));
     for (const Track& track : tune.tracks) {
         Wave wave(length);
-        for (const Played& note : track.notes) {
-            const Note sounding{note.at * tick, note.length * tick, 440 * std::pow(2, (note.key - 69) / 12.0), note.force / 127.0};
+        std::mt19937 random(1);
+        std::uniform_real_distribution<double> any(0, 1);
+        for (const Played& note : track.notes) {            // nobody plays like a clock
+            const Note sounding{note.at * tick + 0.008 * any(random), note.length * tick, 440 * std::pow(2, (note.key - 69) / 12.0), note.force / 127.0 * (0.9 + 0.1 * any(random))};
             if (track.instrument == DRUMS) PlayDrum(wave, note.key, sounding);
             else Play(wave, InstrumentOf(track.instrument), sounding);
         }
