@@ -2,7 +2,7 @@
 #include "engine/data/Describe.h"
 
 BOOST_DESCRIBE_STRUCT(Hat, (), (picture, seat, width, turn, flip))
-BOOST_DESCRIBE_STRUCT(Rig::Part, (), (parent, art, pivot, order, looks, underHat, lag))
+BOOST_DESCRIBE_STRUCT(Rig::Part, (), (parent, art, pivot, order, looks, underHat, lag, tip))
 BOOST_DESCRIBE_STRUCT(Rig::Slot, (), (part, at, width, turn, order))
 ASSET(HatRack);
 ASSET(Rig);

@@ -25,6 +25,7 @@ public:
         std::vector<std::string> looks;             ///< drawings to choose from, in a folder of the part's name
         bool underHat = true;                       ///< also seen while a hat is worn
         float lag = 0;                              ///< seconds that it is behind when a pose changes
+        std::optional<Vec2> tip;                    ///< the end of a part that swings
     };
     /// Where something can be worn or held.
     struct Slot { std::string part; Vec2 at; float width = 100, turn = 0; int order = 0; };

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/World.h"
+#include "engine/motion/Timeline.h"
 #include <gmock/gmock.h>
 
 /// Writes what happens to it into LOG, then does what the case asks.
@@ -20,6 +20,7 @@ public:
     void C() { Say("c"); }
     void Done() { Say("done"); }
     void Killed() { Say("killed"); }
+    void Ended(Ref<Timeline> timeline) { Say(timeline->Path()); }
 
 private:
     BOOST_DESCRIBE_CLASS(Actor, (Component), (number, word, color, Say, A), (), ())

@@ -1,0 +1,54 @@
+#include "Speech.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+
+COMPONENT(Speech, 5);                               // after the machines, whose mouths it moves
+
+constexpr double SHAPE_SECONDS = 0.09;              // a mouth that changes faster only flickers
+constexpr float LOUD = 0.22f;                       // a voice at its loudest
+constexpr float VARIETY = 0.25f;                    // of shapes at the same loudness
+
+AudioSource& Speech::Source() {
+    if (!_source) {
+        SceneObject& voice = World::Get().MakeObject(Object(), "voice");
+        _source = voice.Add<AudioSource>();
+    }
+    return *_source;
+}
+
+void Speech::Say(Ref<AudioClip> line) {
+    Stop();
+    Source().clip = line;
+    Source().Play();
+}
+
+void Speech::Mumble(float seconds) {
+    Stop();
+    _mumblesUntil = World::Get().time.now + seconds;
+}
+
+void Speech::Stop() {
+    if (_source) _source->Stop();
+    _mumblesUntil = 0;
+    if (std::exchange(_isTalking, false)) ended();
+}
+
+bool Speech::IsTalking() const { return (_source && _source->IsPlaying()) || World::Get().time.now < _mumblesUntil; }
+
+void Speech::OnAnimate() {
+    if (!IsTalking()) {
+        if (std::exchange(_isTalking, false)) ended();
+        return;
+    }
+    _isTalking = true;
+    const double now = World::Get().time.now;
+    if (now >= _nextShape) {
+        _nextShape = now + SHAPE_SECONDS;
+        Whim& whim = The<Whim>();
+        const float loudness = now < _mumblesUntil ? whim.Between(0.0f, 1.0f) : _source->Loudness() / LOUD;
+        _openness = loudness < 0.08f ? 0 : std::clamp(loudness + whim.Between(-VARIETY, VARIETY), 0.1f, 1.0f);
+    }
+    if (!_mouth) return;
+    Motion& motion = Motion::Of(Object());
+    motion.Layer(motion.Bind(*_mouth), _openness);
+}
