@@ -10,35 +10,44 @@
 #include <pango/pangofc-fontmap.h>
 #include <pango/pangoft2.h>
 
+#ifdef __SANITIZE_ADDRESS__
+/// Fontconfig writes pointers as distances, which the search for leaks can't follow.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+#endif
+
 /// Read after the language's own, for words of other languages.
 static const std::string OTHERS = ",Andika,Noto Sans SC,Noto Sans TC,Rounded Mplus 1c,Jua,Noto Sans Thai";
 
 const std::vector<Fonts::Language>& Fonts::Languages() {
     // A script's own font comes first, or its full stops come from another. Han characters have another shape in each country.
     static const std::vector<Language> ALL = {
+        {"English", "en", "Andika"}, {"EnglishAU", "en-au", "Andika"}, {"EnglishGB", "en-gb", "Andika"},
         {"ChineseSimplified", "zh-cn", "Noto Sans SC,Noto Sans TC"}, {"ChineseTraditional", "zh-tw", "Noto Sans TC,Noto Sans SC"},
-        {"Danish", "da", "Andika"}, {"Dutch", "nl", "Andika"}, {"English", "en", "Andika"}, {"EnglishAU", "en-au", "Andika"},
-        {"EnglishGB", "en-gb", "Andika"}, {"Finnish", "fi", "Andika"}, {"French", "fr", "Andika"}, {"German", "de", "Andika"},
-        {"Indonesian", "id", "Andika"}, {"Italian", "it", "Andika"}, {"Japanese", "ja", "Rounded Mplus 1c"}, {"Korean", "ko", "Jua"},
-        {"Norwegian", "nb", "Andika"}, {"Polish", "pl", "Andika"}, {"Portuguese", "pt-br", "Andika"}, {"Russian", "ru", "Andika"},
-        {"Spanish", "es", "Andika"}, {"Swedish", "sv", "Andika"}, {"Thai", "th", "Noto Sans Thai"}, {"Turkish", "tr", "Andika"}};
+        {"Danish", "da", "Andika"}, {"Dutch", "nl", "Andika"}, {"Finnish", "fi", "Andika"}, {"French", "fr", "Andika"},
+        {"German", "de", "Andika"}, {"Indonesian", "id", "Andika"}, {"Italian", "it", "Andika"}, {"Japanese", "ja", "Rounded Mplus 1c"},
+        {"Korean", "ko", "Jua"}, {"Norwegian", "nb", "Andika"}, {"Polish", "pl", "Andika"}, {"Portuguese", "pt-br", "Andika"},
+        {"Russian", "ru", "Andika"}, {"Spanish", "es", "Andika"}, {"Swedish", "sv", "Andika"}, {"Thai", "th", "Noto Sans Thai"},
+        {"Turkish", "tr", "Andika"}};
     return ALL;
 }
 
 struct Fonts::Library {
-    FcConfig* config = FcConfigCreate();
-    PangoFontMap* map = pango_ft2_font_map_new();
+    FcConfig* config = nullptr;
+    PangoFontMap* map = nullptr;
     PangoContext* context = nullptr;
     PangoLayout* layout = nullptr;
     FT_Library types = nullptr;
     FT_Stroker stroker = nullptr;
 
     Library() {
+        [[maybe_unused]] static const bool IS_ALONE = FcConfigSetCurrent(FcConfigCreate());     // else Pango reads the machine's fonts
+        config = FcConfigCreate();
         const Resources& resources = World::Get().resources;
         const auto files = resources.List("fonts", ".ttf");
         if (files.empty()) Log::Error("there are no fonts: texts show blocks", "fonts");
         for (const std::string& file : files)
             if (const auto path = resources.Path(file)) FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path->c_str()));
+        map = pango_ft2_font_map_new();
         pango_ft2_font_map_set_resolution(PANGO_FT2_FONT_MAP(map), 72, 72);
         pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
         const auto keepShapes = [](FcPattern* pattern, void*) { FcPatternDel(pattern, FC_HINTING); FcPatternAddBool(pattern, FC_HINTING, FcFalse); };
@@ -54,6 +63,7 @@ struct Fonts::Library {
         FT_Done_FreeType(types);
         g_object_unref(layout);
         g_object_unref(context);
+        pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), nullptr);      // else it is never freed
         g_object_unref(map);
         FcConfigDestroy(config);
     }
@@ -74,7 +84,7 @@ PangoLayout& Fonts::LayoutFor(const TextStyle& style, float size) {
     const std::string& name = style.language.empty() ? language : style.language;
     const auto& all = Languages();
     const auto found = std::find_if(all.begin(), all.end(), [&](const Language& one) { return one.name == name; });
-    const Language& chosen = found == all.end() ? all[4] : *found;
+    const Language& chosen = found == all.end() ? all.front() : *found;
     const std::string families = (style.font.empty() ? "" : style.font + ",") + std::string(chosen.families) + OTHERS;
 
     pango_context_set_language(_library->context, pango_language_from_string(chosen.tag.data()));

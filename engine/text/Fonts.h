@@ -17,6 +17,7 @@ class Fonts {
 public:
     /// A language by its name, its tag, and the families that write it in order of preference: each character takes the first that has it.
     struct Language { std::string_view name, tag, families; };
+    /// All that the game can write; the first serves for any other.
     static const std::vector<Language>& Languages();
 
     /// A glyph's picture, and where its pixels stand as seen from the pen.

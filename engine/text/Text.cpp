@@ -102,7 +102,7 @@ void Text::OnDraw(const View& view) {
     }
     const float sharpness = Sharpness(pixels);
     // What rests upright stands on whole rows of pixels.
-    const bool isUpright = sharpness == pixels && view.look[0].y == 0 && view.look[1].x == 0;
+    const bool isUpright = std::exchange(_lastLook, view.look) == view.look && view.look[0].y == 0 && view.look[1].x == 0;
     const auto rise = [&](float height) {
         const Vec4 seen = view.look * Vec4(0, height, 0, 1);
         return isUpright ? (std::round(seen.y / seen.w) * seen.w - seen.y) / view.look[1].y : 0;

@@ -57,6 +57,7 @@ private:
     Markup _markup;
     Writing _writing;
     float _sharpness = 0, _lastWanted = 0;
+    Matrix _lastLook{0};
     std::optional<std::tuple<TextStyle, Fit, std::string, Box>> _places;        // what the letters' places were made of
     std::optional<std::tuple<std::string, bool, Color, Color>> _paints;         // and their colours
 

@@ -28,10 +28,11 @@ private:
     const Markup& _markup;
     const TextStyle& _style;
     const Vec2 _room;
+    const float _size;
     PangoLayout& _layout;
     Writing _writing;
     std::vector<std::uint32_t> _letterAt;                   // by byte, and one for the end
-    struct Extra { float size = 1; bool isSlanted = false, isObject = false; };
+    struct Extra { float size = 1; bool isSlanted = false, isObject = false, isClear = false; };
     std::vector<Extra> _extras;                             // by letter
     std::vector<Vec2> _lines;                               // widths and heights, for letters of size 1
 };
@@ -39,7 +40,7 @@ private:
 Writing Writing::Of(const Markup& markup, const TextStyle& style, Vec2 room) { return Typesetter(markup, style, room).Take(); }
 
 Typesetter::Typesetter(const Markup& markup, const TextStyle& style, Vec2 room)
-    : _markup(markup), _style(style), _room(room), _layout(The<Fonts>().LayoutFor(style, EM)) {
+    : _markup(markup), _style(style), _room(room), _size(std::max(style.size, 1e-3f)), _layout(The<Fonts>().LayoutFor(style, EM)) {
     const char *begin = markup.text.c_str(), *end = begin + markup.text.size();
     for (const char *at = begin, *next; at < end; at = next) {
         next = g_utf8_next_char(at);
@@ -53,7 +54,7 @@ Typesetter::Typesetter(const Markup& markup, const TextStyle& style, Vec2 room)
     _extras.resize(_writing.letters.size());
     Describe();
 
-    float size = style.size;
+    float size = _size;
     if (!Fits(size) && style.smallest > 0 && style.smallest < size) {
         float fits = style.smallest;
         for (int i = 0; i < 7; ++i) {
@@ -81,7 +82,7 @@ void Typesetter::Describe() {
     add(pango_attr_font_features_new("liga=0, clig=0"), 0, _markup.text.size());        // each letter can be moved and coloured
     int links = 0;
     for (const Markup::Span& span : _markup.spans) {
-        const float size = span.amount < 0 ? -span.amount : span.amount / _style.size;
+        const float size = span.amount < 0 ? -span.amount : span.amount / _size;
         switch (span.kind) {
         case Markup::BOLD: add(pango_attr_weight_new(PANGO_WEIGHT_BOLD), span.from, span.to); break;
         case Markup::SLANTED: each(span, [](Extra& extra) { extra.isSlanted = true; }); break;
@@ -99,6 +100,7 @@ void Typesetter::Describe() {
             Extra& extra = _extras[At(int(span.from))];
             extra.size = span.kind == Markup::PLACE ? size : extra.size * PICTURE;
             extra.isObject = true;
+            extra.isClear = span.kind == Markup::PLACE;
             const PangoRectangle box{0, 0, int(extra.size * span.width * EM * PANGO_SCALE), 0};
             add(pango_attr_shape_new(&box, &box), span.from, span.to);
             break;
@@ -154,9 +156,11 @@ void Typesetter::Place() {
         top = bottom;
     }
     _writing.size.x = width;
-    for (Letter& letter : _writing.letters) {
-        letter.isVisible = letter.ink.to.x > letter.ink.from.x;
-        if (!letter.isVisible) letter.ink = letter.cell;
+    for (std::size_t i = 0; i < _writing.letters.size(); ++i) {
+        Letter& letter = _writing.letters[i];
+        const bool hasInk = !letter.ink.IsEmpty();
+        letter.isVisible = hasInk && !_extras[i].isClear;
+        if (!hasInk) letter.ink = letter.cell;
         letter.SetFlat();
     }
 }
