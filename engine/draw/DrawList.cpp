@@ -46,9 +46,10 @@ void DrawList::AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t i
     _groups[group].entries.push_back({key.Packed(), index, TOUCH, false});
 }
 
-std::uint8_t DrawList::AddMask(const MaskShape& mask) {
+std::uint8_t DrawList::AddMask(const MaskShape& mask, std::uint32_t texture) {
     if (masks.size() > MOST_MASKS) return 0;
     masks.push_back(mask);
+    maskTextures.push_back(texture);
     return std::uint8_t(masks.size() - 1);
 }
 

@@ -21,12 +21,9 @@ struct Surface {
     bool operator==(const Surface&) const = default;
 };
 
-/// A shape that cuts what is drawn: where a pixel lies in the picture, and where the picture lies in its texture.
-struct MaskShape {
-    Vec4 across, down;
-    Vec4 rectangle, texel;
-    std::uint32_t texture;
-};
+/// A shape that cuts what is drawn, as the graphics chip takes it: two rows that lead from pixels to shares of the picture, and where the
+/// picture lies in its texture.
+struct MaskShape { Vec4 across, down, rectangle, texel; };
 
 /// All that one picture shows, collected in the order of the tree and then put into the order of drawing. Knows no graphics chip.
 class DrawList {
@@ -50,7 +47,7 @@ public:
     void AddClearing(std::uint32_t group, const Clearing& clearing);
     /// A place for fingers; the caller keeps what it means under this number.
     void AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t index);
-    std::uint8_t AddMask(const MaskShape& mask);
+    std::uint8_t AddMask(const MaskShape& mask, std::uint32_t texture);
 
     /// In the order of drawing. Nothing may be added after this.
     const std::vector<Step>& Sorted();
@@ -59,6 +56,7 @@ public:
     std::vector<Clearing> clearings;
     std::vector<Layer> layers;
     std::vector<MaskShape> masks{1};        ///< the first is none
+    std::vector<std::uint32_t> maskTextures{0};
 
 private:
     static constexpr std::uint32_t NO_LAYER = ~0u;

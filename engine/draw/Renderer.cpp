@@ -37,7 +37,7 @@ void Renderer::Collect(DrawList& list, const Target& target) {
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
             const auto first = list.vertices.begin() + quads.first;
-            const std::uint32_t maskTexture = list.masks[first->mask].texture;
+            const std::uint32_t maskTexture = list.maskTextures[first->mask];
             Batch* last = _batches.empty() ? nullptr : &_batches.back();
             if (!last || last->kind != DrawList::QUADS || !(last->surface == quads.surface) || last->maskTexture != maskTexture)
                 last = &_batches.emplace_back(Batch{DrawList::QUADS, step.index, std::uint32_t(_corners.size()), 0, quads.surface, maskTexture});
@@ -54,7 +54,7 @@ void Renderer::Collect(DrawList& list, const Target& target) {
             _corners.push_back({Vec3(corner, 1), at.x, at.y, color, layer.mask});
         }
         batch.count = 4;
-        batch.maskTexture = list.masks[layer.mask].texture;
+        batch.maskTexture = list.maskTextures[layer.mask];
     }
 }
 

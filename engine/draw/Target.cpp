@@ -4,12 +4,15 @@
 namespace draw {
 
 Target::Target(int width, int height) : width(width), height(height) {
+    GLint before = 0;                                       // targets are also made while another is drawn on
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
     ChipTexture texture(width, height);
     glGenFramebuffers(1, &_frame);
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Name(), 0);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
     _texture = texture.Release();
 }
 

@@ -56,17 +56,17 @@ void View::Mask(const draw::Region& shape, const Box& where, const Matrix& there
     }
     const auto row = [&](Vec2 way, float trimAt, float trimSize) { return Vec4(way / trimSize, 0, (-dot(way, origin) - trimAt) / trimSize); };
     mask = list->AddMask({row(Vec2(down.y, -down.x) / area, shape.trimAt.x, shape.trimSize.x), row(Vec2(-right.y, right.x) / area, shape.trimAt.y, shape.trimSize.y),
-                          Vec4(shape.from, shape.to), Vec4(shape.texel, 0, 0), shape.texture});
+                          Vec4(shape.from, shape.to), Vec4(shape.texel, 0, 0)}, shape.texture);
 }
 
 void View::Group() {
     group = list->AddGroup(group, sort);
-    sort = {};
+    sort = View().sort;
 }
 
 void View::Fade(float opacity) {
     group = list->AddLayer(group, sort, {opacity * alpha, mask, clip});
-    sort = {};
+    sort = View().sort;
     alpha = 1;
     mask = 0;
 }

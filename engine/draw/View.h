@@ -15,7 +15,7 @@ struct View {
     Matrix look{1};                         ///< the same for the eye, which may see it pressed or shaken
     Box clip;                               ///< pixels
     std::uint8_t mask = 0;                  ///< a shape that cuts what is drawn; 0: none
-    draw::SortKey sort;
+    draw::SortKey sort{.layer = std::int8_t(DrawingLayer().index)};
     bool isFlat = false;                    ///< what is below keeps this distance, so the tree alone orders it: canvases
     float alpha = 1;
     bool isTouchable = true;
