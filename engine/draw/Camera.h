@@ -32,6 +32,7 @@ public:
     Box Frame() const;
     /// Draws once, now, also while it is disabled.
     void DrawInto(Texture& texture);
+    void DrawOnce() { if (target) DrawInto(*target); }
     /// The same into a new texture of its size.
     std::unique_ptr<Texture> Picture();
 
@@ -43,5 +44,5 @@ private:
     /// Where it stands and how it is turned, whatever its scale.
     Matrix Stand() const;
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background, target), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background, target, DrawOnce), (), ())
 };

@@ -39,11 +39,16 @@ void PageStrip::Paint(const View& view, draw::Studio& studio) {
         const Vec2 upwards = Vec2(-std::sin(lean[i]), std::cos(lean[i])) * (isFront ? 1.0f : -1.0f);
         const float light = std::clamp(DARKEST + (1.05f - DARKEST) * dot(upwards, lamp) / lamp.y, DARKEST, 1.0f);
         const draw::Region& side = sides[!isFront];
-        const auto across = [&](int column) { const float share = float(column) / COLUMNS; return glm::mix(side.from.x, side.to.x, isFront ? share : 1 - share); };
-        const float top = page.y / 2, left = across(i), right = across(i + 1);
+        // The part of this column on which the picture is not empty.
+        const float start = isFront ? side.trimAt.x : 1 - side.trimAt.x - side.trimSize.x;
+        const float from = std::max(float(i) / COLUMNS, start), to = std::min(float(i + 1) / COLUMNS, start + side.trimSize.x);
+        if (from >= to) continue;
+        const auto at = [&](float along) { return glm::mix(side.from.x, side.to.x, ((isFront ? along : 1 - along) - side.trimAt.x) / side.trimSize.x); };
+        const auto there = [&](float along) { return glm::mix(place[i], place[i + 1], along * COLUMNS - float(i)); };
+        const float top = (0.5f - side.trimAt.y) * page.y, foot = top - side.trimSize.y * page.y;
         draw::Tint tint = Tint();
         tint.color = tint.color * Color{light, light, light, 1};
-        view.Quad(side, {seen(place[i], top), seen(place[i + 1], top), seen(place[i], -top), seen(place[i + 1], -top)},
-                  {{left, side.from.y}, {right, side.from.y}, {left, side.to.y}, {right, side.to.y}}, tint);
+        view.Quad(side, {seen(there(from), top), seen(there(to), top), seen(there(from), foot), seen(there(to), foot)},
+                  {{at(from), side.from.y}, {at(to), side.from.y}, {at(from), side.to.y}, {at(to), side.to.y}}, tint);
     }
 }

@@ -53,6 +53,8 @@ public:
     void Stop();
     void Clear() { _all.clear(); }
     bool IsPlaying() const { return _isPlaying; }
+    /// How many fly.
+    int Count() const { return int(_all.size()); }
     /// Itself or something below it plays or still flies.
     bool IsAlive() const;
     void Emit(int count) { EmitAt(count, Object().WorldPosition()); }

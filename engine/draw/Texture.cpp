@@ -6,9 +6,26 @@
 #include "engine/data/Describe.h"
 
 static constexpr int DRAWING = 512;                         // the longer side of a drawing that is used as a texture
+static constexpr float LARGEST = 4096;
+
+/// A file that describes a texture: {"art": "pictures/snowflake", "isRepeated": true}, or {"size": [256, 256]} for an empty one.
+static std::unique_ptr<Texture> LoadDescribed(const std::string& file) {
+    std::unique_ptr<Texture> texture;
+    ReadFile(file, [&](const Value& value) {
+        Vec2 size(DRAWING);
+        if (const auto given = value.Get("size")) Read(*given, size);
+        if (!(size.x >= 1 && size.y >= 1 && size.x <= LARGEST && size.y <= LARGEST)) value.Fail("a texture's sides are 1 to 4096 pixels long");
+        const auto art = value.Get("art");
+        texture = art ? std::make_unique<Texture>(draw::Image::OfDrawing(art->Text(), int(std::max(size.x, size.y)))) : std::make_unique<Texture>(int(size.x), int(size.y));
+        if (const auto given = value.Get("isRepeated")) texture->isRepeated = given->Flag();
+        if (const auto given = value.Get("isSmooth")) texture->isSmooth = given->Flag();
+    });
+    return texture;
+}
 
 static std::unique_ptr<Asset> LoadTexture(const std::string& name) {
     const Resources& resources = World::Get().resources;
+    if (resources.Has(name + ".json")) return LoadDescribed(name + ".json");
     for (const char* ending : {".png", ".jpg"})
         if (const auto bytes = resources.Read("art/" + name + ending)) {
             draw::Image image = draw::Image::FromFile(*bytes);

@@ -6,8 +6,8 @@
 
 namespace draw { class Target; }
 
-/// A picture in memory: painted by code, read from a file, or what a camera saw. In data the name of a PNG or JPEG file, or of a
-/// drawing, below art. The lowest row comes first.
+/// A picture in memory: painted by code, read from a file, or what a camera saw. In data the name of a PNG or JPEG file or of a drawing,
+/// both below art, or of a data file that describes it. The lowest row comes first.
 class Texture : public Asset {
 public:
     /// Clear until it is painted.

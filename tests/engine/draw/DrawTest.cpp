@@ -1,25 +1,205 @@
 #include "Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
 
 // Small pictures, drawn and read back.
 
-/// A square of 64 pixels round the picture's middle.
-static std::string Square(const std::string& color, const std::string& depth, const std::string& fields = "") {
-    return R"({ "position": [32, 32, )" + depth + R"(], "scale": 64, "Sprite": { "art": "square", "color": ")" + color + '"' + fields + " } }";
+static const char *RED = "#E02A3A", *BLUE = "#00A6ED", *WHITE = "#FFFFFF";
+
+/// A square round the picture's middle, or another place.
+static std::string Square(const std::string& color, const std::string& fields = "", const std::string& place = "32, 32", int size = 64, const std::string& more = "") {
+    return R"({ "position": [)" + place + R"(], "scale": )" + std::to_string(size) + R"(, "Sprite": { "art": "square", "color": ")" + color + '"' + fields + " }" + more + " }";
 }
 
 TEST(Draw, OneOrderOverEverything) {
+    const auto group = [](const std::string& fields, const std::string& inner) {
+        return R"({ "SortingGroup": { )" + fields + R"( }, "children": [ )" + inner + " ] }";
+    };
     struct Case { std::string first, second; const char *top, *why; };
     const Case cases[] = {
-        {Square("red", "0"), Square("blue", "0"), "#00A6ED", "equal things keep the order of the tree"},
-        {Square("red", "1"), Square("blue", "2"), "#E02A3A", "the first is nearer"},
-        {Square("red", "2", R"(, "order": 1)"), Square("blue", "1"), "#E02A3A", "order counts before distance"},
-        {Square("red", "0", R"(, "order": -5)"), Square("blue", "0", R"(, "order": -6)"), "#E02A3A", "orders may be negative"},
-        {Square("red", "0", R"(, "layer": "UI")"), Square("blue", "-1", R"(, "order": 40000)"), "#E02A3A", "the layer counts before order"},
-        {Square("red", "0", R"(, "order": 40000)"), Square("blue", "0", R"(, "order": 30000)"), "#E02A3A", "a great order never wraps"},
+        {Square("red"), Square("blue"), BLUE, "equal things keep the order of the tree"},
+        {Square("red", "", "32, 32, 1"), Square("blue", "", "32, 32, 2"), RED, "the first is nearer"},
+        {Square("red", R"(, "order": 1)", "32, 32, 2"), Square("blue"), RED, "order counts before distance"},
+        {Square("red", R"(, "order": -5)"), Square("blue", R"(, "order": -6)"), RED, "orders may be negative"},
+        {Square("red", R"(, "layer": "UI")", "32, 32, 5"), Square("blue", R"(, "order": 40000)"), RED, "the layer counts before order"},
+        {Square("red", R"(, "order": 40000)"), Square("blue", R"(, "order": 30000)"), RED, "a great order never wraps"},
+        {Square("red", R"(, "material": "Front")"), Square("blue", R"(, "layer": "FadeLayer")"), RED, "a material's band counts before the layer"},
+        {Square("red", R"(, "order": 1)"), group(R"("order": 0)", Square("blue", R"(, "order": 9)")), RED, "what is in a group is sorted within it"},
+        {group(R"("order": 2)", Square("blue", R"(, "order": 1)") + "," + Square("red", R"(, "order": 5)")), Square("blue", R"(, "order": 1)"), RED, "a group stands as one"},
     };
     for (const auto& [first, second, top, why] : cases) {
         Screen screen;
+        screen.world.resources.memory["Front.json"] = R"({ "type": "Material", "band": 1 })";
         screen.Show(first + "," + second);
         EXPECT_EQ(screen.At(32, 32), top) << why;
     }
+}
+
+TEST(Draw, MasksCutByShapeWhereverTheyStand) {
+    Screen screen;
+    screen.Show(R"({ "name": "Left", "position": [16, 32], "scale": 16, "ShapeMask": { "art": "square" }, "children": [ )" + Square("red", "", "0, 0", 4) + R"(,
+                     { "name": "Inner", "position": [0.5, 0.5], "ShapeMask": { "art": "square" }, "children": [ )" + Square("blue", "", "0, 0", 4) + R"( ] } ] },
+                   { "name": "Right", "position": [48, 32], "scale": 16, "ShapeMask": { "art": "square" } },
+                   { "name": "Named", "position": [32, 32], "scale": 64, "Sprite": { "art": "square", "color": "red", "mask": "../Right" } })");
+    EXPECT_EQ(screen.At(12, 28), RED);
+    EXPECT_EQ(screen.At(20, 36), BLUE) << "a mask in a mask";
+    EXPECT_EQ(screen.At(26, 44), WHITE) << "outside of both";
+    EXPECT_EQ(screen.At(48, 32), RED);
+    EXPECT_EQ(screen.At(34, 32), WHITE);
+    screen["Right"].SetActive(false);
+    screen.world.Frame();
+    EXPECT_EQ(screen.At(34, 32), RED) << "without its mask it is whole";
+}
+
+TEST(Draw, AGroupFadesAsOneAndLightIsAdded) {
+    Screen screen;
+    screen.Show(R"({ "name": "Group", "SortingGroup": { "alpha": 0.5 }, "children": [ )" + Square("red") + "," + Square("ink", "", "48, 32", 32) + "] }");
+    EXPECT_EQ(screen.At(8, 32), "#EF949C");
+    EXPECT_EQ(screen.At(48, 32), "#988DA0") << "nothing red shines through";
+    screen.Show(Square("ink") + "," + Square("blue", R"(, "added": 1)", "48, 32", 32));
+    EXPECT_EQ(screen.At(48, 32), "#32C1FF");
+}
+
+TEST(Draw, CamerasSeeTheirLayersAndPlaces) {
+    Screen screen;
+    screen.Show(Square("red") + R"(, { "name": "Extra", "layer": "UI", "position": [32, 32, -1], "scale": 32, "Sprite": { "art": "square", "color": "blue" } },
+        { "name": "Corner", "position": [32, 32, -50], "Camera": { "depth": 1, "size": 100, "view": [0.5, 0.5, 1, 1], "layers": ["UI"], "background": "sun" } })");
+    EXPECT_EQ(screen.At(32, 20), BLUE);
+    EXPECT_EQ(screen.At(60, 60), "#FCD53F");
+    EXPECT_EQ(screen.At(48, 48), BLUE) << "in the middle of the small camera";
+
+    // A picture on demand, with what was changed in the same call.
+    Camera& camera = *screen["Camera"].Get<Camera>();
+    screen["Extra"].position.x = 0;
+    camera.SetEnabled(false);
+    camera.layers = screen["Corner"].Get<Camera>()->layers;
+    camera.background = {0, 0, 0, 0};
+    const auto picture = camera.Picture();
+    EXPECT_EQ(screen.ColorOf(picture->Pixels(), 5, 32), BLUE);
+    EXPECT_EQ(picture->Pixels().At(5, 32)[3], 255);
+    EXPECT_EQ(picture->Pixels().At(40, 32)[3], 0);
+}
+
+TEST(Draw, CamerasLeadFromPixelsToTheWorldAndBack) {
+    Screen screen(Screen::BLIND);
+    screen.Show("{}");
+    Camera& camera = *screen["Camera"].Get<Camera>();
+    const Ray ray = camera.RayAt({10.3f, 50.7f});
+    EXPECT_EQ(ray.direction, Vec3(0, 0, 1)) << "exactly";
+    EXPECT_NEAR(ray.from.x, 10.3f, 1e-4);
+    for (const bool isPerspective : {false, true}) {
+        camera.isPerspective = isPerspective;
+        camera.Object().rotation = Angles(20, 30, 40);
+        const Vec3 there = camera.ToWorld({10, 50}, 7), back = camera.ToScreen(there);
+        EXPECT_NEAR(back.x, 10, 1e-2);
+        EXPECT_NEAR(back.y, 50, 1e-2);
+        EXPECT_NEAR(back.z, 7, 1e-3);
+    }
+}
+
+TEST(Draw, TexturesArePaintedAndSaved) {
+    Screen screen;
+    screen.Show(R"({ "name": "Paper", "position": [32, 32], "scale": 100, "Sprite": {} })");
+    Texture paper(8, 8);
+    Sprite& sprite = *screen["Paper"].Get<Sprite>();
+    sprite.texture = paper;
+    const auto paint = [&](int x, int y, std::array<std::uint8_t, 4> color) { std::copy(color.begin(), color.end(), paper.Paint({x, y}, {x + 1, y + 1}).At(x, y)); };
+    paint(0, 0, {255, 0, 0, 255});
+    screen.world.Frame();
+    EXPECT_EQ(screen.At(28, 28), "#FF0000") << "the lowest row comes first";
+    EXPECT_EQ(screen.At(30, 30), WHITE) << "clear";
+    paint(7, 7, {255, 255, 255, 255});
+    paint(4, 4, {0, 0, 255, 128});
+    screen.world.Frame();
+    EXPECT_EQ(screen.At(32, 32), "#7F7FFF");
+
+    const draw::Image again = draw::Image::FromFile(paper.Pixels().ToPng());
+    EXPECT_EQ(again.pixels, paper.Pixels().pixels);
+    EXPECT_TRUE(draw::Image::FromFile("no picture").IsEmpty());
+    EXPECT_TRUE(draw::Image::FromFile(paper.Pixels().ToPng().substr(0, 70)).IsEmpty());
+    EXPECT_TRUE(draw::Image::FromFile("\xff\xd8\xff broken").IsEmpty());
+}
+
+TEST(Draw, MaterialsAreSharedUntilTheyAreChanged) {
+    Screen screen;
+    screen.world.resources.memory["Tinted.json"] = R"({ "type": "Material", "values": { "_Color": "red" } })";
+    const auto square = [](const char* place) { return Square("white", R"(, "material": "Tinted")", place, 32); };
+    screen.Show(R"({ "name": "A", "children": [)" + square("16, 32") + R"(] }, { "name": "B", "children": [)" + square("48, 32") + "] }");
+    const auto material = [&](const char* name) -> MaterialUse& { return screen[name].GetBelow<Drawable>()->material; };
+    EXPECT_EQ(material("A").Get(), material("B").Get());
+    material("A").Set("_Color", Color{0, 0, 0, 1});
+    screen.world.Frame();
+    EXPECT_EQ(screen.At(16, 32), "#000000");
+    EXPECT_EQ(screen.At(48, 32), RED);
+}
+
+TEST(Draw, EveryLookPaints) {
+    Screen screen;
+    for (const std::string& file : screen.world.resources.List("looks", ".frag")) {
+        const std::string name = file.substr(6, file.size() - 11);
+        screen.world.resources.memory[name + ".json"] = R"({ "type": "Material", "look": ")" + name + "\" }";
+        screen.Show(R"({ "position": [32, 32], "scale": 64, "ShapeMask": { "art": "square" }, "children": [ { "Sprite": { "art": "square", "color": "red", "material": ")" + name + "\" } } ] }");
+        EXPECT_EQ(screen.said, std::vector<std::string>()) << name;
+        EXPECT_NE(screen.At(30, 30), WHITE) << name;
+    }
+}
+
+TEST(Draw, WhatIsMissingShowsAStandIn) {
+    Screen screen;
+    screen.world.resources.memory["art/broken.svg"] = "<svg viewBox='0 0 100 100'><path d=";
+    for (const char* art : {"nowhere", "broken"}) {
+        screen.said.clear();
+        screen.Show(R"({ "position": [32, 32], "scale": 64, "Sprite": { "art": ")" + std::string(art) + "\" } }");
+        screen.world.Frame();
+        EXPECT_EQ(screen.At(10, 32), "#F92F60");
+        ASSERT_EQ(screen.said.size(), 1u);
+        EXPECT_NE(screen.said[0].find(art), std::string::npos);
+    }
+}
+
+TEST(Draw, TheSamePictureTwice) {
+    const auto take = [] {
+        Screen screen;
+        screen.Show(R"({ "position": [32, 32], "scale": 100, "rotation": 20, "Sprite": { "art": "pictures/red-apple" } },
+                       { "position": [20, 20], "scale": 50, "rotation": 50, "Sprite": { "art": "pictures/teddy-bear" } },
+                       { "position": [32, 10], "Particles": { "rate": 200, "speed": [20, 60], "size": [4, 9], "art": ["pictures/star", "shapes/disc"] } })");
+        for (int i = 0; i < 20; ++i) screen.world.Frame();
+        return The<Stage>().Picture().pixels;
+    };
+    EXPECT_EQ(take(), take());
+}
+
+TEST(Draw, ThingsKnowThatTheyAreSeenEvenWhereNothingIsPainted) {
+    for (const auto kind : {Screen::PAINTED, Screen::BLIND}) {
+        Screen screen(kind);
+        screen.Show(R"({ "name": "Ball", "position": [32, 32], "scale": 8, "Sprite": { "art": "square" } })");
+        Sprite& ball = *screen["Ball"].Get<Sprite>();
+        EXPECT_TRUE(ball.IsSeen());
+        ball.Object().position.x = 90;
+        screen.world.Frame();
+        screen.world.Frame();
+        EXPECT_FALSE(ball.IsSeen());
+    }
+}
+
+TEST(Draw, ParticlesPlayStopAndLiveOn) {
+    Screen screen(Screen::BLIND);
+    screen.Show(R"({ "name": "Rocket", "position": [32, 32], "Particles": { "playsAtOnce": false, "duration": 0.5, "bursts": [ { "at": 0.1, "count": 3 } ], "life": 0.3, "atEnd": ["Sparks"] },
+                     "children": [ { "name": "Sparks", "Particles": { "playsAtOnce": false, "bursts": [ { "count": 5 } ], "life": 0.2 } } ] })");
+    Particles &rocket = *screen["Rocket"].Get<Particles>(), &sparks = *screen["Rocket/Sparks"].Get<Particles>();
+    EXPECT_FALSE(rocket.IsAlive());
+    rocket.Play();
+    const auto pass = [&](double seconds) { for (int i = 0; i < int(seconds * 60 + 0.5); ++i) screen.world.Frame(); };
+    pass(0.2);
+    EXPECT_EQ(rocket.Count(), 3);
+    EXPECT_TRUE(rocket.IsPlaying());
+    rocket.Stop();
+    EXPECT_FALSE(rocket.IsPlaying());
+    EXPECT_TRUE(rocket.IsAlive()) << "what flies lives on";
+    pass(0.25);
+    EXPECT_EQ(rocket.Count(), 0);
+    EXPECT_EQ(sparks.Count(), 15);
+    pass(0.3);
+    EXPECT_FALSE(rocket.IsAlive());
 }
