@@ -16,10 +16,12 @@ namespace fs = std::filesystem;
 static constexpr const char* FESTIVAL_VOICE = R"((voice_cmu_us_slt_arctic_hts)
 (set! hts_engine_params (append hts_engine_params '(("-r" 0.88) ("-fm" 1.0))))
 )";
-static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakRATE, 130}, {espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
-/// The languages by the names that the game has for them. The plain "cmn" of espeak-ng 1.51 spells Chinese in English letters.
-static const std::map<std::string, std::string> VOICES{
-    {"English", ""}, {"German", "de+f2"}, {"ChineseSimplified", "cmn-latn-pinyin+f2"}, {"ChineseTraditional", "cmn-latn-pinyin+f2"}};
+static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
+/// The languages by the names that the game has for them, with espeak-ng's voice and words a minute. Its plain "cmn" spells Chinese
+/// in English letters.
+struct Voice { std::string name; int pace; };
+static const std::map<std::string, Voice> VOICES{
+    {"English", {}}, {"German", {"de+f2", 130}}, {"ChineseSimplified", {"cmn-latn-pinyin+f2", 110}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 110}}};
 
 /// A word by its place in a text, in characters, and the time when it sounds.
 struct Word { int at, length; double from = 0, to = 0; };
@@ -144,8 +146,10 @@ static int Hear(short* sound, int count, espeak_EVENT* event) {
 
 static void SpeakForeign(Line& line) {
     static const int rate = espeak_Initialize(AUDIO_OUTPUT_SYNCHRONOUS, 0, nullptr, 0);
-    if (rate <= 0 || espeak_SetVoiceByName(VOICES.at(line.language).c_str()) != EE_OK) throw std::runtime_error("espeak-ng has no voice for " + line.language);
+    const Voice& voice = VOICES.at(line.language);
+    if (rate <= 0 || espeak_SetVoiceByName(voice.name.c_str()) != EE_OK) throw std::runtime_error("espeak-ng has no voice for " + line.language);
     espeak_SetSynthCallback(Hear);
+    espeak_SetParameter(espeakRATE, voice.pace, 0);
     for (const auto& [parameter, value] : ESPEAK_VOICE) espeak_SetParameter(parameter, value, 0);
     SPEAKING = &line;
     line.rate = rate;
@@ -160,16 +164,17 @@ static void SpeakForeign(Line& line) {
 
 // Both
 
-/// Warmer, without silence around it, and as loud as all others.
+/// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
     Wave& sound = line.sound = Resample(line.sound, line.rate);
-    Wave warmth = sound;
-    Soften(warmth, 80, 350);
-    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += 0.4f * warmth[i];
-    Soften(sound, 80, 7000);
+    const bool isDull = line.language == "English";         // Festival lacks consonants, espeak-ng lacks a chest
+    Wave part = sound;
+    isDull ? Soften(part, 2500, 9000) : Soften(part, 80, 350);
+    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += (isDull ? 0.8f : 0.4f) * part[i];
+    Soften(sound, 80, isDull ? 9000 : 7000);
     float top = 0;
     for (const float value : sound) top = std::max(top, std::fabs(value));
-    const auto isLoud = [&](float value) { return std::fabs(value) > top * 0.01f; };
+    const auto isLoud = [&](float value) { return std::fabs(value) > top * 0.003f; };     // an f is that soft
     const auto first = std::find_if(sound.begin(), sound.end(), isLoud) - sound.begin(), last = sound.rend() - std::find_if(sound.rbegin(), sound.rend(), isLoud);
     const auto from = std::max<std::ptrdiff_t>(0, first - RATE * 3 / 100), to = std::min<std::ptrdiff_t>(std::ssize(sound), last + RATE * 12 / 100);
     sound = Wave(sound.begin() + from, sound.begin() + to);
