@@ -13,12 +13,17 @@ struct Touch {
     Vec2 start{0}, position{0}, delta{0};
     Ref<SceneObject> target;                ///< the front-most element of a canvas that it came down on
 
+    /// Where the finger is in an element's own rectangle, and how far it has moved there in this frame.
+    Vec2 In(const SceneObject& element) const;
+    Vec2 DeltaIn(const SceneObject& element) const;
     /// In OnBeginDrag: leaves the drag to the next above that takes drags.
     void PassOn() { _isPassedOn = true; }
+    /// In Fingers::touched: it may still become a drag, but no element is pressed or clicked.
+    void Hush() { _isHushed = true; }
 
 private:
     friend class Fingers;
-    bool _isPassedOn = false;
+    bool _isOverCanvas = false, _isHeard = false, _isPassedOn = false, _isHushed = false;
     Ref<SceneObject> _pressed, _clicked, _dragged;          // who hears of it
 };
 
@@ -44,17 +49,20 @@ public:
     bool IsOverCanvas(int finger) const;
     /// Whether a finger that came down on this object, or on anything below it, still rests on the screen.
     bool Hold(const SceneObject& object) const;
-    /// A finger came down: on this element, or on none. For what closes when something else is touched.
-    Event<Ref<SceneObject>> touched;
+    /// A finger came down, on an element or on none. For what closes or stops when something is touched.
+    Event<Touch&> touched;
 
 private:
     struct Report { TouchPhase phase; int finger; Vec2 at; };
 
+    void Take();
     void Deliver();
     void Press(Touch& touch);
     void Drag(Touch& touch);
-    void Lift(Touch& touch);
+    void Lift(Touch& touch, bool isTap);
+    void Strike();
 
     std::vector<Report> _reports;
     std::list<Touch> _touches;
+    Ref<SceneObject> _selected;             // hears of the keys
 };

@@ -1,0 +1,7 @@
+#include "SafeArea.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
+
+COMPONENT(SafeArea, -999);
+
+void SafeArea::Fill() { Object().anchor = The<Stage>().safe; }
