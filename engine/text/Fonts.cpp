@@ -128,41 +128,34 @@ void Fonts::Miss(char32_t character) {
     Log::Error(text);
 }
 
-namespace {
-/// Which glyph of which font, in quarters of a pixel.
-struct ShapeKey {
-    int font;
-    std::uint32_t glyph;
-    int size, outline;
-    bool operator==(const ShapeKey&) const = default;
-};
-struct ShapeHash {
-    std::size_t operator()(const ShapeKey& key) const { return ((std::size_t(key.font) * 31 + std::size_t(key.outline)) * 65599 + std::size_t(key.size)) * 65599 + key.glyph; }
-};
-using Shapes = std::unordered_map<ShapeKey, Fonts::Shape, ShapeHash>;
-}
-
 const Fonts::Shape& Fonts::Draw(draw::Studio& studio, int font, std::uint32_t glyph, float pixels, float outline) {
+    using Shapes = std::unordered_map<std::uint64_t, Shape>;
     if (!studio.letters) studio.letters = std::make_shared<Shapes>();
-    const ShapeKey key{font, glyph, std::max(int(std::lround(pixels * 4)), 4), int(std::lround(outline * 4))};
+    const auto size = std::max(std::lround(pixels * 4), 4l), line = std::lround(outline * 4);          // steps of a quarter pixel
+    const auto key = ((std::uint64_t(font) << 16 | glyph) << 20 | std::uint64_t(size)) << 20 | std::uint64_t(line);
     const auto [found, isNew] = static_cast<Shapes*>(studio.letters.get())->try_emplace(key);
     Shape& made = found->second;
+    if (!isNew) return made;
+
     FT_Face face = _faces[std::size_t(font)]->face;
     FT_Glyph shape;
-    if (!isNew || FT_Set_Char_Size(face, 0, key.size * 16, 72, 72) || FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(face->glyph, &shape)) return made;
-    if (key.outline > 0) {
-        FT_Stroker_Set(_library->stroker, key.outline * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+    if (FT_Set_Char_Size(face, 0, size * 16, 72, 72) || FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return made;
+    if (FT_Get_Glyph(face->glyph, &shape)) return made;
+    if (line > 0) {
+        FT_Stroker_Set(_library->stroker, line * 16, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&shape, _library->stroker, false, true);
     }
     if (!FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true)) {
         const auto* picture = reinterpret_cast<FT_BitmapGlyph>(shape);
-        const int width = int(picture->bitmap.width), height = int(picture->bitmap.rows);
-        std::vector<std::uint8_t> white;                    // premultiplied, so all four channels hold the coverage
-        white.reserve(std::size_t(width) * std::size_t(height) * 4);
-        for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x) white.insert(white.end(), 4, picture->bitmap.buffer[y * picture->bitmap.pitch + x]);
-        if (!white.empty()) made.region = studio.atlas.Add(white, width, height, false);
-        made.pixels = {{picture->left, picture->top - height}, {picture->left + width, picture->top}};
+        const FT_Bitmap& bitmap = picture->bitmap;
+        // An empty rim keeps the edges of turned letters smooth. White is premultiplied: all four channels hold the coverage.
+        const int width = int(bitmap.width) + 2, height = int(bitmap.rows) + 2;
+        std::vector<std::uint8_t> white(std::size_t(width * height * 4));
+        for (int y = 0; y < height - 2; ++y)
+            for (int x = 0; x < width - 2; ++x) std::fill_n(&white[std::size_t(((y + 1) * width + x + 1) * 4)], 4, bitmap.buffer[y * bitmap.pitch + x]);
+        if (bitmap.width && bitmap.rows) made.region = studio.atlas.Add(white, width, height, false);
+        const Vec2 corner(picture->left - 1, picture->top + 1 - height);
+        made.pixels = {corner, corner + Vec2(width, height)};
     }
     FT_Done_Glyph(shape);
     return made;

@@ -8,7 +8,8 @@
 static constexpr std::string_view OBJECT = "\uFFFC";
 /// Tags that hold words, with what their name must be followed by.
 static constexpr std::pair<std::string_view, Markup::Kind> PAIRS[] = {
-    {"b", Markup::BOLD}, {"i", Markup::SLANTED}, {"size=", Markup::SIZE}, {"color=", Markup::COLOR}, {"a href=", Markup::LINK}, {"material=", Markup::MATERIAL}};
+    {"b", Markup::BOLD}, {"i", Markup::SLANTED}, {"size=", Markup::SIZE}, {"color=", Markup::COLOR}, {"a href=", Markup::LINK},
+    {"material=", Markup::MATERIAL}};
 
 /// "44" or "150%"; shares are below 0. Nothing for anything else.
 static std::optional<float> Amount(std::string_view text) {
@@ -92,7 +93,10 @@ Markup::Markup(const std::string& written, bool hasTags) {
             span.to = std::uint32_t(text.size());
             spans.push_back(span);
         } else if (tag.starts_with('/')) {
-            const auto isIts = [&](std::size_t i) { return PAIRS[spans[i].kind].first.substr(0, PAIRS[spans[i].kind].first.find_first_of(" =")) == tag.substr(1); };
+            const auto isIts = [&](std::size_t i) {
+                const std::string_view opening = PAIRS[spans[i].kind].first;
+                return opening.substr(0, opening.find_first_of(" =")) == tag.substr(1);
+            };
             const auto last = std::find_if(open.rbegin(), open.rend(), isIts);
             if (last == open.rend()) return false;
             spans[*last].to = here;
@@ -124,7 +128,8 @@ Markup::Markup(const std::string& written, bool hasTags) {
 bool Markup::IsPlacedLike(const Markup& other) const {
     const auto places = [](const Markup& markup) {
         std::vector<Span> some;
-        std::copy_if(markup.spans.begin(), markup.spans.end(), std::back_inserter(some), [](const Span& span) { return span.kind != COLOR && span.kind != MATERIAL; });
+        for (const Span& span : markup.spans)
+            if (span.kind != COLOR && span.kind != MATERIAL) some.push_back(span);
         return some;
     };
     return text == other.text && places(*this) == places(other);

@@ -117,8 +117,9 @@ void Text::OnDraw(const View& view) {
                 continue;
             }
             const Fonts::Shape& shape = The<Fonts>().Draw(*studio, mark.font, mark.glyph, mark.size * sharpness, isOutline ? outline * sharpness : 0);
+            if (!shape.region.width) continue;
             const Vec2 pen = mark.pen + Vec2(0, rise(mark.pen.y));
-            if (shape.region.width) Draw(own, letter, shape.region, {pen + shape.pixels.from / sharpness, pen + shape.pixels.to / sharpness}, tint, mark.isSlanted ? SLANT : 0);
+            Draw(own, letter, shape.region, {pen + shape.pixels.from / sharpness, pen + shape.pixels.to / sharpness}, tint, mark.isSlanted ? SLANT : 0);
         }
     }
     for (const Markup::Span& span : _markup.spans) {
@@ -173,6 +174,6 @@ std::size_t Text::ByteAt(Vec2 point) {
     const auto line = std::find_if(lines.begin(), lines.end() - 1, [&](const TextLine& one) { return one.area.from.y <= point.y; });
     for (int i = line->first; i < line->first + line->count; ++i)
         if (const Letter& letter = _writing.letters[std::size_t(i)]; point.x < letter.cell.Middle().x || letter.character == '\n') return letter.byte;
-    const int next = line->first + line->count;
-    return next < int(_writing.letters.size()) ? _writing.letters[std::size_t(next) - 1].byte : _markup.text.size();    // before the blank that ends a full line
+    const std::size_t next = std::size_t(line->first + line->count);
+    return next < _writing.letters.size() ? _writing.letters[next - 1].byte : _markup.text.size();      // before the blank that ends a full line
 }

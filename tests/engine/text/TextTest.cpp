@@ -69,7 +69,8 @@ TEST_F(TextTest, KnowsWordAndLinkUnderAPointOnEveryLine) {
 
 TEST_F(TextTest, ShrinksUntilTheLongestWordAndTheLastLineFit) {
     text->smallest = 4;
-    for (const char* source : {"Short", "Donaudampfschifffahrtsgesellschaft", "Many words that need more than one line to find their place in here", "<size=200%>Big</size> ones"}) {
+    for (const char* source : {"Short", "Donaudampfschifffahrtsgesellschaft", "<size=200%>Big</size> ones",
+                               "Many words that need more than one line to find their place in here"}) {
         Write(source, {220, 90});
         const float fitted = text->FittedSize();
         EXPECT_LE(text->Area().Size().x, 220.5f) << source;
