@@ -29,6 +29,11 @@ const DrawingFiles::File& DrawingFiles::StandIn() {
     return FILE;
 }
 
+glm::ivec2 DrawingFiles::SizeOf(const File& file, int longest) {
+    const Vec2 units = file.box.Size();
+    return max(glm::ivec2(round(units * (float(longest) / std::max(units.x, units.y)))), 1);
+}
+
 const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
     const auto [at, isNew] = _files.try_emplace(name);
     if (!isNew) return at->second;
@@ -40,13 +45,15 @@ const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
     return at->second = StandIn();
 }
 
-std::vector<std::uint8_t> DrawingFiles::Paint(const std::string& text, glm::ivec2 size, Vec2 whole) {
-    RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), nullptr);
+std::vector<std::uint8_t> DrawingFiles::Paint(const File& file, glm::ivec2 size) {
+    RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(file.text.data()), file.text.size(), nullptr);
     if (!handle) return {};
     std::vector<std::uint8_t> pixels(std::size_t(size.x) * std::size_t(size.y) * 4);
     cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, size.x, size.y, size.x * 4);
     cairo_t* brush = cairo_create(surface);
-    const RsvgRectangle place{0, 0, whole.x, whole.y};
+    const Vec2 units = file.box.Size();
+    cairo_scale(brush, size.x / units.x, size.y / units.y);             // whole pixels: a part of one would be a pale line at the edge
+    const RsvgRectangle place{0, 0, units.x, units.y};
     const bool isGood = rsvg_handle_render_document(handle, brush, &place, nullptr);
     cairo_destroy(brush);
     cairo_surface_flush(surface);

@@ -15,9 +15,10 @@ public:
         Box box;                            ///< its own, in its units, y downwards
     };
     const File& Get(const std::string& name);
-    /// Premultiplied RGBA, the upper row first. 'whole' is the size of all of the drawing, of which a part of a pixel may be left out.
-    /// A broken drawing gives nothing. Callable from any thread.
-    static std::vector<std::uint8_t> Paint(const std::string& text, glm::ivec2 size, Vec2 whole);
+    /// Its size in pixels when its longer side takes so many.
+    static glm::ivec2 SizeOf(const File& file, int longest);
+    /// Premultiplied RGBA, the upper row first. A broken drawing gives nothing. Callable from any thread.
+    static std::vector<std::uint8_t> Paint(const File& file, glm::ivec2 size);
     static const File& StandIn();
 
 private:

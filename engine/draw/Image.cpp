@@ -72,11 +72,10 @@ Image Image::FromFile(const std::string& bytes) { return bytes.starts_with("\xff
 
 Image Image::OfDrawing(const std::string& name, int longest) {
     const DrawingFiles::File& file = The<DrawingFiles>().Get(name);
-    const Vec2 whole = file.box.Size() * (float(longest) / std::max(file.box.Size().x, file.box.Size().y));
-    const glm::ivec2 size = max(glm::ivec2(whole), 1);
+    const glm::ivec2 size = DrawingFiles::SizeOf(file, longest);
     Image image(size.x, size.y);
-    image.pixels = DrawingFiles::Paint(file.text, size, whole);
-    if (image.pixels.empty()) image.pixels = DrawingFiles::Paint(DrawingFiles::StandIn().text, size, whole);
+    image.pixels = DrawingFiles::Paint(file, size);
+    if (image.pixels.empty()) image.pixels = DrawingFiles::Paint(DrawingFiles::StandIn(), size);
     image.TurnOver();
     image.Straighten();
     return image;

@@ -3,7 +3,6 @@
 #include "engine/data/Asset.h"
 #include <boost/describe/class.hpp>
 #include <map>
-#include <optional>
 #include <vector>
 
 /// A small surface in space, described by hand: its corners, where each lies in the picture (shares, upwards), and its triangles, counter-
@@ -15,7 +14,6 @@ public:
         Vec3 by{0};
         BOOST_DESCRIBE_CLASS(Moved, (), (corner, by), (), ())
     };
-    struct Hit { float distance; Vec3 point, normal; Vec2 at; };
 
     std::vector<Vec3> corners;
     std::vector<Vec2> at;
@@ -26,8 +24,6 @@ public:
     bool IsWhole(std::size_t triangle) const;
     /// The corners with some of each shape, from 0 to 100.
     std::vector<Vec3> Shaped(const std::map<std::string, float>& weights) const;
-    /// The first point that a ray meets from outside, and where that lies in the picture.
-    std::optional<Hit> Cast(const Vec3& from, const Vec3& direction, const std::map<std::string, float>& weights = {}) const;
 
     BOOST_DESCRIBE_CLASS(Mesh, (), (corners, at, triangles, shapes), (), ())
 };

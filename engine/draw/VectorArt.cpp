@@ -24,12 +24,10 @@ VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::in
 
 void VectorArt::Ask(Kept& place, const std::string& name, int step) {
     const DrawingFiles::File& file = The<DrawingFiles>().Get(name);
-    const Vec2 whole = file.box.Size() * (float(step) / std::max(file.box.Size().x, file.box.Size().y));
-    // Rounded down: part of a pixel would be a pale line at the edge.
-    Order& order = _orders.emplace_back(Order{&place, name, max(glm::ivec2(whole), 1), {}});
+    Order& order = _orders.emplace_back(Order{&place, name, DrawingFiles::SizeOf(file, step), {}});
     place.box = file.box;
     place.isAsked = true;
-    _painters.Ask([&order, &file, whole] { order.pixels = DrawingFiles::Paint(file.text, order.size, whole); });
+    _painters.Ask([&order, &file] { order.pixels = DrawingFiles::Paint(file, order.size); });
 }
 
 const Drawing& VectorArt::Get(const std::string& name, float pixels) {
@@ -50,7 +48,7 @@ bool VectorArt::FulfilWishes() {
     for (Order& order : _orders) {
         if (order.pixels.empty()) {
             Log::Error("the drawing is broken", "art/" + order.name + ".svg");
-            order.pixels = DrawingFiles::Paint(DrawingFiles::StandIn().text, order.size, order.size);
+            order.pixels = DrawingFiles::Paint(DrawingFiles::StandIn(), order.size);
         }
         order.place->region = _atlas.Add(order.pixels, order.size.x, order.size.y);
         order.place->isReady = true;
