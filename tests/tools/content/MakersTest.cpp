@@ -1,0 +1,66 @@
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+
+namespace fs = std::filesystem;
+
+/// Runs the programs that make content, on recipes of its own.
+class Makers : public testing::Test {
+protected:
+    void SetUp() override {
+        if (!fs::exists("build/make_effects")) GTEST_SKIP() << "content is only made by the plain build";
+        fs::remove_all(_top);
+        fs::create_directories(_top / "recipes");
+    }
+    void TearDown() override { fs::remove_all(_top); }
+
+    /// What the maker complains about; empty if all went well.
+    std::string Make(const std::string& maker, const std::string& recipes) {
+        std::ofstream(_top / "recipes/all.json") << recipes;
+        const std::string told = (_top / "told").string();
+        const int result = std::system(("build/make_" + maker + " '" + (_top / "recipes").string() + "' '" + (_top / "made").string() + "' 2> '" + told + "'").c_str());
+        EXPECT_EQ(result == 0, Read(told).empty());
+        return Read(told);
+    }
+    std::string Read(const fs::path& file) {
+        std::ifstream stream(_top / "made" / file, std::ios::binary);
+        return {std::istreambuf_iterator<char>(stream), {}};
+    }
+
+    fs::path _top = fs::path(testing::TempDir()) / "makers";
+};
+
+TEST_F(Makers, MakeAgainOnlyWhatChanged) {
+    EXPECT_EQ(Make("effects", R"({ "kept": { "layers": [ {} ] }, "changed": { "variants": 2, "layers": [ {} ] }, "gone": { "layers": [ {} ] } })"), "");
+    const auto kept = fs::last_write_time(_top / "made/kept.ogg");
+    const std::string before = Read("changed_2.ogg");
+    EXPECT_EQ(Make("effects", R"({ "kept": { "layers": [ {} ] }, "changed": { "variants": 2, "layers": [ { "pitch": 300 } ] } })"), "");
+    EXPECT_EQ(fs::last_write_time(_top / "made/kept.ogg"), kept);
+    EXPECT_NE(Read("changed_2.ogg"), before);
+    EXPECT_FALSE(fs::exists(_top / "made/gone.ogg"));
+}
+
+TEST_F(Makers, NameTheRecipeThatIsWrong) {
+    const struct { const char *maker, *recipes, *expected; } cases[] = {
+        {"effects", R"({ "pop": { "layers": [ { "pich": 300 } ] } })", "all.json: pop: a layer has no 'pich'"},
+        {"effects", R"({ "pop": { "layers": [ { "wave": "saw" } ] } })", "all.json: pop: there is no wave 'saw'"},
+        {"effects", R"({ "pop": )", "all.json: [json.exception.parse_error.101] parse error at line 1"},
+        {"speech", R"({ "hi": { "Whale": "Oooh" } })", "all.json: hi: nobody speaks Whale"},
+        {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "harp", "notes": "c4 h4" } ] } })", "all.json: a: 'h4' is no note"},
+        {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "tuba", "notes": "c4" } ] } })", "all.json: a: nobody plays the 'tuba'"},
+        {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "harp", "notes": "c4:4" }, { "play": "harp", "notes": "c4:3" } ] } })", "all.json: a: track 2 is 3"}};
+    for (const auto& one : cases) EXPECT_THAT(Make(one.maker, one.recipes), testing::HasSubstr(one.expected));
+}
+
+TEST_F(Makers, WriteNotesAsMidi) {
+    EXPECT_EQ(Make("tunes", R"({ "a": { "tempo": 120, "chords": "Am:2", "tracks": [
+        { "play": "harp", "volume": 1, "notes": "c4:1 r" }, { "play": "drums", "volume": 1, "notes": "kick:2" }, { "play": "bass", "volume": 1, "from": "c2", "pattern": "root+2:2" } ] } })"), "");
+    using namespace std::string_literals;
+    const std::string end = "\xff\x2f\0"s, expected =
+        "MThd\0\0\0\6\0\1\0\4\1\xe0"s "MTrk\0\0\0\14\0\xff\x51\3\7\xa1\x20\x87\x40"s + end +
+        "MTrk\0\0\0\21\0\xc0\x2e\0\x90\x3c\x6e\x83\x42\x80\x3c\0\x83\x7e"s + end;
+    EXPECT_EQ(Read("a.mid").substr(0, expected.size()), expected);
+    EXPECT_THAT(Read("a.mid"), testing::HasSubstr("\0\x99\x24\x6e"s));      // the drum
+    EXPECT_THAT(Read("a.mid"), testing::HasSubstr("\0\x91\x2d\x6e\0\x91\x28\x6e"s));    // a, and e as the second tone from c up
+}
