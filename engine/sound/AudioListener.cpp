@@ -9,6 +9,8 @@ Ref<AudioListener> AudioListener::Current() {
     return all.empty() ? nullptr : all.back();
 }
 
+void AudioListener::BlendTo(Ref<MixerSnapshot> snapshot) { The<AudioMixer>().BlendTo(*snapshot); }
+
 void AudioListener::OnEnable() {
     The<Listeners>().all.push_back(this);
     OnLateUpdate();

@@ -1,6 +1,7 @@
 #include "AudioSource.h"
 #include "AudioListener.h"
 #include "AudioMixer.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 
 static constexpr float NEAR = 10, FAR = 30;         // units: full volume up to here, silence from there on
@@ -24,6 +25,11 @@ Voice& AudioSource::Told(bool needsSound) const {
 }
 
 void AudioSource::Play() { Told(true).Play(); }
+void AudioSource::PlayAny(std::vector<Ref<AudioClip>> clips) {
+    if (clips.empty()) return;
+    clip = clips[std::size_t(The<Whim>().Between(0, int(clips.size())))];
+    Play();
+}
 void AudioSource::Pause() { Told().Pause(); }
 void AudioSource::Stop() { Told().Stop(); }
 bool AudioSource::IsPlaying() const { return Told().IsPlaying(); }

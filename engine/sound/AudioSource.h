@@ -20,6 +20,8 @@ public:
 
     /// From the start, or on from a pause.
     void Play();
+    /// One of these, for sounds that would tire if they were always the same.
+    void PlayAny(std::vector<Ref<AudioClip>> clips);
     void Pause();
     void Stop();
     /// Also while muted, frozen or in the background. Turning false is the only sign of the end.
@@ -41,5 +43,5 @@ private:
     mutable Voice _voice;
     mutable Ref<AudioClip> _told;
 
-    BOOST_DESCRIBE_CLASS(AudioSource, (Component), (clip, group, loop, mute, playsByItself, volume, pitch, pan, spatialBlend, Play, Pause, Stop, SetTime), (), ())
+    BOOST_DESCRIBE_CLASS(AudioSource, (Component), (clip, group, loop, mute, playsByItself, volume, pitch, pan, spatialBlend, Play, PlayAny, Pause, Stop, SetTime), (), ())
 };

@@ -12,11 +12,12 @@ public:
         float from = 0, to = 0;                             ///< in the clip, in seconds
         BOOST_DESCRIBE_CLASS(Word, (), (at, length, from, to), (), ())
     };
+    std::string language;                                   ///< as fonts are chosen: "German"
     std::string text;
     std::vector<Word> words;
 
     /// The number of the word begun last at this time of the clip; -1 before the first.
     int WordAt(double seconds) const;
 
-    BOOST_DESCRIBE_CLASS(SpokenText, (), (text, words), (), ())
+    BOOST_DESCRIBE_CLASS(SpokenText, (), (language, text, words), (), ())
 };

@@ -205,7 +205,7 @@ static Json Written(const Line& line) {
     const auto seconds = [](double time) { return std::round(time * 1000) / 1000; };
     Json words = Json::array();
     for (const Word& word : line.words) words.push_back({{"at", word.at}, {"length", word.length}, {"from", seconds(word.from)}, {"to", seconds(word.to)}});
-    return {{"type", "SpokenText"}, {"text", line.text}, {"words", words}};
+    return {{"type", "SpokenText"}, {"language", line.language}, {"text", line.text}, {"words", words}};
 }
 
 int main(int count, char** arguments) {
