@@ -22,9 +22,10 @@ static void Check(bool isDone, const char* what) {
 Window::Window(const std::string& title, Vec2 size) : _handles(std::make_unique<Handles>()) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");              // a finger is no mouse, a mouse no finger
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (!std::getenv("XDG_RUNTIME_DIR")) SDL_SetHint("SDL_VIDEODRIVER", "x11,kmsdrm");      // Wayland would only complain
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw NoScreen(SDL_GetError());
     // Without a screen SDL draws into the void, which only somebody who asks for it can want.
-    if (!SDL_GetHint("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") throw NoScreen("only a hidden one");
+    if (!std::getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") throw NoScreen("only a hidden one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
