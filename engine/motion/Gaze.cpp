@@ -17,7 +17,10 @@ template <class T> static void Approach(T& value, const T& goal, float speed) {
 }
 
 std::optional<Vec3> Gaze::Aim() const {
-    if (_thing && _thing->IsActive()) return _thing->WorldPosition();
+    if (_thing && _thing->IsActive()) {
+        const auto friendly = _thing->Get<Puppet>();            // whose face is worth more than its feet
+        return (friendly ? friendly->Part("eyes") : _thing)->WorldPosition();
+    }
     const auto& fingers = The<Fingers>().Touches();
     const auto camera = Camera::Main();
     if (!watchesFingers || fingers.empty() || !camera) return {};

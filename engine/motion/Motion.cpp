@@ -5,6 +5,8 @@
 
 COMPONENT(Motion);
 
+constexpr float LOOKS_LEAD = 0.4f;                  // a face changes on the way to a pose, not when the body has arrived
+
 /// Texts run through the same channels as numbers: each has one.
 static std::vector<const std::string*> TEXTS;
 static float NumberOf(const std::string& text) {
@@ -137,7 +139,9 @@ void Motion::BindPoses(Bound& bound) {
         for (std::size_t i = 0; i < poses.size(); ++i) {
             const auto part = poses[i].parts.find(name);
             const auto& key = bound.clip->poses[i];
-            curve.keys.push_back({key.at, part == poses[i].parts.end() ? rest : to(part->second, rest).value_or(rest), _channels[channel].CanBlend() ? key.ease : Ease::Hold});
+            const float value = part == poses[i].parts.end() ? rest : to(part->second, rest).value_or(rest);
+            if (_channels[channel].CanBlend()) curve.keys.push_back({key.at, value, key.ease});
+            else curve.keys.push_back({i ? Blend(bound.clip->poses[i - 1].at, key.at, LOOKS_LEAD) : key.at, value, Ease::Hold});
         }
         bound.tracks.push_back({channel, std::move(curve), lag});
     };

@@ -2,6 +2,7 @@
 #include "engine/data/Describe.h"
 
 BOOST_DESCRIBE_STRUCT(Pose::Part, (), (turn, move, scale, art, order))
+ASSET(PoseBook);
 
 void Read(const Value& value, Pose::Part& part) {
     if (value.IsNumber()) Read(value, part.turn);
@@ -34,14 +35,8 @@ void Pose::Add(const Pose& other, const std::string& puppet) {
 }
 
 const Pose& PoseBook::Named(const std::string& name) const {
-    const auto found = _all.find(name);
-    if (found == _all.end()) throw DataError(Path() + ".json: no pose '" + name + "'");
+    const auto found = poses.find(name);
+    if (found == poses.end()) throw DataError(Path() + ".json: no pose '" + name + "'");
     return found->second;
 }
 
-std::unique_ptr<Asset> ReadPoses(const std::string& path) {
-    auto book = std::make_unique<PoseBook>();
-    ReadFile(path + ".json", [&](const Value& value) { Read(value, book->_all); });
-    return book;
-}
-ASSET(PoseBook, ReadPoses);

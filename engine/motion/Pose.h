@@ -29,8 +29,6 @@ public:
     /// Throws a DataError if there is none.
     const Pose& Named(const std::string& name) const;
 
-private:
-    friend std::unique_ptr<Asset> ReadPoses(const std::string& path);
-    std::map<std::string, Pose> _all;
-    BOOST_DESCRIBE_CLASS(PoseBook, (), (), (), ())
+    std::map<std::string, Pose> poses;
+    BOOST_DESCRIBE_CLASS(PoseBook, (), (poses), (), ())
 };

@@ -119,7 +119,10 @@ COMPONENT(StateMachine);
 
 std::map<std::string, float>& StateMachine::Values() const {
     if (_values.empty() && _machine)
-        for (const Parameter& parameter : _machine->parameters) _values[parameter.name] = parameter.value;
+        for (const Parameter& parameter : _machine->parameters) {
+            const auto own = _set.find(parameter.name);
+            _values[parameter.name] = own == _set.end() ? parameter.value : own->second;
+        }
     return _values;
 }
 
@@ -138,7 +141,7 @@ void StateMachine::OnCreate() {
 }
 
 void StateMachine::OnEnable() {
-    if (_playing.empty() && _motion) Enter({&_machine->At(_machine->start), 0, 0, 0});
+    if (_playing.empty() && _motion) Enter({&_machine->At(_start.empty() ? _machine->start : _start), 0, 0, 0});
 }
 
 void StateMachine::OnDisable() {

@@ -54,6 +54,8 @@ private:
     double Rate(const MachineState& state) const;
 
     Ref<Machine> _machine;
+    std::string _start;                             // in place of the machine's own first state
+    std::map<std::string, float> _set;              // parameters that begin with other values here
     std::map<std::string, std::vector<Ref<Component>>> _behaviours;     // by state; made when the object wakes
 
     Ref<Motion> _motion;
@@ -62,5 +64,5 @@ private:
     std::vector<Wish> _wishes;
     bool _isSwitching = false;
 
-    BOOST_DESCRIBE_CLASS(StateMachine, (Component), (speed, left, entered, Set, On, Off, Play, PlayAt, Replay), (), (_machine, _behaviours))
+    BOOST_DESCRIBE_CLASS(StateMachine, (Component), (speed, left, entered, Set, On, Off, Play, PlayAt, Replay), (), (_machine, _start, _set, _behaviours))
 };
