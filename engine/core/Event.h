@@ -5,10 +5,14 @@
 #include <memory>
 #include <utility>
 
+struct Twins;
+
 /// A call written in a data file: a described operation, with constants or the event's own arguments.
 class DataCall {
 public:
     virtual ~DataCall() = default;
+    /// The call for a copied tree: constants that name a part of it name the copy's. Null when it is the same call.
+    virtual std::shared_ptr<const DataCall> CopyFor(const Twins& twins) const = 0;
     /// One pointer for each argument of the event, in its own type.
     virtual void Run(Tracked& target, const void* const* arguments) const = 0;
 };

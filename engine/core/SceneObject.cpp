@@ -72,7 +72,7 @@ SceneObject& SceneObject::Attach(std::unique_ptr<SceneObject> child) {
 
 std::unique_ptr<SceneObject> SceneObject::Detach() {
     auto& row = _parent->_children;
-    const auto at = row.begin() + Index();
+    const auto at = std::find_if(row.begin(), row.end(), [this](const auto& child) { return child.get() == this; });
     auto self = std::move(*at);
     row.erase(at);
     _parent = nullptr;
@@ -114,17 +114,23 @@ std::vector<Ref<SceneObject>> SceneObject::Children() const {
 }
 
 int SceneObject::Index() const {
-    if (!_parent) return 0;
-    const auto& row = _parent->_children;
-    return int(std::find_if(row.begin(), row.end(), [this](const auto& child) { return child.get() == this; }) - row.begin());
+    int index = 0;
+    if (_parent)
+        for (const auto& child : _parent->_children) {
+            if (child.get() == this) break;
+            index += !child->_doomed;
+        }
+    return index;
 }
 
 void SceneObject::SetIndex(int index) {
     if (!_parent) return;
     auto& row = _parent->_children;
-    const auto from = row.begin() + Index(), to = row.begin() + std::clamp(index < 0 ? int(row.size()) + index : index, 0, int(row.size()) - 1);
-    if (from < to) std::rotate(from, from + 1, to + 1);
-    else std::rotate(to, from, from + 1);
+    auto self = std::find_if(row.begin(), row.end(), [this](const auto& child) { return child.get() == this; });
+    std::rotate(self, self + 1, row.end());                     // to the end, and from there before the one whose place it takes
+    int before = index < 0 ? int(std::count_if(row.begin(), row.end(), [](const auto& child) { return !child->_doomed; })) + index : index;
+    const auto place = std::find_if(row.begin(), row.end() - 1, [&](const auto& child) { return !child->_doomed && before-- <= 0; });
+    std::rotate(place, row.end() - 1, row.end());
 }
 
 std::string SceneObject::Path() const {

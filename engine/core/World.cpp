@@ -10,21 +10,27 @@ World::World() {
 
 World::~World() {
     isQuitting = true;
-    _routines.clear();
-    for (const auto& child : _root.Children()) child->Destroy();
-    Bury();
+    std::exchange(_routines, {}).clear();
+    for (int round = 0; round < 10 && !_root._children.empty(); ++round) {      // an OnDestroy may still have made something
+        for (const auto& child : _root.Children()) child->Destroy();
+        Bury();
+    }
     _delays.clear();
     _templates.clear();
     _assets.clear();
     while (!_servicesByAge.empty()) {
-        _services[_servicesByAge.back()].reset();
+        const std::size_t youngest = _servicesByAge.back();
         _servicesByAge.pop_back();
+        std::exchange(_services[youngest], nullptr).reset();                    // it may ask for others
     }
     _current = nullptr;
 }
 
 void World::LoadProject() {
-    ReadFile("project.json", [this](const Value& value) { Read(value, project); });
+    ReadFile("project.json", [this](const Value& value) {
+        Read(value, project);
+        if (project.layers.size() > 32) value.Fail("there are 32 layers at most");
+    });
 }
 
 // The frame
@@ -43,11 +49,7 @@ void World::Frame() {
         const std::lock_guard guard(_postLock);
         posted.swap(_posted);
     }
-    for (const auto& work : posted) try {
-        work();
-    } catch (...) {
-        Report(std::current_exception(), nullptr);
-    }
+    for (const auto& work : posted) Guard(work);
     Run(INPUT);
     Run(SOUND);
     time.delta = STEP;
@@ -72,12 +74,15 @@ void World::Frame() {
     Run(SHOWN);
     Bury();
     ChangeScenes();
-    The<Log>().Deliver();
+    Guard([] { The<Log>().Deliver(); });
 }
 
 void World::Run(Phase phase) {
-    for (std::size_t i = 0; i < _phases[phase].size(); ++i) try {       // grows when a service is made in it
-        const auto work = _phases[phase][i];
+    for (std::size_t i = 0; i < _phases[phase].size(); ++i) Guard(std::function(_phases[phase][i]));  // a copy: grows when a service is made in it
+}
+
+void World::Guard(const std::function<void()>& work) {
+    try {
         work();
     } catch (...) {
         Report(std::current_exception(), nullptr);
@@ -256,9 +261,9 @@ void World::OpenNow(const Change& change) {
     SceneObject& top = _root.Attach(std::move(loaded));
     _open.push_back({change.scene, top});
     if (!isBeside) _scene = top;
-    preparing(top);
+    Guard([&] { preparing(top); });
     top.Settle();
-    opened(change.scene, isBeside);
+    Guard([&] { opened(change.scene, isBeside); });
 }
 
 void World::CloseNow(std::size_t index) {
@@ -267,7 +272,7 @@ void World::CloseNow(std::size_t index) {
     if (ending.top) ending.top->Destroy();
     Bury();
     if (!_scene) _scene = _open.empty() ? Ref(_root.Attach(std::make_unique<SceneObject>())) : _open.back().top;
-    closed(ending.name);
+    Guard([&] { closed(ending.name); });
 }
 
 Ref<SceneObject> World::Scene(std::string_view name) const {

@@ -134,6 +134,8 @@ private:
     /// Ends the destroyed and all they own. Runs only when no callback is on the stack.
     void Bury();
     static void Report(std::exception_ptr problem, const Component* where);
+    /// What it throws is reported and holds nothing up.
+    static void Guard(const std::function<void()>& work);
     [[noreturn]] static void ThrowWrongType(const std::string& asset);
     /// Makes a warning of a DataError.
     static void Try(const std::function<void()>& load);

@@ -194,7 +194,8 @@ template <class T> void Adopt(T& field, const Twins& twins) {
             if (handler.Data()) {                               // what code added listens to the original only
                 Ref<Tracked> target = handler.Target();
                 Adopt(target, twins);
-                copy.Add({target, handler.Data()});
+                const auto call = handler.Data()->CopyFor(twins);
+                copy.Add({target, call ? call : handler.Data()});
             }
         field = copy;
     } else if constexpr (IS_DESCRIBED<T>) {
@@ -255,7 +256,13 @@ template <class Parameter> Type::Parameter ParameterOf() {
         auto constant = std::make_shared<Parameter>();
         Read(value, *constant);
         return constant;
-    }, nullptr};
+    }, nullptr, nullptr};
+    if constexpr (std::is_class_v<Parameter> && !std::is_same_v<Parameter, std::string>)
+        parameter.copy = [](const void* constant, const Twins& twins) -> std::shared_ptr<void> {
+            auto copy = std::make_shared<Parameter>(*static_cast<const Parameter*>(constant));
+            Adopt(*copy, twins);
+            return copy;
+        };
     if constexpr (IS_REF<Parameter>) parameter.convert = [](const Ref<Tracked>& thing) -> std::shared_ptr<void> {
         auto* fitting = dynamic_cast<decltype(Parameter().Get())>(thing.Get());
         return std::make_shared<Parameter>(fitting ? Parameter(fitting, *thing) : Parameter());

@@ -78,6 +78,15 @@ struct OperationCall final : DataCall {
     const Type::Operation* operation = nullptr;
     std::vector<std::shared_ptr<void>> constants;
     std::vector<ArgumentType> converted;                        // one an argument; without 'thing' it is handed on as it is
+    std::shared_ptr<const DataCall> CopyFor(const Twins& twins) const override {
+        std::shared_ptr<OperationCall> copy;
+        for (std::size_t i = 0; i < constants.size(); ++i)
+            if (const auto copyOne = operation->parameters[i].copy) {
+                if (!copy) copy = std::make_shared<OperationCall>(*this);
+                copy->constants[i] = copyOne(constants[i].get(), twins);
+            }
+        return copy;
+    }
     void Run(Tracked& target, const void* const* arguments) const override {
         const void* given[2] = {};
         std::shared_ptr<void> made[2];
@@ -139,17 +148,18 @@ public:
         return {component, component ? component->_type : nullptr};
     }
 
-    /// All of that name that data may call here, with their owners; "Component.Operation" is one component's.
+    /// All of that name that data may call here, with their owners; "Sound#2.Play" is one component's.
     static std::vector<std::pair<Tracked*, const Type::Operation*>> Operations(SceneObject& object, std::string_view name) {
         std::vector<std::pair<Tracked*, const Type::Operation*>> all;
         const auto dot = name.find('.');
+        const Component* only = dot == name.npos ? nullptr : FindComponent(object, name.substr(0, dot));
         const auto search = [&](Tracked& thing, const Type& type) {
-            if (dot != name.npos && type.name != name.substr(0, dot)) return;
             for (const auto& operation : type.operations)
                 if (operation.name == name.substr(dot + 1)) all.emplace_back(&thing, &operation);
         };
-        search(object, Type::Of(typeid(SceneObject)));
-        for (const auto& component : object._components) search(*component, *component->_type);
+        if (dot == name.npos) search(object, Type::Of(typeid(SceneObject)));
+        for (const auto& component : object._components)
+            if (dot == name.npos || component.get() == only) search(*component, *component->_type);
         return all;
     }
 
@@ -192,10 +202,10 @@ private:
             if (hash != key.npos && std::atoi(key.c_str() + hash + 1) > MOST_OF_A_TYPE) part.Fail("too many components of one type");
             while (!FindComponent(*object, key)) object->Attach(*type);
         }); });
-        if (const auto children = node.Get("children")) {
+        if (const auto children = node.Get("children")) Faults::Note([&] {
             const Value& list = _lists.emplace_back(*children);
             for (std::size_t i = 0; i < list.Size(); ++i) Faults::Note([&] { object->Attach(Make(list[i])); });
-        }
+        });
         return object;
     }
 

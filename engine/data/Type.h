@@ -15,6 +15,8 @@ struct Type {
     struct Parameter {
         const std::type_info* type;
         std::shared_ptr<void> (*constant)(const Value& value);
+        /// A constant as it stands in a copied tree; null for what can't name a part of it.
+        std::shared_ptr<void> (*copy)(const void* constant, const Twins& twins);
         /// For references: the same thing as this parameter's type, null when it is of another class.
         std::shared_ptr<void> (*convert)(const Ref<Tracked>& thing);
     };

@@ -3,6 +3,7 @@
 #include "engine/data/Check.h"
 #include "engine/data/RawFile.h"
 #include "engine/data/Value.h"
+#include "engine/data/Writer.h"
 #include <gmock/gmock.h>
 
 /// A file that scenes and templates can be made of.
@@ -32,12 +33,27 @@ static void Frames(int count) { while (count--) { Probe::Note("|"); WORLD->Frame
 static void Note(const std::string& text) { Probe::Note(text); }
 static void Load(const char* scene) { WORLD->Open(scene); Frames(1); }
 
+static Routine WaitForScene(std::string scene) {
+    AWAIT(WORLD->Open(scene));
+    Note((scene == "none" ? scene : WORLD->Scene().name) + "!");
+}
+
+/// Hears what happens to scenes.
+struct Ears : Tracked {
+    void Opened(const std::string& scene, bool isBeside) { Note("opened:" + scene + (isBeside ? "+" : "")); }
+    void Closed(const std::string& scene) { Note("closed:" + scene); }
+    void Stumble(const std::string&) { throw std::runtime_error("stumbled"); }
+};
+static Ears EARS;
+
 struct Case { const char* name; void (*run)(); const char* expected; };
 static const Case CASES[] = {
     // Objects. The common scene is loaded, its first frame has not begun.
     {"start comes once, before the first update", [] { ON["A.update"] = {}; Frames(2); }, "| A.start Kid.start B.start A.update | A.update"},
     {"updates go by execution order, then by creation", [] { ON["A.update"] = ON["B.update"] = {}; Find("B")->Add<Early>(); At("A")->SetEnabled(false); Frames(1); At("A")->SetEnabled(true); Frames(1); },
-        "A.disable | Kid.start B.start early B.update A.enable | A.start early A.update B.update"},
+        "first A.disable | starter Kid.start B.start early B.update A.enable | A.start early A.update B.update"},
+    {"OnCreate and OnStart go by execution order too, down the whole tree", [] { Find("B")->Add<Early>(); Note("-"); Find("B")->Instantiate(Find("A").Get()); Frames(1); },
+        "first - first B.create B.enable | starter starter A.start Kid.start B.start B.start early early"},
     {"a broken hook is reported and holds nobody up", [] { ON["A.start"] = [](Probe& p) { p.target->Destroy(); }; Frames(1); },
         "| A.start (Top/A/Probe: used a null) Kid.start B.start"},
     {"inactive: plain methods work, hooks wait for the first activation", [] {
@@ -71,6 +87,18 @@ static const Case CASES[] = {
         "| A.start Kid.start B.start A.update A.say B.update A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy "
         "Inner.create Inner.enable Core.create Core.enable | Inner.start Core.start"},
 
+    {"moved with its place in the world, also out of a turned and stretched parent", [] {
+        auto a = Find("A"), kid = Find("A/Kid"), b = Find("B");
+        a->position = {1, 2, 0}; a->rotation = 90; a->scale = Vec3(2); kid->position = {1, 0, 0}; b->scale = Vec3(0);
+        const auto say = [](const SceneObject& o) { Note(Writer::ToText(std::round(o.position.x * 10) / 10) + "," + Writer::ToText(std::round(o.position.y * 10) / 10) + "," +
+            Writer::ToText(std::round(o.rotation.z)) + "," + Writer::ToText(std::round(o.scale.x))); };
+        kid->SetParent(WORLD->Scene(), Keep::WorldPlace); say(*kid); kid->SetParent(*a, Keep::WorldPlace); say(*kid); kid->SetParent(WORLD->Root()); say(*kid);
+        kid->SetParent(*b, Keep::WorldPlace); say(*kid); Note(kid->Top().name); }, "1,4,90,2 1,0,0,1 1,0,0,1 0,0,0,0 Top"},
+    {"the place among its siblings leaves out what was destroyed", [] {
+        const auto say = [] { std::string all; for (const auto& child : WORLD->Scene().Children()) all += child->name[0] + std::to_string(child->Index()); Note(all); };
+        auto sleeper = Find("Sleeper"), b = Find("B"); Find("A")->Destroy(); say(); sleeper->SetIndex(0); say(); sleeper->SetIndex(-1); say(); WORLD->MakeObject(WORLD->Scene(), "C").SetIndex(1); say(); b->SetIndex(99); say(); },
+        "B0S1 S0B1 B0S1 B0C1S2 C0S1B2"},
+
     {"order of a frame; time scale 0 stops steps and updates' time, not the frame", [] {
         static const char* NAMES[] = {"input", "sound", "physics", "exits", "pointer", "tweens", "motion", "render", "shown"};
         for (int i = 0; i < World::PHASES; ++i) WORLD->During(World::Phase(i), [i] { Note(NAMES[i] + std::string(WORLD->time.delta > 0 ? "" : "0")); });
@@ -80,6 +108,33 @@ static const Case CASES[] = {
     {"a broken scene leaves the old one running; a template can't be destroyed", [] { FILES["s.json"] = "{ \"x\": 1 }"; WORLD->Template("inner").Destroy();
         Load("s"); ON["A.update"] = {}; Frames(1); Note(WORLD->Template("inner").Find("Core") ? "there" : "gone"); },
         "| A.start Kid.start B.start (scene 's': scenes/s.json: x: 'SceneObject' has no such field) | A.update there"},
+
+    // Scenes beside each other
+    {"a scene beside another comes awake at the end of the frame, and goes alone", [] {
+        WORLD->opened.Add(&EARS, &Ears::Opened); WORLD->closed.Add(&EARS, &Ears::Closed);
+        ON["Inner.create"] = [](Probe&) { WORLD->Close("scene"); WORLD->Close("nothing"); }; WORLD->OpenBeside("inner"); Note("asked"); Frames(1);
+        Note(WORLD->Scene().name + std::to_string(WORLD->Scenes().size()) + WORLD->Scene("inner")->name); ON["Core.start"] = {}; Frames(1); Note(WORLD->Scene().name); Frames(1); },
+        "asked | A.start Kid.start B.start Inner.create Inner.enable Core.create Core.enable opened:inner+ Top2Inner | Inner.start Core.start "
+        "A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy closed:scene Inner |"},
+    {"a single one ends all others before it wakes; what was moved to the root stays", [] { WORLD->OpenBeside("inner"); Frames(1); Probe::LOG.clear(); Find("B")->SetParent(WORLD->Root());
+        Load("scene"); Note(std::to_string(WORLD->All<Probe>().size())); },
+        "| Inner.start Core.start Inner.disable Core.disable Inner.destroy Core.destroy A.disable Kid.disable A.destroy Kid.destroy "
+        "A.create A.enable Kid.create Kid.enable B.create B.enable 4"},
+    {"who waits for a scene goes on when its OnCreate hooks have run", [] { WORLD->Start(WaitForScene("inner")); WORLD->Start(WaitForScene("none")); Frames(2); },
+        "| A.start Kid.start B.start A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy Inner.create Inner.enable Core.create Core.enable "
+        "(scene 'none': scenes/none.json: no such file) | Inner.start Core.start Inner! none!"},
+    {"a broken listener of a scene's end holds nothing up", [] { WORLD->closed.Add(&EARS, &Ears::Stumble); WORLD->OpenBeside("inner"); Frames(1); Probe::LOG.clear(); WORLD->Close("inner"); Frames(2); },
+        "| Inner.start Core.start Inner.disable Core.disable Inner.destroy Core.destroy (: stumbled) |"},
+
+    // Delayed calls
+    {"once, in its order, never in the same frame", [] { auto a = At("A"); Frames(1); After(2 * World::STEP, a.Get(), &Probe::Say); After(0, At("B").Get(), &Probe::Say); After(0, [] { Note("free"); }); Note("-"); Frames(3); },
+        "| A.start Kid.start B.start - | B.say free | A.say |"},
+    {"again and again until cancelled; on while inactive, over with the owner", [] { static Delay d; Frames(1); d = Every(2 * World::STEP, World::STEP, At("A").Get(), &Probe::Say); Every(0, 0, At("B").Get(), &Probe::Say);
+        Find("A")->SetActive(false); Find("B")->Destroy(); Frames(4); d.Cancel(); Note(d.IsWaiting() ? "waits" : "over"); Frames(2); d = {}; },
+        "| A.start Kid.start B.start A.disable Kid.disable | B.say A.say B.disable B.destroy | | A.say | over | |"},
+    {"on real time while the game's stands still; cancelled by an earlier one", [] { static Delay d; Frames(1); WORLD->time.scale = 0; After(World::STEP, At("A").Get(), &Probe::Say);
+        After(World::STEP, At("B").Get(), [] { d.Cancel(); Note("real"); }, Clock::Real); d = After(World::STEP, At("B").Get(), &Probe::Say, Clock::Real); Frames(2); d = {}; },
+        "| A.start Kid.start B.start | real |"},
 
     // Routines
     {"first step at once, then frame by frame", [] { Frames(1); At("A")->Start(At("A")->Walk()); Frames(4); }, "| A.start Kid.start B.start A.walk1 | A.walk2 | | A.walk3 |"},
@@ -137,6 +192,21 @@ static const Case CASES[] = {
             "children": [ { "name": "K", "Probe#2": {}, "Probe": {} } ] })";
         Load("s"); Probe::LOG.clear(); auto s = WORLD->Scene().Get<Probe>(); Note(s->mood == Mood::Wild && s->range.from == 2 ? "read" : "unread"); s->counted(3); Frames(1); },
         "read S.count3 S.count7 S.joe S.walk1 K.disable K.disable | S.start S.walk2"},
+    {"two arguments, a reference among them; constants that name objects belong to each copy", [] {
+        FILES["t.json"] = R"({ "name": "T", "Probe": { "met": [ { "call": "Meet" }, { "call": "PointAt", "with": "K" }, { "call": "Meet", "with": [ "K", 5 ] }, { "target": "K", "call": "Probe#2.Say" } ] },
+            "children": [ { "name": "K", "Probe": {}, "Probe#2": {} } ] })";
+        auto one = WORLD->Template("t").Instantiate(); auto two = one->Instantiate(); two->name = "U"; Frames(1); Probe::LOG.clear();
+        two->Get<Probe>()->met(two->Find("K")->Get<Probe>(), 2); two->Find("K")->Destroy(); Frames(1); two->Get<Probe>()->met(Ref<Component>(), 4); },
+        "U.met K2 U.at:Top/U/K U.met K5 K.say | K.disable K.disable K.destroy K.destroy U.met nobody4 U.at:nothing U.met nobody5"},
+    {"parts in lists are each copy's own; assets are shared", [] {
+        WORLD->resources.memory["cards/a.json"] = R"({ "type": "Card", "text": "hi", "next": "cards/b" })"; WORLD->resources.memory["cards/b.json"] = R"({ "type": "Card" })";
+        FILES["t.json"] = R"({ "name": "T", "Probe": { "card": "cards/a", "shapes": [ { "type": "Frame", "size": 2, "holder": "K", "inner": [ { "type": "Shape", "size": 3 }, { "type": "Frame" } ] }, null ] }, "children": [ { "name": "K" } ] })";
+        auto one = WORLD->Template("t").Instantiate(); auto two = one->Instantiate(); two->name = "U";
+        const auto frame = [](const Ref<SceneObject>& o) { return std::static_pointer_cast<::Frame>(o->Get<Probe>()->shapes[0]); };
+        frame(two)->inner[0]->size = 4; two->Get<Probe>()->card->turned = 1; Probe::LOG.clear();
+        for (const auto& o : {one, two}) Note(frame(o)->holder->Path() + Writer::ToText(frame(o)->size) + Writer::ToText(frame(o)->inner[0]->size) + std::to_string(o->Get<Probe>()->card->turned));
+        Note(*FieldText(*two, "Probe.shapes")); Note(*FieldText(*two, "Probe.card")); },
+        R"(Top/T/K231 Top/U/K241 [{"type":"Frame","size":2,"holder":"Top/U/K","inner":[{"type":"Shape","size":4},{"type":"Frame","size":1,"holder":null,"inner":[]}]},null] "cards/a")"},
 };
 
 /// A broken file and what the message must say.
@@ -152,6 +222,9 @@ static const struct { const char* text; const char* expected; } ERRORS[] = {
     {R"({ "name": "X", "Probe": { "poked": [ { "target": ".", "call": "Shout" } ] } })", "Probe/poked/0/call: 'X' has no operation 'Shout'"},
     {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count" } ] } })", "Probe/poked/0: the event's argument does not fit the operation"},
     {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count", "with": "x" } ] } })", "Probe/poked/0/with: a whole number expected"},
+    {R"({ "name": "X", "Probe": {}, "Probe#2": { "poked": [ { "call": "Say" } ] } })", "Probe#2/poked/0/call: several components of 'X' have it"},
+    {R"({ "Probe": { "card": "cards/stamp" } })", "Probe/card: the asset is of another type"},
+    {R"({ "Probe": { "shapes": [ { "type": "Card" } ] } })", "Probe/shapes/0/type: no such class"},
     {R"({ "template": "inner", "set": { "Cor/Probe.number": 1 } })", "set/Cor/Probe.number: no such object in 'Inner'"},
     {R"({ "template": "s" })", "template 's' contains itself"},
     {R"({ "name": "X", "name": "Y" })", "\"name\" is written twice in one object"},
@@ -186,7 +259,22 @@ TEST_P(CoreCases, HooksComeInOrder) {
 }
 INSTANTIATE_TEST_SUITE_P(All, CoreCases, testing::ValuesIn(CASES));
 
+TEST(CoreEnd, WhatIsMadeWhileTheWorldEndsIsEndedToo) {
+    struct First { ~First() { Note("first"); } };
+    struct Last { ~Last() { The<First>(); Note("last"); } };
+    {
+        World world;
+        The<Last>();
+        world.MakeObject(world.Scene(), "A").Add<Probe>();
+        Probe::LOG.clear();
+        ON["A.destroy"] = [](Probe&) { World::Get().MakeObject(World::Get().Root(), "B").Add<Probe>(); };
+    }
+    EXPECT_EQ(Probe::LOG, "A.disable A.destroy B.create B.enable B.disable B.destroy last first");
+    ON.clear();
+}
+
 TEST_F(Core, BrokenFilesNameThePlace) {
+    WORLD->resources.memory["cards/stamp.json"] = R"({ "type": "Stamp" })";
     for (const auto& error : ERRORS) {
         FILES["s.json"] = error.text;
         std::string message;

@@ -3,3 +3,7 @@
 
 COMPONENT(Probe);
 COMPONENT(Early, -10);
+PART(Shape);
+PART(Frame);
+ASSET(Card);
+ASSET(Stamp);

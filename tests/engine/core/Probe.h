@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/World.h"
+#include "engine/data/Asset.h"
 
 enum class Mood { Calm, Wild };
 BOOST_DESCRIBE_ENUM(Mood, Calm, Wild)
@@ -9,6 +10,28 @@ BOOST_DESCRIBE_STRUCT(Range, (), (from, to))
 
 /// An interface, to be found and referred to like a component.
 struct Speaker { virtual ~Speaker() = default; virtual void Say() = 0; };
+
+class Probe;
+
+/// Records whose class the file chooses, one inside the other.
+struct Shape : Part {
+    float size = 1;
+    BOOST_DESCRIBE_CLASS(Shape, (), (size), (), ())
+};
+struct Frame : Shape {
+    Ref<SceneObject> holder;
+    std::vector<std::shared_ptr<Shape>> inner;
+    BOOST_DESCRIBE_CLASS(Frame, (Shape), (holder, inner), (), ())
+};
+
+struct Card : Asset {
+    std::string text;
+    Ref<Card> next;
+    int turned = 0;
+    BOOST_DESCRIBE_CLASS(Card, (), (text, next), (), ())
+};
+
+struct Stamp : Asset { BOOST_DESCRIBE_CLASS(Stamp, (), (), (), ()) };
 
 /// Writes its hooks into LOG, then does in them what the case asks.
 class Probe : public Component, public Speaker {
@@ -25,10 +48,15 @@ public:
     Ref<Speaker> speaker;
     Event<> poked;
     Event<int> counted;
+    Event<Ref<Component>, int> met;
+    std::vector<std::shared_ptr<Shape>> shapes;
+    Ref<Card> card;
 
     void Say() override { Do("say"); }
     void Count(int n) { Do("count" + std::to_string(n)); }
     void Name(std::string name) { Do(name); }
+    void PointAt(Ref<SceneObject> object) { Do(object ? "at:" + object->Path() : "at:nothing"); }
+    void Meet(Ref<Probe> other, int times) { Do((other ? "met " + other->Object().name : "met nobody") + std::to_string(times)); }
     Routine Walk() { Do("walk1"); AWAIT(NextFrame()); Do("walk2"); AWAIT(Seconds(2 * World::STEP)); Do("walk3"); }
     Routine Outer() {
         Do("outer1");
@@ -68,11 +96,14 @@ private:
     void OnDestroy() override { Do("destroy"); }
 
     Ref<Probe> _secret;
-    BOOST_DESCRIBE_CLASS(Probe, (Component), (number, mood, range, target, others, speaker, poked, counted, Say, Count, Name, Walk), (), (_secret))
+    BOOST_DESCRIBE_CLASS(Probe, (Component), (number, mood, range, target, others, speaker, poked, counted, met, shapes, card, Say, Count, Name, PointAt, Meet, Walk), (),
+                         (_secret))
 };
 
-/// Updates before every Probe.
+/// Comes before every Probe.
 class Early : public Component {
+    void OnCreate() override { Probe::Note("first"); }
+    void OnStart() override { Probe::Note("starter"); }
     void OnUpdate() override { Probe::Note("early"); }
     BOOST_DESCRIBE_CLASS(Early, (Component), (), (), ())
 };
