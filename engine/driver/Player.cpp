@@ -3,6 +3,7 @@
 #include "engine/data/Type.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Stage.h"
+#include "engine/physics/Collider.h"
 #include <iostream>
 #include <mutex>
 
@@ -140,12 +141,21 @@ Ref<SceneObject> Player::Need(const std::string& path) const {
     throw StepFailed("there is no '" + path + "'");
 }
 
+/// Of its rectangle; a thing of the world has none, so there it is the middle of what fingers or eyes find first.
+static Vec3 MiddleOf(const SceneObject& object) {
+    if (object.Extent() != Vec2(0)) return Vec3(object.Bounds().Middle(), 0);
+    if (const auto collider = object.GetBelow<Collider>())
+        return object.FromWorld() * Vec3(collider->Bounds().Middle(), collider->Object().WorldPosition().z);
+    if (const auto sprite = object.GetBelow<Sprite>())
+        return object.FromWorld() * (sprite->Object().ToWorld() * Vec3(sprite->Area().Middle(), 0));
+    return Vec3(0);
+}
+
 Vec2 Player::PixelOf(const Place& place) const {
     if (place.object.empty()) return place.pixel;
     const auto object = Need(place.object);
     if (!object->IsActive()) throw StepFailed("'" + place.object + "' is switched off");
-    const auto sprite = object->Get<Sprite>();
-    const auto pixel = The<Stage>().ToPixels(*object, Vec3((sprite ? sprite->Area() : object->Bounds()).Middle(), 0));
+    const auto pixel = The<Stage>().ToPixels(*object, MiddleOf(*object));
     if (!pixel) throw StepFailed("no camera shows '" + place.object + "'");
     return *pixel;
 }
