@@ -11,8 +11,8 @@
 #include <pango/pangoft2.h>
 
 #ifdef __SANITIZE_ADDRESS__
-/// Fontconfig writes pointers as distances, which the search for leaks can't follow.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+/// Fontconfig writes pointers as distances, which the search for leaks can't follow; a broken OGG file costs libsndfile some bytes.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libvorbis"; }
 #endif
 
 /// Read after the language's own, for words of other languages.
