@@ -16,6 +16,7 @@ bool AddAssetRule(AssetRule rule);
 /// For readers of data: a fault ends the reading, but while the assets are checked it is noted, and what comes behind it is read too.
 class Faults {
 public:
+    static bool AreNoted() { return _all; }
     template <class Read> static void Note(const Read& read) {
         if (!_all) return read();
         try {

@@ -1,5 +1,6 @@
 #include "AudioClip.h"
 #include "engine/core/World.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include <cstring>
 #include <sndfile.h>
@@ -103,26 +104,38 @@ const Unpacked& AudioClip::Sound() const {
     return _sound.valid() ? _sound.get() : NONE;
 }
 
-/// Heard where a sound is missing: a soft knock, which surprises no child but is no silence either.
-static std::unique_ptr<AudioClip> StandIn() {
-    std::vector<float> knock(Samples::RATE / 8);
-    for (std::size_t i = 0; i < knock.size(); ++i) {
-        const float time = float(i) / Samples::RATE;
-        knock[i] = 0.2f * std::min(1.0f, time * 300) * std::exp(-time * 50) * std::sin(time * 1400);
-    }
-    return std::make_unique<AudioClip>(knock);
-}
-
 static std::unique_ptr<Asset> LoadClip(const std::string& name) {
     for (const char* ending : {".ogg", ".wav", ".flac", ".mp3"})
         if (auto bytes = World::Get().resources.Read(name + ending)) try {
             return std::make_unique<AudioClip>(std::move(*bytes));
         } catch (const std::exception& problem) {
-            Log::Error(problem.what(), name + ending);
-            return StandIn();
+            throw DataError(name + ending + ": " + problem.what());
         }
-    Log::Error("no such sound", name);
-    return StandIn();
+    throw DataError("no sound '" + name + "'");
 }
 
 ASSET(AudioClip, LoadClip);
+
+/// It surprises no child, but is no silence either.
+struct Knock : AudioClip {
+    Knock() : AudioClip(Wave()) {}
+    static std::vector<float> Wave() {
+        std::vector<float> wave(Samples::RATE / 8);
+        for (std::size_t i = 0; i < wave.size(); ++i) {
+            const float time = float(i) / Samples::RATE;
+            wave[i] = 0.2f * std::min(1.0f, time * 300) * std::exp(-time * 50) * std::sin(time * 1400);
+        }
+        return wave;
+    }
+};
+
+void Read(const Value& value, Ref<AudioClip>& clip) {
+    if (value.IsNull()) clip = nullptr;
+    else try {
+        clip = dynamic_cast<AudioClip&>(value.Shared(typeid(AudioClip)));
+    } catch (const DataError& fault) {
+        if (Faults::AreNoted()) throw;
+        Log::Error(fault.what());
+        clip = The<Knock>();
+    }
+}

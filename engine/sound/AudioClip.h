@@ -6,6 +6,8 @@
 #include <span>
 #include <vector>
 
+class Value;
+
 /// Sound as the mixer reads it: 44100 frames a second, each of one or two values.
 struct Samples {
     static constexpr int RATE = 44100;
@@ -32,3 +34,6 @@ private:
     std::shared_future<std::shared_ptr<const Samples>> _sound;
     BOOST_DESCRIBE_CLASS(AudioClip, (), (), (), ())
 };
+
+/// Where data names a sound that is missing or broken, a soft knock takes its place, and the game goes on.
+void Read(const Value& value, Ref<AudioClip>& clip);

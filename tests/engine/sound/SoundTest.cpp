@@ -263,7 +263,7 @@ TEST_F(Sound, ScenesSayWhatPlaysByItself) {
     world.Frame();
     const auto radio = world.First<AudioSource>();
     EXPECT_TRUE(radio->IsPlaying());
-    EXPECT_THAT(log, testing::ElementsAre("error: sounds/tune: no such sound"));
+    EXPECT_THAT(log, testing::ElementsAre("error: scenes/S.json: children/0/AudioSource/clip: no sound 'sounds/tune'"));
     EXPECT_GT(Peak(Listen(1000)), 0.05f);                   // the stand-in
     radio->Object().SetActive(false);
     EXPECT_FALSE(radio->IsPlaying());
@@ -304,7 +304,8 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
             if (i % 3 == 0) broken.resize(random() % broken.size());
             const std::string other = "broken" + std::to_string(i) + name;
             world.resources.memory[other + path.extension().string()] = broken;
-            EXPECT_GE(world.Load<AudioClip>(other).Sound()->Frames(), 0);
+            const auto read = world.TryLoad<AudioClip>(other);
+            EXPECT_TRUE(!read || read->Sound()->Frames() >= 0);
         }
         std::filesystem::remove(path);
         log.clear();
