@@ -60,7 +60,7 @@ Vec2 Collider::ClosestPoint(Vec2 point) const {
 
 bool Collider::Overlaps(const Collider& other) const {
     Vec2 where;
-    return Touch(Pieces(), other.Pieces(), Convex::TOUCH, where);
+    return AreTouching(Pieces(), other.Pieces(), Convex::TOUCH, where);
 }
 
 float Collider::Mass() const {
@@ -75,7 +75,7 @@ Ref<RigidBody> Collider::Body() const {
     return nullptr;
 }
 
-bool Touch(std::span<const Convex> as, std::span<const Convex> bs, float margin, Vec2& where) {
+bool AreTouching(std::span<const Convex> as, std::span<const Convex> bs, float margin, Vec2& where) {
     for (const Convex& a : as)
         for (const Convex& b : bs) {
             if (a.bounds.from.x > b.bounds.to.x + margin || a.bounds.from.y > b.bounds.to.y + margin ||

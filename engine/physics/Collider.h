@@ -63,4 +63,4 @@ private:
 };
 
 /// Whether any two pieces come as near as 'margin'; 'where' is the place.
-bool Touch(std::span<const Convex> as, std::span<const Convex> bs, float margin, Vec2& where);
+bool AreTouching(std::span<const Convex> as, std::span<const Convex> bs, float margin, Vec2& where);

@@ -174,7 +174,7 @@ std::vector<Pair> PhysicsWorld::Inside::TouchingPairs() {
             const Mover* carrier = places[a.place].carrier;
             if (&a.collider.Object() == &b.collider.Object() || (carrier && carrier == places[b.place].carrier)) return;    // one thing
             const bool isTrigger = a.collider.isTrigger || b.collider.isTrigger;
-            if (Vec2 where; Touch(a.Pieces(), b.Pieces(), isTrigger ? Convex::TOUCH : SOLID_TOUCH, where)) add(a, b, where);
+            if (Vec2 where; AreTouching(a.Pieces(), b.Pieces(), isTrigger ? Convex::TOUCH : SOLID_TOUCH, where)) add(a, b, where);
         });
     }
     // A quick bounce is over before the step ends: only the solver saw it.
@@ -242,7 +242,7 @@ int PhysicsWorld::Overlapping(const Collider& collider, std::span<Ref<Collider>>
     in.Search(BoundsOf(pieces), [&](const Member& member) {
         Vec2 where;
         if (&member.collider != &collider && layers.Has(member.collider.Object().layer) && !member.collider.IsEnding() &&
-            Touch(pieces, member.Pieces(), Convex::TOUCH, where)) found.push_back(&member);
+            AreTouching(pieces, member.Pieces(), Convex::TOUCH, where)) found.push_back(&member);
     });
     std::ranges::sort(found, {}, &Member::Age);
     const std::size_t count = std::min(found.size(), into.size());

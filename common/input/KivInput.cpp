@@ -1,0 +1,112 @@
+#include "KivInput.h"
+#include "engine/data/Describe.h"
+
+COMPONENT(KivInput, -200);                                  // before all that reacts to touches
+
+/// The mouse trembles: less than this in a frame is no movement.
+static constexpr float MOUSE_REST = 1;
+
+KivTouch& KivTouch::Init(int finger, TouchPhase phase, Vec2 position, Vec2 delta, float time, bool overUI, bool fake) {
+    fingerId = finger;
+    touchPhase = phase;
+    touchPosition = startPosition = position;
+    deltaPosition = delta;
+    deltaTime = time;
+    isOverUI = overUI;
+    isFake = fake;
+    return *this;
+}
+
+void KivTouch::Reset() {
+    Init(NO_FINGER, TouchPhase::Canceled, Vec2(0), Vec2(0), 0, false, false);
+    raycastReceiver = nullptr;
+}
+
+std::string KivTouch::ToString() const {
+    const auto write = [](Vec2 v) { return "(" + std::to_string(std::lround(v.x)) + ", " + std::to_string(std::lround(v.y)) + ")"; };
+    return "finger id : " + std::to_string(fingerId) + "\ntouchPhase : " + ToText(touchPhase) + "\ntouchPosition : " + write(touchPosition) +
+           "\ndeltaPosition : " + write(deltaPosition) + "\ndeltaTime : " + std::to_string(deltaTime) + "\nisOverUI : " + (isOverUI ? "True" : "False") +
+           "\nisFake : " + (isFake ? "True" : "False");
+}
+
+Ref<KivInput> KivInput::Instance() {
+    static Ref<KivInput> INSTANCE;
+    World& world = World::Get();
+    if (!INSTANCE && !world.isQuitting) {
+        INSTANCE = world.MakeObject(world.Root(), "KivInput").Add<KivInput>();
+        for (KivTouch& record : INSTANCE->_records) INSTANCE->_touchPool.push_back(&record);
+    }
+    return INSTANCE;
+}
+
+Ref<KivTouch> KivInput::GetTouch(int fingerId) {
+    const auto& all = Touches();
+    const auto found = std::ranges::find(all, fingerId, [](const auto& touch) { return touch->fingerId; });
+    return found == all.end() ? nullptr : *found;
+}
+
+void KivInput::OnUpdate() {
+    if (!_enableInput) return;
+    const std::vector<Touch> fingers(The<Fingers>().Touches().begin(), The<Fingers>().Touches().end());
+    for (const Touch& finger : fingers) Follow(finger);
+    if (!_enableInput) EndAll();                            // a handler switched it off, and then another finger landed
+}
+
+void KivInput::Follow(const Touch& finger) {
+    const bool isOverUI = The<Fingers>().IsOverCanvas(finger.finger);
+    const float passed = float(World::Get().time.delta);
+    if (finger.phase == TouchPhase::Began) {
+        if (_touchList.size() >= MaximumTouchesCount || _touchPool.empty()) return;
+        KivTouch& touch = *_touchPool.back();
+        _touchPool.pop_back();
+        Begin(touch.Init(finger.finger, finger.phase, finger.position, Vec2(0), passed, isOverUI, false));
+        return;
+    }
+    const Ref<KivTouch> touch = GetTouch(finger.finger);
+    if (!touch) return;
+    touch->touchPhase = finger.phase;
+    touch->deltaPosition = finger.position - touch->touchPosition;
+    if (finger.finger == MouseFingerId && finger.phase == TouchPhase::Moved && length(touch->deltaPosition) <= MOUSE_REST) touch->touchPhase = TouchPhase::Stationary;
+    touch->touchPosition = finger.position;
+    touch->deltaTime = passed;
+    touch->isOverUI = isOverUI;
+    if (finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Canceled) End(*touch);
+    else OnTouching(*touch);
+}
+
+void KivInput::HandleFakeTouch(KivTouch& touch) {
+    switch (touch.touchPhase) {
+        case TouchPhase::Began: if (_touchList.size() < MaximumTouchesCount) Begin(touch); break;
+        case TouchPhase::Moved:
+        case TouchPhase::Stationary: OnTouching(touch); break;
+        case TouchPhase::Ended:
+        case TouchPhase::Canceled: End(touch); break;
+    }
+}
+
+void KivInput::Begin(KivTouch& touch) {
+    touch._isLive = true;
+    _touchList.push_back(touch);
+    OnTouchDown(touch);
+}
+
+void KivInput::End(KivTouch& touch) {
+    touch._isLive = false;
+    OnTouchUp(touch);
+    std::erase(_touchList, Ref(touch));
+    touch.Reset();
+    if (&touch >= _records.begin() && &touch < _records.end()) _touchPool.push_back(&touch);       // not those of others
+}
+
+void KivInput::DisableInput() {
+    _enableInput = false;
+    EndAll();
+}
+
+void KivInput::EndAll() {
+    while (!_touchList.empty()) {
+        const Ref<KivTouch> touch = _touchList.front();
+        if (touch && touch->IsLive()) End(*touch);
+        else _touchList.erase(_touchList.begin());          // its end is being told right now
+    }
+}

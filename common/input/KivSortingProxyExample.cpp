@@ -1,0 +1,4 @@
+#include "KivSortingProxyExample.h"
+#include "engine/data/Describe.h"
+
+COMPONENT(KivSortingProxyExample);
