@@ -39,10 +39,10 @@ template <class T> void WriteJson(Writer& writer, const T& value, Dialect dialec
         }
         writer.CloseMap();
     } else if constexpr (IS_ABSENTABLE<T>) {
+        static_assert(!std::is_polymorphic_v<std::remove_cvref_t<decltype(*value)>>, "what is stored is of the class that its field names");
         if (value) WriteJson(writer, *value, dialect);
         else writer.Null();
     } else if constexpr (IS_DESCRIBED<T>) {
-        static_assert(!std::is_polymorphic_v<T>, "a stored record is of the class that its field names");
         using namespace boost::describe;
         writer.OpenMap();
         const auto write = [&](const char* name, const auto& field) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "Atlas.h"
 #include "DrawingFiles.h"
-#include "Painters.h"
+#include "engine/core/Workers.h"
 #include <map>
 
 namespace draw {
@@ -41,7 +41,7 @@ private:
     std::deque<Order> _orders;              // placed in the atlas in their order, so that pictures come out the same every time
     bool _isCollecting = false, _isWishing = false;
     std::int64_t _tidySince = -1;
-    Painters _painters;                     // ends before what it works on
+    Workers _painters;                      // ends before what it works on
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/canvas/Fingers.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
+#include "engine/core/Workers.h"
 #include "engine/data/Enum.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -13,6 +14,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/sound/AudioMixer.h"
 #include <SDL.h>
+#include <charconv>
 
 namespace fs = std::filesystem;
 
@@ -34,8 +36,14 @@ App::App(Start start) : _start(std::move(start)) {
 
     if (!_start.data.empty()) The<Files>().SetFolder(_start.data);
     else if (!_start.headless) The<Files>().SetFolder(Files::OfUser(world.project.title));
-    for (const auto& [key, value] : _start.settings) The<Settings>().Set(key, value);
+    for (const auto& [key, value] : _start.settings) {
+        std::int64_t number = 0;
+        const auto end = value.data() + value.size();
+        if (std::from_chars(value.data(), end, number).ptr == end && !value.empty()) The<Settings>().Set(key, number);
+        else The<Settings>().Set(key, value);
+    }
     if (!_start.language.empty()) The<Host>().SetLanguage(_start.language);
+    else if (_start.headless) The<Host>().SetLanguage(world.project.language);      // a story reads the same on every machine
     if (!_start.platform.empty()) {
         const auto platform = ParseEnum<Platform>(_start.platform, true);
         if (!platform) throw std::runtime_error("no such platform: " + _start.platform);
@@ -86,6 +94,7 @@ std::string App::NameOf(const std::string& scene) {
 void App::Frame() {
     ++_frames;
     if (_events) _events->Take(_isPaused);
+    if (_start.headless) The<Workers>().Finish();
     if (!_isPaused) world.Frame();
 }
 

@@ -1,5 +1,6 @@
 // The hard rules of the core as tables: what is done, and the hooks and calls that must follow. '|' begins a frame.
 #include "Probe.h"
+#include "engine/core/Workers.h"
 #include "engine/data/Check.h"
 #include "engine/data/RawFile.h"
 #include "engine/data/Value.h"
@@ -313,4 +314,13 @@ TEST_F(Core, WhatMayBeMissingIsNull) {
     EXPECT_FALSE(WORLD->TryLoad<RawFile>("songs/march.mid"));
     EXPECT_EQ(Probe::LOG, "(: templates/nothing.json: no such file) (: songs/march.mid: no such file)");
     EXPECT_EQ(WORLD->TryLoad<RawFile>("texts/Runtime.json")->bytes, "{}");
+}
+
+TEST_F(Core, WorkBesideTheGameIsFinishedWhenAskedFor) {
+    auto sum = std::make_shared<std::atomic<int>>(0);
+    for (int i = 1; i <= 100; ++i) The<Workers>().Ask([=] { *sum += i; });
+    The<Workers>().Ask([] { throw std::runtime_error("tired"); });
+    The<Workers>().Finish();
+    EXPECT_EQ(*sum, 5050);
+    EXPECT_EQ(Probe::LOG, "(: tired)");
 }

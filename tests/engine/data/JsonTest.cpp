@@ -7,7 +7,15 @@ namespace Shop {
 enum class Fruit { Apple = 1, Pear = 20 };
 BOOST_DESCRIBE_ENUM(Fruit, Apple, Pear)
 
-struct Price { int coins = 3; float weight = 0; BOOST_DESCRIBE_CLASS(Price, (), (coins, weight), (), ()) };
+struct Amount {
+    virtual ~Amount() = default;
+    int coins = 3;
+    BOOST_DESCRIBE_CLASS(Amount, (), (coins), (), ())
+};
+struct Price : Amount {
+    float weight = 0;
+    BOOST_DESCRIBE_CLASS(Price, (Amount), (weight), (), ())
+};
 
 class Stall {
 public:
@@ -17,7 +25,7 @@ public:
     std::vector<int> days;
     Dictionary<Fruit, std::vector<int>> stock;
     DateTime opened;
-    std::optional<Price> offer;
+    std::optional<Vec3> offer;
     int Days() const { return int(days.size()); }
 
 private:
@@ -65,9 +73,9 @@ TEST_F(JsonText, KeepsWhatATextLacks) {
     Stall stall;
     stall.days = {1};
     stall.stock[Fruit::Apple] = {1};
-    EXPECT_TRUE(FromJson(R"({ "price": { "weight": 2.5 }, "days": [7], "stock": { "Pear": [2], "Apple": [3] }, "new": { "x": 1 }, "owner": null, "_isOpen": false, "offer": {} })", stall));
+    EXPECT_TRUE(FromJson(R"({ "price": { "weight": 2.5 }, "days": [7], "stock": { "Pear": [2], "Apple": [3] }, "new": { "x": 1 }, "owner": null, "_isOpen": false, "offer": { "y": 2.5 } })", stall));
     EXPECT_EQ(ToJson(stall), R"({"best":20,"owner":"","price":{"coins":3,"weight":2.5},"days":[7],"stock":{"Apple":[3],"Pear":[2]},"opened":"0001-01-01T00:00:00",)"
-                             R"("offer":{"coins":3,"weight":0},"_isOpen":false})");
+                             R"("offer":{"x":0,"y":2.5,"z":0},"_isOpen":false})");
     EXPECT_FALSE(FromJson(" ", stall));
     EXPECT_FALSE(FromJson("null", stall));
 }

@@ -5,12 +5,16 @@
 #include <thread>
 #include <vector>
 
-namespace draw {
-
-/// Threads that work off a queue beside the game.
-class Painters {
+/// Threads that work off a queue beside the game, the latest wish first. The<Workers>() are there for everybody: a headless game
+/// waits for them in each frame, so that two runs are the same. Work touches no objects or assets; it leaves its result in something
+/// shared and sets an atomic flag, or posts the rest to the world.
+class Workers {
 public:
-    ~Painters();
+    Workers() = default;
+    Workers(const Workers&) = delete;
+    /// Drops what has not begun and waits for the rest.
+    ~Workers();
+    /// What the work throws is logged.
     void Ask(std::function<void()> work);
     /// Helps until the queue is empty and everybody has finished.
     void Finish();
@@ -26,5 +30,3 @@ private:
     int _busy = 0;
     bool _isEnding = false;
 };
-
-}

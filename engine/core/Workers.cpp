@@ -1,10 +1,9 @@
-#include "Painters.h"
-
-namespace draw {
+#include "Workers.h"
+#include "Log.h"
 
 static constexpr unsigned MOST_THREADS = 7;
 
-Painters::~Painters() {
+Workers::~Workers() {
     {
         const std::lock_guard guard(_lock);
         _queue.clear();
@@ -14,7 +13,7 @@ Painters::~Painters() {
     for (std::thread& thread : _threads) thread.join();
 }
 
-void Painters::Ask(std::function<void()> work) {
+void Workers::Ask(std::function<void()> work) {
     const std::lock_guard guard(_lock);
     _queue.push_back(std::move(work));
     if (_threads.empty())
@@ -22,29 +21,32 @@ void Painters::Ask(std::function<void()> work) {
     _changed.notify_one();
 }
 
-bool Painters::RunOne(std::unique_lock<std::mutex>& lock) {
+bool Workers::RunOne(std::unique_lock<std::mutex>& lock) {
     if (_queue.empty()) return false;
-    const auto work = std::move(_queue.back());
+    auto work = std::move(_queue.back());
     _queue.pop_back();
     ++_busy;
     lock.unlock();
-    work();
+    try {
+        work();
+    } catch (const std::exception& problem) {
+        Log::Error(problem.what());
+    }
+    work = nullptr;                                 // what it holds goes outside the lock
     lock.lock();
     --_busy;
     _changed.notify_all();
     return true;
 }
 
-void Painters::Finish() {
+void Workers::Finish() {
     std::unique_lock lock(_lock);
     while (RunOne(lock)) {}
     _changed.wait(lock, [this] { return _busy == 0 && _queue.empty(); });
 }
 
-void Painters::Work() {
+void Workers::Work() {
     std::unique_lock lock(_lock);
     while (!_isEnding)
         if (!RunOne(lock)) _changed.wait(lock, [this] { return _isEnding || !_queue.empty(); });
-}
-
 }
