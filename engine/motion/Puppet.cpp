@@ -94,6 +94,7 @@ bool Puppet::Catch(SceneObject& thing) {
     if (hat == hats.end()) return false;
     DropHat();
     _hatScale = thing.scale;
+    _hatOrigin = sprite->origin;
     _hatOrder = sprite->order;
     thing.SetParent(Slot("hat"), Keep::WorldPlace);
     const Vec3 at = thing.ToParent() * Way(sprite->origin.value_or(Vec2(PICTURE_SIZE / 2)), hat->second.seat);
@@ -129,7 +130,7 @@ void Puppet::DropHat() {
     const float side = Object().scale.x > 0 ? -1.0f : 1.0f;
     hat.SetParent(room, Keep::WorldPlace);
     const auto sprite = hat.Get<Sprite>();
-    sprite->origin.reset();
+    sprite->origin = _hatOrigin;
     sprite->order = _hatOrder;
     To(hat, hat.scale, _hatScale, HOP_SECONDS);
     TurnTo(hat, 0, HOP_SECONDS);

@@ -34,14 +34,15 @@ private:
     Body _rig;
     std::string _outfit;
     Ref<SceneObject> _hat;
-    Scale _hatScale;                                // before it was put on, like its order
+    Scale _hatScale;                                // how it looked before it was put on
+    std::optional<Vec2> _hatOrigin;
     int _hatOrder = 0;
     std::vector<Ref<SceneObject>> _clothes;
 
     Tween _fall;
     mutable std::map<std::string, Ref<SceneObject>> _parts;
 
-    BOOST_DESCRIBE_CLASS(Puppet, (Component), (hatLanded, Dress, Wear), (), (_rig, _outfit, _hat, _hatScale, _hatOrder, _clothes))
+    BOOST_DESCRIBE_CLASS(Puppet, (Component), (hatLanded, Dress, Wear), (), (_rig, _outfit, _hat, _hatScale, _hatOrigin, _hatOrder, _clothes))
 };
 void Read(const Value& value, Puppet::Body& body);
 void Write(Writer& writer, const Puppet::Body& body);

@@ -46,7 +46,7 @@ void Speech::OnAnimate() {
         _nextShape = now + SHAPE_SECONDS;
         Whim& whim = The<Whim>();
         const float loudness = now < _mumblesUntil ? whim.Between(0.0f, 1.0f) : _source->Loudness() / LOUD;
-        _openness = loudness < 0.08f ? 0 : std::clamp(loudness + whim.Between(-VARIETY, VARIETY), 0.1f, 1.0f);
+        _openness = loudness < 0.08f ? 0 : std::clamp(std::min(loudness, 1 - VARIETY) + whim.Between(-VARIETY, VARIETY), 0.1f, 1.0f);
     }
     if (!_mouth) return;
     Motion& motion = Motion::Of(Object());

@@ -4,6 +4,7 @@
 #include "Speech.h"
 #include "Timeline.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Particles.h"
 #include "engine/sound/AudioSource.h"
 
 // Their names are short, and may be those of components elsewhere.
@@ -60,11 +61,28 @@ class Active : public TimelineTrack {
         for (std::size_t i = 0; i < value.Size(); ++i) _spans.emplace_back(value[i][0].Number() - World::MOMENT, value[i][1].Number() - World::MOMENT);
     }
     double Length() const override { return _spans.empty() ? 0 : _spans.back().second; }
-    void Run(SceneObject& role, double, double to) const override {
-        role.SetActive(std::any_of(_spans.begin(), _spans.end(), [to](const auto& span) { return span.first <= to && to < span.second; }));
+    void Run(SceneObject& role, double, double to) const override { role.SetActive(IsOn(to)); }
+
+protected:
+    bool IsOn(double time) const {
+        return std::any_of(_spans.begin(), _spans.end(), [time](const auto& span) { return span.first <= time && time < span.second; });
     }
 };
 TIMELINE_TRACK(Active);
+
+/// The role's particles play from … to. What flies then lives on.
+class Particles : public Active {
+    void Run(SceneObject& role, double, double to) const override {
+        const auto particles = role.Get<::Particles>();
+        if (!particles || particles->IsPlaying() == IsOn(to)) return;
+        if (IsOn(to)) particles->Play();
+        else particles->Stop();
+    }
+    void Stop(SceneObject& role) const override {
+        if (const auto particles = role.Get<::Particles>()) particles->Stop();
+    }
+};
+TIMELINE_TRACK(Particles);
 
 /// What begins at a time and runs on by itself: [[0.5, "sounds/pop"]].
 template <class T> struct Begun { double at = 0; T what; };

@@ -129,10 +129,11 @@ struct Tween::State {
         if (times == ENDLESS) times = round + 1;
         Seek(Total() + World::MOMENT);
     }
-    bool Changes(const Tracked& thing) const {
-        const auto* part = dynamic_cast<const Component*>(target.Get());
-        return target.Get() == &thing || (part && &part->Object() == &thing);
+    const SceneObject* Object() const {
+        if (const auto* part = dynamic_cast<const Component*>(target.Get())) return &part->Object();
+        return dynamic_cast<const SceneObject*>(target.Get());
     }
+    bool Changes(const Tracked& thing) const { return target.Get() == &thing || static_cast<const Tracked*>(Object()) == &thing; }
     /// Does something to this, or to those elements, that change a thing.
     void OnThing(const Tracked& thing, void (State::*act)()) {
         if (Changes(thing)) (this->*act)();
@@ -161,8 +162,9 @@ struct Tween::Clockwork {
             try {
                 state->Seek(state->Now() - state->born + World::MOMENT);
             } catch (const std::exception& error) {
+                const SceneObject* object = state->Object();
                 state->End();
-                Log::Error(error.what(), "a tween");
+                Log::Error(error.what(), "a tween" + (object ? " of " + object->Path() : ""));
             }
         }
         std::erase_if(all, [](const auto& state) { return (state->isElement || state->isOver) && !(state->isListed = false); });
@@ -187,9 +189,13 @@ Tween& Tween::Ease(Curve curve) { _state->curve = std::move(curve); return *this
 Tween& Tween::Delay(float seconds) { _state->delay = seconds; return *this; }
 Tween& Tween::Loop(int times, Loops how) { _state->times = times; _state->how = how; return *this; }
 Tween& Tween::Unscaled() { _state->isUnscaled = true; _state->born = _state->Now(); return *this; }
-Tween& Tween::OnBegin(std::function<void()> call) { _state->begun.push_back(std::move(call)); return *this; }
-Tween& Tween::OnDone(std::function<void()> call) { _state->done.push_back(std::move(call)); return *this; }
-Tween& Tween::OnKill(std::function<void()> call) { _state->killed.push_back(std::move(call)); return *this; }
+Tween& Tween::Add(std::vector<std::function<void()>>& calls, std::function<void()> call) {
+    if (call) calls.push_back(std::move(call));
+    return *this;
+}
+Tween& Tween::OnBegin(std::function<void()> call) { return Add(_state->begun, std::move(call)); }
+Tween& Tween::OnDone(std::function<void()> call) { return Add(_state->done, std::move(call)); }
+Tween& Tween::OnKill(std::function<void()> call) { return Add(_state->killed, std::move(call)); }
 
 bool Tween::Running() const { return _state && !_state->isOver && _state->target; }
 Wait Tween::Over() const { return Until([tween = *this] { return !tween.Running(); }); }

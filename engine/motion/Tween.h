@@ -21,6 +21,7 @@ public:
     Tween& Loop(int times, Loops how = RESTART);
     /// On real time: goes on while the game's time stands still.
     Tween& Unscaled();
+    /// Empty calls are passed over.
     Tween& OnBegin(std::function<void()> call);
     Tween& OnDone(std::function<void()> call);
     Tween& OnKill(std::function<void()> call);
@@ -49,6 +50,8 @@ private:
     friend void CompleteTweens(const Tracked& target);
     struct State;
     struct Clockwork;
+    Tween& Add(std::vector<std::function<void()>>& calls, std::function<void()> call);
+
     std::shared_ptr<State> _state;
 };
 /// All that change an object and its components, or one component alone.

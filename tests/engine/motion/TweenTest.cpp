@@ -59,7 +59,7 @@ static const Case CASES[] = {
         .Insert(0.15f, Tween(Bear(), 0, nullptr).OnDone(Me(), &Actor::C)); Frames(1); Note(Bear().position.x); }, "| a c b 5"},
     {"lengths that files hold as short numbers end together with a wait", [] { static const float LENGTH = 0.1f * 33; FRAME = 0.1; static Tween tween; tween = Tween(Bear(), LENGTH, nullptr).OnDone(Me(), &Actor::A);
         After(LENGTH, Me(), [] { Note("wait"); }); for (int i = 0; i < 32; ++i) World::Get().Frame(); Note("-"); Frames(1); tween = {}; }, "- | wait a"},
-    {"a broken step ends only its own tween", [] { To<float>(Bear(), 0, 1, 1, [](float) { throw std::runtime_error("lost"); }); Walk(20, 0.2f); Watch(2, Bear().position.x); }, "(a tween: lost) 10 20"},
+    {"a broken step ends only its own tween", [] { To<float>(Bear(), 0, 1, 1, [](float) { throw std::runtime_error("lost"); }); Walk(20, 0.2f).OnDone({}); Watch(2, Bear().position.x); }, "(a tween of /Bear: lost) 10 20"},
     {"along points of the world at an even pace", [] { Along(Bear(), {{30, 0, 0}, {40, 0, 0}}, 0.4f).Ease(Ease::Linear); WatchBoth(4); }, "10 0 20 0 30 0 40 0"},
     {"to a point of the world, while the parent moves", [] { SceneObject& kid = *Top().Find("Bear/Kid"); Walk(100, 0.2f);
         MoveTo(kid, {20, 0, 0}, 0.2f).Ease(Ease::Linear); Watch(2, kid.position.x); Note(kid.WorldPosition().x); }, "-15 -80 20"},
