@@ -63,6 +63,7 @@ App::App(Start start) : _start(std::move(start)) {
     world.Open(scene);
     Frame();
     if (world.Scenes().empty()) throw std::runtime_error("the scene '" + scene + "' can't be opened");
+    Frame();
 }
 
 App::~App() = default;

@@ -21,7 +21,7 @@ struct Start {
 /// The running game: a world with its window, its sound and its files.
 class App {
 public:
-    /// Throws what hinders the game from beginning. The first scene has come when it returns.
+    /// Throws what hinders the game from beginning. The first scene has come and was shown when it returns.
     explicit App(Start start);
     ~App();
 

@@ -54,6 +54,7 @@ void Player::Wait(double seconds) {
 
 void Player::Until(const std::string& object, double within) {
     Until([&] { const auto found = Find(object); return found && found->IsActive(); }, within);
+    Frame();                                                    // fingers only reach what was shown
 }
 
 void Player::Until(const std::function<bool()>& holds, double within) {
