@@ -1,0 +1,16 @@
+#include "MessageListener.h"
+#include "MessageCenter.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Core::Messaging {
+
+COMPONENT(MessageBasedEventTrigger);
+
+void MessageListenerBase::OnCreate() {
+    MessageCenter::Instance().AddUniqueEventListener(_messageToListen, this, &MessageListenerBase::OnMessageReceived);
+}
+void MessageListenerBase::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(_messageToListen, this, &MessageListenerBase::OnMessageReceived);
+}
+
+}
