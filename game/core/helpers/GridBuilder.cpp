@@ -1,0 +1,60 @@
+#include "GridBuilder.h"
+
+namespace KivoWorld::Core::Helpers {
+
+Vec3 GridHelper::CalculateLocalPositionByIndex(int row, int line, glm::ivec2 gridNum, Vec2 tileSize, StartCorner startCorner) {
+    const bool isMiddle = startCorner == StartCorner::UpperMiddle || startCorner == StartCorner::LowerMiddle;
+    const bool isUpper = startCorner == StartCorner::UpperMiddle || startCorner == StartCorner::UpperLeft;
+    const float column = float(row) - (isMiddle ? float(gridNum.x - 1) / 2 : 0);
+    const float height = float(isUpper ? gridNum.y - 1 - line : line) - float(gridNum.y - 1) / 2;
+    return {tileSize * Vec2(column, height), 0};
+}
+
+std::vector<std::vector<Vec3>> GridHelper::GetTilesLocalPositions(glm::ivec2 gridNum, Vec2 tileSize, StartCorner startCorner) {
+    std::vector<std::vector<Vec3>> all(std::size_t(gridNum.x));
+    for (int row = 0; row < gridNum.x; ++row)
+        for (int line = 0; line < gridNum.y; ++line)
+            all[std::size_t(row)].push_back(CalculateLocalPositionByIndex(row, line, gridNum, tileSize, startCorner));
+    return all;
+}
+
+GridBuilder::GridBuilder(std::vector<Ref<SceneObject>> tilePrefabs, glm::ivec2 gridSize, Vec2 tileSize, SceneObject& tileRoot, StartCorner startCorner,
+                         StartAxis startAxis)
+    : TilesObjects(std::size_t(gridSize.x), std::vector<Ref<SceneObject>>(std::size_t(gridSize.y))), _tilePrefabs(std::move(tilePrefabs)),
+      _gridSize(gridSize), _tileSize(tileSize), _tileRoot(tileRoot), _startCorner(startCorner), _startAxis(startAxis) {}
+
+/// Visits the cells along the start axis; the choice also gets the cell's number in that order.
+template <class Choose> void GridBuilder::BuildEach(const Choose& isWanted) {
+    const bool isHorizontal = _startAxis == StartAxis::Horizontal;
+    const int length = isHorizontal ? _gridSize.x : _gridSize.y;
+    for (int i = 0; i < _gridSize.x * _gridSize.y; ++i) {
+        const int row = isHorizontal ? i % length : i / length, line = isHorizontal ? i / length : i % length;
+        if (isWanted(row, line, i)) TilesObjects[std::size_t(row)][std::size_t(line)] = InstantiateTile(row, line);
+    }
+}
+
+void GridBuilder::Build() {
+    BuildEach([](int, int, int) { return true; });
+}
+
+void GridBuilder::Build(const std::vector<std::vector<bool>>& canInstantiate) {
+    for (auto& row : TilesObjects) std::fill(row.begin(), row.end(), nullptr);
+    BuildEach([&](int row, int line, int) {
+        return row < int(canInstantiate.size()) && line < int(canInstantiate[std::size_t(row)].size()) && canInstantiate[std::size_t(row)][std::size_t(line)];
+    });
+}
+
+void GridBuilder::Build(int tileNum) {
+    BuildEach([&](int, int, int number) { return number < tileNum; });
+}
+
+SceneObject& GridBuilder::GetPrefabByIndex(int row, int line) const { return *_tilePrefabs[std::size_t(row + line) % _tilePrefabs.size()]; }
+
+Ref<SceneObject> GridBuilder::InstantiateTile(int row, int line) const {
+    return GetPrefabByIndex(row, line).Instantiate(_tileRoot.Get(), [&](SceneObject& tile) {
+        tile.name = "Tile_" + std::to_string(row) + "_" + std::to_string(line);
+        tile.position = GridHelper::CalculateLocalPositionByIndex(row, line, _gridSize, _tileSize, _startCorner);
+    });
+}
+
+}

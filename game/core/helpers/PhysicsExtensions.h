@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/physics/Shapes.h"
+
+/// The nearest point of outlines, in the world.
+namespace KivoWorld::Core::Helpers::Extensions::PhysicsExtensions {
+
+Vec2 FindClosestToPolygonCollider2D(const PolygonCollider& collider, Vec2 point);
+Vec2 FindClosestToEdgeCollider2D(const LineCollider& collider, Vec2 point);
+/// 'isEdge': the last point is not joined to the first. Zero without points.
+Vec2 ClosestPointToPolygon(std::span<const Vec2> points, Vec2 point, bool isEdge);
+Vec2 PointToSegDist(Vec2 point, Vec2 segStart, Vec2 segEnd);
+
+}
