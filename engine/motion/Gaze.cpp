@@ -28,6 +28,10 @@ std::optional<Vec3> Gaze::Aim() const {
     return camera->ToWorld(fingers.front().position, distance);
 }
 
+void Gaze::OnCreate() {
+    for (const char* field : {"pupils/position.x", "pupils/position.y", "head/rotation.z"}) _fields.push_back(Motion::Of(Object()).Field(field));
+}
+
 void Gaze::OnAnimate() {
     const auto puppet = Get<Puppet>();
     const auto eyes = puppet->Part("eyes");
@@ -49,7 +53,7 @@ void Gaze::OnAnimate() {
     Approach(_eyes, goal, EYE_SPEED);
     Approach(_head, goal.y * _nod, HEAD_SPEED);
     Motion& motion = Motion::Of(Object());
-    motion.Add("pupils/position.x", _eyes.x * _reach.x);
-    motion.Add("pupils/position.y", _eyes.y * _reach.y);
-    motion.Add("head/rotation.z", _head);
+    motion.Add(_fields[0], _eyes.x * _reach.x);
+    motion.Add(_fields[1], _eyes.y * _reach.y);
+    motion.Add(_fields[2], _head);
 }

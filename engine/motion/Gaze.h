@@ -12,6 +12,7 @@ public:
     const Ref<SceneObject>& Target() const { return _thing; }
 
 private:
+    void OnCreate() override;
     void OnAnimate() override;
     /// What it looks at, in the world; nothing while it dreams.
     std::optional<Vec3> Aim() const;
@@ -23,6 +24,7 @@ private:
     Vec2 _eyes{0}, _glance{0};
     float _head = 0;
     double _nextGlance = 0;
+    std::vector<std::size_t> _fields;               // the pupils' x and y, the head's turn
 
     BOOST_DESCRIBE_CLASS(Gaze, (Component), (watchesFingers, strength, LookAt, LookAway), (), (_thing, _reach, _nod))
 };

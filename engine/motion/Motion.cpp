@@ -180,11 +180,9 @@ void Motion::Layer(const Bound& clip, double time, float weight) {
     _layers.push_back({&clip, time, weight});
 }
 
-void Motion::Add(const std::string& field, float amount) {
+void Motion::Add(std::size_t field, float amount) {
     WantWriting();
-    const auto [at, isNew] = _added.try_emplace(field);
-    if (isNew) at->second = ChannelsOf(field)[0];
-    _channels[at->second].added += amount;
+    _channels[field].added += amount;
 }
 
 /// Everything that wants to be written in this frame.

@@ -24,8 +24,9 @@ public:
     void Ground(const Bound& clip, double time, float weight);
     /// On top of the ground, in this frame only. What no ground owns then keeps its last value.
     void Layer(const Bound& clip, double time, float weight = 1);
-    /// On top of everything, in this frame only; the field itself does not drift.
-    void Add(const std::string& field, float amount);
+    /// On top of everything, in this frame only; the field itself does not drift. Fields go by a number, found once.
+    void Add(std::size_t field, float amount);
+    std::size_t Field(const std::string& path) { return ChannelsOf(path)[0]; }
     /// Shows a moment of a clip at once.
     void Sample(const Clip& clip, double time);
     /// Brings the ground's fields back to the values of the template.
@@ -59,7 +60,6 @@ private:
 
     std::vector<Channel> _channels;
     std::map<const void*, std::size_t> _byPlace;
-    std::map<std::string, std::size_t> _added;
     std::map<const Clip*, Bound> _clips;
     std::vector<Layered> _layers;
     bool _isListed = false;

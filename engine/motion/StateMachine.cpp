@@ -6,18 +6,10 @@ struct Condition {
     std::string parameter;
     char test = '>';
     float value = 0;
+    std::size_t index = 0;                          // of the parameter
     bool Holds(float now) const { return test == '>' ? now > value : test == '<' ? now < value : now == value; }
 };
 BOOST_DESCRIBE_STRUCT(Condition, (), (parameter, test, value))
-
-struct MachineState {
-    std::string name, tag;
-    AnyClip clip = std::make_shared<Clip>();
-    std::string speed;                              ///< a parameter; without one the clip runs as it is
-    float rate = 1;
-    std::map<std::string, Later> behaviours;        ///< components with their fields
-};
-BOOST_DESCRIBE_STRUCT(MachineState, (), (tag, clip, speed, rate, behaviours))
 
 struct Transition {
     std::vector<std::string> from;                  ///< one or several; "*" for any but the state it leads to
@@ -29,6 +21,18 @@ struct Transition {
     }
 };
 BOOST_DESCRIBE_STRUCT(Transition, (), (from, to, when, at, blend))
+
+struct MachineState {
+    std::string name, tag;
+    AnyClip clip = std::make_shared<Clip>();
+    std::string speed;                              ///< a parameter; without one the clip runs as it is
+    float rate = 1;
+    std::map<std::string, Later> behaviours;        ///< components with their fields
+
+    std::optional<std::size_t> speedIndex;
+    std::vector<const Transition*> ways;            // out of it, in the order of the file
+};
+BOOST_DESCRIBE_STRUCT(MachineState, (), (tag, clip, speed, rate, behaviours))
 
 struct Parameter { std::string name; float value = 0; bool isTrigger = false; };
 BOOST_DESCRIBE_STRUCT(Parameter, (), (name, value, isTrigger))
@@ -44,30 +48,33 @@ public:
         if (const auto found = states.find(name); found != states.end()) return found->second;
         throw DataError(Path() + ".json: no state '" + name + "'");
     }
-    const Parameter* Find(const std::string& name) const {
-        const auto found = std::find_if(parameters.begin(), parameters.end(), [&](const Parameter& one) { return one.name == name; });
-        return found == parameters.end() ? nullptr : &*found;
+    std::optional<std::size_t> IndexOf(const std::string& parameter) const {
+        const auto found = std::find_if(parameters.begin(), parameters.end(), [&](const Parameter& one) { return one.name == parameter; });
+        return found == parameters.end() ? std::nullopt : std::optional(std::size_t(found - parameters.begin()));
     }
-    /// All that is named must be there.
-    void Check() {
-        if (std::exchange(_isChecked, true)) return;
-        for (auto& [name, state] : states) {
-            state.name = name;
-            if (!state.speed.empty()) Need(state.speed);
-        }
-        for (const Transition& transition : transitions) {
+    /// Ties names to what they name; all must be there.
+    void Tie() {
+        if (std::exchange(_isTied, true)) return;
+        for (Transition& transition : transitions) {
             At(transition.to);
             for (const auto& from : transition.from)
                 if (from != "*") At(from);
-            for (const auto& condition : transition.when) Need(condition.parameter);
+            for (Condition& condition : transition.when) condition.index = Need(condition.parameter);
+        }
+        for (auto& [name, state] : states) {
+            state.name = name;
+            if (!state.speed.empty()) state.speedIndex = Need(state.speed);
+            for (const Transition& transition : transitions)
+                if (transition.Leaves(name)) state.ways.push_back(&transition);
         }
     }
 
 private:
-    void Need(const std::string& parameter) const {
-        if (!Find(parameter)) throw DataError(Path() + ".json: no parameter '" + parameter + "'");
+    std::size_t Need(const std::string& parameter) const {
+        if (const auto index = IndexOf(parameter)) return *index;
+        throw DataError(Path() + ".json: no parameter '" + parameter + "'");
     }
-    bool _isChecked = false;
+    bool _isTied = false;
 
     BOOST_DESCRIBE_CLASS(Machine, (), (parameters, start, states, transitions), (), ())
 };
@@ -117,18 +124,19 @@ COMPONENT(StateMachine);
 
 // Life
 
-std::map<std::string, float>& StateMachine::Values() const {
+std::vector<float>& StateMachine::Values() const {
     if (_values.empty() && _machine)
         for (const Parameter& parameter : _machine->parameters) {
             const auto own = _set.find(parameter.name);
-            _values[parameter.name] = own == _set.end() ? parameter.value : own->second;
+            _values.push_back(own == _set.end() ? parameter.value : own->second);
         }
     return _values;
 }
 
 void StateMachine::OnCreate() {
     if (!_machine) throw DataError("no machine is set");
-    _machine->Check();
+    _machine->Tie();
+    Values();
     _motion = Motion::Of(Object());
     for (const auto& [name, state] : _machine->states) {
         _motion->Own(_motion->Bind(*state.clip));
@@ -172,11 +180,11 @@ void StateMachine::OnAnimate() {
 void StateMachine::Follow(double passed) {
     const MachineState& present = *_playing.back().state;
     const double progress = Progress() + World::MOMENT;
-    for (const Transition& way : _machine->transitions) {
-        if (progress < way.at || !way.Leaves(present.name)) continue;
-        if (!std::all_of(way.when.begin(), way.when.end(), [this](const Condition& one) { return one.Holds(Values()[one.parameter]); })) continue;
+    for (const Transition* out : present.ways) {
+        const Transition& way = *out;
+        if (progress < way.at || !std::all_of(way.when.begin(), way.when.end(), [this](const Condition& one) { return one.Holds(_values[one.index]); })) continue;
         for (const auto& condition : way.when)
-            if (_machine->Find(condition.parameter)->isTrigger) Values()[condition.parameter] = 0;
+            if (_machine->parameters[condition.index].isTrigger) _values[condition.index] = 0;
         // What the frame went past the end belongs to the next state: so the beat is the same however long frames are.
         const double rate = std::abs(Rate(present) * speed);
         const double late = way.at > 0 && rate > 0 ? std::min(passed, (progress - way.at) * Length() / rate) : 0;
@@ -219,14 +227,13 @@ void StateMachine::Behave(const MachineState& state, bool isPresent) {
 // Questions
 
 void StateMachine::Set(std::string parameter, float value) {
-    auto& values = Values();
-    if (const auto found = values.find(parameter); found != values.end()) found->second = value;
+    if (const auto index = _machine ? _machine->IndexOf(parameter) : std::nullopt) Values()[*index] = value;
     else Log::Warning("no parameter '" + parameter + "'", Object().Path() + "/StateMachine");
 }
 
 float StateMachine::Number(const std::string& parameter) const {
-    const auto found = Values().find(parameter);
-    return found == Values().end() ? 0 : found->second;
+    const auto index = _machine ? _machine->IndexOf(parameter) : std::nullopt;
+    return index ? Values()[*index] : 0;
 }
 
 std::vector<std::string> StateMachine::Parameters() const {
@@ -236,7 +243,7 @@ std::vector<std::string> StateMachine::Parameters() const {
     return names;
 }
 
-double StateMachine::Rate(const MachineState& state) const { return state.rate * (state.speed.empty() ? 1 : Number(state.speed)); }
+double StateMachine::Rate(const MachineState& state) const { return state.rate * (state.speedIndex ? _values[*state.speedIndex] : 1); }
 
 static const std::string NONE;
 const std::string& StateMachine::State() const { return _playing.empty() ? NONE : _playing.back().state->name; }

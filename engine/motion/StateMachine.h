@@ -42,7 +42,7 @@ private:
     struct Wish { const MachineState* state; float blend; double share, late; };
 
     /// The parameters work from the beginning, also before the object has woken.
-    std::map<std::string, float>& Values() const;
+    std::vector<float>& Values() const;
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -59,7 +59,7 @@ private:
     std::map<std::string, std::vector<Ref<Component>>> _behaviours;     // by state; made when the object wakes
 
     Ref<Motion> _motion;
-    mutable std::map<std::string, float> _values;
+    mutable std::vector<float> _values;
     std::vector<Playing> _playing;                  // the present state last; those before it are fading away
     std::vector<Wish> _wishes;
     bool _isSwitching = false;

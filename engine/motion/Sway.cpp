@@ -9,14 +9,15 @@ constexpr double STEP = 1.0 / 120;
 constexpr float JUMP = 1;                           // units in a frame: it was put elsewhere
 
 void Sway::OnAnimate() {
-    const auto puppet = Get<Puppet>();
-    if (_swinging.empty())
-        for (const auto& [name, part] : puppet->Frame().parts)
-            if (part.tip) _swinging.push_back({name, puppet->Part(name), Vec3(*part.tip - part.pivot, 0) * Vec3(1, -1, 1) / Sprite::UNITS, {}, {}, {}, 0});
     Motion& motion = Motion::Of(Object());
+    if (_swinging.empty()) {
+        const auto puppet = Get<Puppet>();
+        for (const auto& [name, part] : puppet->Frame().parts)
+            if (part.tip) _swinging.push_back({motion.Field(name + "/rotation.z"), puppet->Part(name), Vec3(*part.tip - part.pivot, 0) * Vec3(1, -1, 1) / Sprite::UNITS, {}, {}, {}, 0});
+    }
     for (Swinging& one : _swinging) {
         Swing(one);
-        motion.Add(one.name + "/rotation.z", one.angle * strength);
+        motion.Add(one.field, one.angle * strength);
     }
 }
 

@@ -7,7 +7,7 @@ public:
     float strength = 1;
 
 private:
-    struct Swinging { std::string name; Ref<SceneObject> part; Vec3 tip; Vec2 rest, at, speed; float angle; };
+    struct Swinging { std::size_t field; Ref<SceneObject> part; Vec3 tip; Vec2 rest, at, speed; float angle; };
 
     void OnEnable() override { _swinging.clear(); }
     void OnAnimate() override;

@@ -54,7 +54,7 @@ static const Case CASES[] = {
         const Actor& hero = At("Hero"); Note(hero.color.r * 10); Note(hero.color.a * 10); Note(hero.Object().position.x); Note(hero.Object().position.y); Note(hero.Object().scale.y); Note(At("Hero/Lamp").Object().IsActive() ? "lit" : "dark"); Note(At("Hero/Lamp").word); },
         "5 5 5 4 3 dark on"},
     {"what is added comes off again", [] { SceneObject& hero = At("Hero").Object(); Hero().Play("High"); Motion& motion = *hero.Get<Motion>(); hero.position.x = 5;
-        for (int i = 0; i < 2; ++i) { motion.Add("Actor.number", 1000); motion.Add("position.x", 3); World::Get().Frame(); Note(At("Hero").number); Note(hero.position.x); } World::Get().Frame(); Note(At("Hero").number); Note(hero.position.x); },
+        for (int i = 0; i < 2; ++i) { motion.Add(motion.Field("Actor.number"), 1000); motion.Add(motion.Field("position.x"), 3); World::Get().Frame(); Note(At("Hero").number); Note(hero.position.x); } World::Get().Frame(); Note(At("Hero").number); Note(hero.position.x); },
         "-low +high 1010 8 1020 8 30 5"},
 };
 
