@@ -80,21 +80,12 @@ static void HandleRaycastHit(const KivRaycastHit& hit) {
     }
 }
 
-/// By the receiver's drawing; where that is the same, by how near its middle is.
+/// Those at the same depth by how near their middle is.
 static int SortRaycastHit2D(const RayHit& a, const RayHit& b) {
-    const auto proxyOf = [](const RayHit& hit) {
-        const auto proxy = hit.collider->Get<IKivRaycastReceiverSortingProxy>();
-        if (!proxy) Log::Error("Raycast receiver: " + hit.collider->Object().name + " doesn't implement IKivRaycastReceiverSortingProxy.", hit.collider->Object().Path());
-        return proxy;
-    };
-    const auto first = proxyOf(a);
-    if (!first) return 0;
-    const auto second = proxyOf(b);
-    if (!second) return 0;
-    if (first->GetLayerValue() != second->GetLayerValue()) return first->GetLayerValue() > second->GetLayerValue() ? -1 : 1;
-    if (first->GetSortingOrder() != second->GetSortingOrder()) return first->GetSortingOrder() > second->GetSortingOrder() ? -1 : 1;
-    const auto gap = [](const RayHit& hit) { return distance(hit.point, Vec2(hit.collider->Object().WorldPosition())); };
-    return gap(a) < gap(b) ? -1 : gap(a) > gap(b);
+    return CompareFrontToBack(a, b, "Raycast receiver", [](const RayHit& a, const RayHit& b) {
+        const float first = DistanceFromMiddle(a), second = DistanceFromMiddle(b);
+        return first < second ? -1 : int(first > second);
+    });
 }
 
 /// The object that a camera's ray meets first, and where.

@@ -12,14 +12,14 @@ using namespace KivoWorld::Core::Messaging;
 static std::string HEARD;
 
 /// What the scene files of these tests call.
-class Diary : public Component {
+class Scribe : public Component {
 public:
     void Write(std::string word) { HEARD += word + " "; }
     void WriteName(Ref<SceneObject> object) { Write(object ? object->name : "nobody"); }
     void Fail() { throw std::runtime_error("the pen broke"); }
-    BOOST_DESCRIBE_CLASS(Diary, (Component), (Write, WriteName, Fail), (), ())
+    BOOST_DESCRIBE_CLASS(Scribe, (Component), (Write, WriteName, Fail), (), ())
 };
-COMPONENT(Diary);
+COMPONENT(Scribe);
 
 class MessageComponents : public testing::Test {
 protected:
@@ -48,7 +48,7 @@ private:
 constexpr auto OPEN = MessageID::DES_OpenGameMenu, CLOSE = MessageID::DES_CloseGameMenu, POP_UP = MessageID::DES_PopUp;
 
 TEST_F(MessageComponents, AReceiverRaisesItsEventsInOrderInItsNextUpdate) {
-    SceneObject& object = Make(R"({ "name": "Ear", "Diary": {}, "MessageReceiver": {
+    SceneObject& object = Make(R"({ "name": "Ear", "Scribe": {}, "MessageReceiver": {
         "messageIDs": ["DES_OpenGameMenu", "DES_CloseGameMenu", "DES_PopUp", "DES_OpenGameMenu", "DES_GiftTakeMe"],
         "onMessageReceivedEvents": [ [ { "target": ".", "call": "Write", "with": "open" } ], [ { "target": ".", "call": "Fail" } ],
                                      [ { "target": ".", "call": "WriteName" } ], [ { "target": ".", "call": "Write", "with": "too" } ] ] } })");
@@ -73,9 +73,9 @@ TEST_F(MessageComponents, AReceiverRaisesItsEventsInOrderInItsNextUpdate) {
 }
 
 TEST_F(MessageComponents, SendersAndReportersSendWhatTheSceneSays) {
-    Make(R"({ "Diary": {}, "MessageReceiver": { "messageIDs": ["DES_PopUp", "DES_DestroyPopUp"],
+    Make(R"({ "Scribe": {}, "MessageReceiver": { "messageIDs": ["DES_PopUp", "DES_DestroyPopUp"],
         "onMessageReceivedEvents": [ [ { "target": ".", "call": "WriteName" } ], [ { "target": ".", "call": "Write", "with": "gone" } ] ] } })");
-    Make(R"({ "Diary": {}, "MessageBasedEventTrigger": { "messageToListen": "House_ShowGameMenu", "onMessageReceived": [ { "target": ".", "call": "Write", "with": "menu" } ] } })");
+    Make(R"({ "Scribe": {}, "MessageBasedEventTrigger": { "messageToListen": "House_ShowGameMenu", "onMessageReceived": [ { "target": ".", "call": "Write", "with": "menu" } ] } })");
     world.resources.memory["bundle.json"] = R"({ "type": "ScriptableMessageBundle", "Bundle": { "MessageID": 13001, "UserData": "@Case1" } })";
     SceneObject& sender = Make(R"({ "name": "Hand", "MessageSender": { "messageID": "DES_PopUp", "userData": "." },
         "MessageSenderObjectStateReporter": { "onAwakeMessage": { "MessageID": "DES_PopUp", "UserData": "." }, "onDisableMessage": { "MessageID": "DES_DestroyPopUp" } } })");
@@ -96,9 +96,9 @@ TEST_F(MessageComponents, SendersAndReportersSendWhatTheSceneSays) {
 }
 
 TEST_F(MessageComponents, RaisedEventsComeAFrameLater) {
-    SceneObject& object = Make(R"({ "Diary": {}, "Button": { "clicked": [ { "target": ".", "call": "Write", "with": "late" } ] } })");
-    KivoWorld::Core::Base::RaiseEvent::Raise(*object.Get<Diary>(), object.Get<Button>()->clicked);
-    KivoWorld::Core::Base::RaiseEvent::Raise(*object.Get<Diary>(), {});
+    SceneObject& object = Make(R"({ "Scribe": {}, "Button": { "clicked": [ { "target": ".", "call": "Write", "with": "late" } ] } })");
+    KivoWorld::Core::Base::RaiseEvent::Raise(*object.Get<Scribe>(), object.Get<Button>()->clicked);
+    KivoWorld::Core::Base::RaiseEvent::Raise(*object.Get<Scribe>(), {});
     EXPECT_EQ(HEARD, "");
     EXPECT_EQ(Frame(), "late ");
     EXPECT_EQ(Frame(), "");
