@@ -79,8 +79,7 @@ static void StartToFirstPicture(benchmark::State& state) {
         Start start;
         start.headless = true;
         App app(start);
-        The<Stage>().OpenHiddenStudio();
-        app.Frame();
+        The<Stage>().Picture();
     }
 }
 BENCHMARK(StartToFirstPicture)->Unit(benchmark::kMillisecond);

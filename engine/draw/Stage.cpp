@@ -93,7 +93,7 @@ void Stage::Show() {
     Measure(root);
     NoteSizes(root);
     for (const Ref<Camera>& camera : cameras)
-        if (camera->target) DrawTarget(*camera);
+        if (camera->target && !isUnwatched) DrawTarget(*camera);
 
     _areas.clear();
     const auto list = Collect(FarToNear());
@@ -101,16 +101,19 @@ void Stage::Show() {
     for (const draw::DrawList::Step& step : list->Sorted())
         if (step.kind == draw::DrawList::TOUCH) sorted.push_back(_areas[step.index]);
     _areas = std::move(sorted);
-    if (_studio) {
-        const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
-        auto& screen = _studio->screen;
-        if (!screen || screen->width != pixels.x || screen->height != pixels.y) screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
-        _studio->renderer.Draw(*list, *screen);
-    }
+    if (_studio && !isUnwatched) DrawScreen(*list);
     TellSeen();
 }
 
+void Stage::DrawScreen(draw::DrawList& list) {
+    const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
+    auto& screen = _studio->screen;
+    if (!screen || screen->width != pixels.x || screen->height != pixels.y) screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
+    _studio->renderer.Draw(list, *screen);
+}
+
 void Stage::DrawTarget(Camera& camera) {
+    if (isUnwatched && !_studio) OpenHiddenStudio();
     Measure(World::Get().Root());                           // what was shown or moved just now counts
     const auto list = Collect({&camera});
     if (_studio) _studio->renderer.Draw(*list, camera.target->Sheet());
@@ -161,7 +164,17 @@ void Stage::Present() const {
     if (_studio && _studio->screen) _studio->screen->Show(int(size.x), int(size.y));
 }
 
-draw::Image Stage::Picture() const { return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(int(size.x), int(size.y)); }
+draw::Image Stage::Picture() {
+    if (isUnwatched) {
+        if (!_studio) OpenHiddenStudio();
+        for (const Ref<Camera>& camera : cameras)
+            if (camera->target) DrawTarget(*camera);
+        const std::vector<Area> areas = _areas;             // fingers keep to what was shown
+        DrawScreen(*Collect(FarToNear()));
+        _areas = areas;
+    }
+    return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(int(size.x), int(size.y));
+}
 
 std::uint32_t Stage::AddArea(const Area& area) {
     _areas.push_back(area);

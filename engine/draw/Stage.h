@@ -26,13 +26,16 @@ public:
     void OpenHiddenStudio();
     void CloseStudio();
 
+    /// Nobody watches: then pictures are only made when somebody asks for one, and the first opens a hidden studio.
+    bool isUnwatched = false;
+
     void Show();
     /// Lets a camera draw into its target now.
     void DrawTarget(Camera& camera);
     /// Copies the finished picture to the window of the current context.
     void Present() const;
     /// The last picture shown; clear without a studio.
-    draw::Image Picture() const;
+    draw::Image Picture();
 
     /// Returns the area's number.
     std::uint32_t AddArea(const Area& area);
@@ -47,6 +50,7 @@ private:
     View Begin(Camera* camera, draw::DrawList& list) const;
     /// What these cameras see, one over the other.
     std::unique_ptr<draw::DrawList> Collect(const std::vector<Camera*>& cameras);
+    void DrawScreen(draw::DrawList& list);
     void Look(SceneObject& object, View view);
     void TellSeen();
     void Forget(const std::string& scene);

@@ -58,6 +58,7 @@ App::App(Start start) : _start(std::move(start)) {
     The<Device>();
     The<Fingers>();
     The<Stage>().size = _start.size;
+    The<Stage>().isUnwatched = _start.headless;
     if (!_start.headless) OpenWindow();
     const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);
     world.Open(scene);
@@ -116,10 +117,5 @@ void App::Resize(Vec2 size) {
 }
 
 void App::Save(const fs::path& file) {
-    Stage& stage = The<Stage>();
-    if (!stage.Studio()) {
-        stage.OpenHiddenStudio();
-        stage.Show();
-    }
-    if (!Files::Write(file, stage.Picture().ToPng())) throw std::runtime_error("can't write " + file.string());
+    if (!Files::Write(file, The<Stage>().Picture().ToPng())) throw std::runtime_error("can't write " + file.string());
 }
