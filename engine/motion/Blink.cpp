@@ -8,6 +8,8 @@ COMPONENT(Blink, 5);                                // after the machines, whose
 
 constexpr float TWICE = 0.15f, PAUSE = 0.1f;
 
+void Blink::OnEnable() { _next = World::Get().time.now + The<Whim>().Between(0.0f, _to); }
+
 void Blink::OnAnimate() {
     const double now = World::Get().time.now;
     if (!_clip || now < _next) return;

@@ -1,9 +1,18 @@
 #include "FlipBook.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Sprite.h"
 
 COMPONENT(FlipBook);
 
 int FlipRow::At(int count, double share) { return std::clamp(int(std::nearbyint(count * share - 0.5)), 0, count - 1); }
+
+void FlipBook::OnStart() {
+    std::vector<std::string> pictures;
+    for (const auto& [name, row] : rows)
+        for (int i = 0; i < row.Count(); ++i) pictures.push_back(row.Picture(i));
+    if (const auto sprite = Get<Sprite>()) sprite->Prepare(std::move(pictures));
+    if (_row.empty() && !_first.empty()) Play(_first);
+}
 
 void FlipBook::Play(std::string row) {
     _row = std::move(row);

@@ -46,7 +46,7 @@ public:
     bool Show(const std::string& row, double seconds);
 
 private:
-    void OnStart() override { if (_row.empty() && !_first.empty()) Play(_first); }
+    void OnStart() override;
     void OnAnimate() override;
     void Put(const std::string& picture);
 

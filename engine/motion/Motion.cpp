@@ -61,9 +61,9 @@ const Motion::Bound& Motion::Bind(const Clip& clip) {
     try {
         for (const auto& [path, keys] : clip.tracks) BindTrack(bound, path, keys);
         if (!clip.poses.empty()) BindPoses(bound);
-    } catch (...) {
+    } catch (const DataError& error) {
         _clips.erase(at);
-        throw;
+        throw DataError((clip.Path().empty() ? "" : clip.Path() + ".json: ") + error.what());
     }
     return bound;
 }

@@ -18,7 +18,9 @@ void Read(const Value& value, Puppet::Body& body) {
     const Rig& rig = *body.rig;
     std::map<std::string, SceneObject*> made;
     const auto build = [&](const auto& self, const std::string& name) -> SceneObject& {
-        if (const auto done = made.find(name); done != made.end()) return *done->second;
+        const auto [done, isNew] = made.try_emplace(name, nullptr);
+        if (!isNew && !done->second) value.Fail("the part '" + name + "' hangs on itself");
+        if (!isNew) return *done->second;
         const auto part = rig.parts.find(name);
         if (part == rig.parts.end()) value.Fail("the rig has no part '" + name + "'");
         const Rig::Part& own = part->second;
@@ -56,6 +58,14 @@ SceneObject& Puppet::Slot(const std::string& name) const { return *Part(Frame().
 
 void Puppet::OnCreate() {
     if (!_outfit.empty() && _clothes.empty()) Dress(_outfit);
+}
+
+void Puppet::OnStart() {
+    for (const auto& [name, part] : Frame().parts) {
+        std::vector<std::string> looks;
+        for (const std::string& look : part.looks) looks.push_back(Frame().Drawing(name, look));
+        if (!looks.empty()) Part(name)->Get<Sprite>()->Prepare(std::move(looks));
+    }
 }
 
 void Puppet::Dress(std::string outfit) {

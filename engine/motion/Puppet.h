@@ -11,6 +11,7 @@ public:
 
     Event<> hatLanded;
 
+    bool IsBuilt() const { return bool(_rig.rig); }
     const Rig& Frame() const { return *_rig.rig; }
     /// At any depth; null if the rig has no such part.
     Ref<SceneObject> Part(const std::string& name) const;
@@ -27,6 +28,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnStart() override;
     void OnLateUpdate() override;
     void Seat(SceneObject& object, const ::Hat& hat);
     void DropHat();

@@ -1,4 +1,6 @@
 #include "StateMachine.h"
+#include "Puppet.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 
 /// "walking", "!walking", "pace > 0.5"
@@ -133,7 +135,7 @@ std::vector<float>& StateMachine::Values() const {
     return _values;
 }
 
-void StateMachine::OnCreate() {
+void StateMachine::Fit() {
     if (!_machine) throw DataError("no machine is set");
     _machine->Tie();
     Values();
@@ -256,3 +258,18 @@ double StateMachine::Progress() const {
     const double share = now.time / now.clip->length;
     return Rate(*now.state) < 0 ? 1 - share : share;
 }
+
+/// Clips that nobody plays yet, and machines that fit their templates.
+static void CheckMotion(const std::function<void(std::string)>&) {
+    World& world = World::Get();
+    for (const std::string& file : world.resources.List("clips", ".json")) Faults::Note([&] { world.Load<Clip>(file.substr(0, file.rfind('.'))); });
+    for (const std::string& file : world.resources.List("templates", ".json")) Faults::Note([&] {
+        const SceneObject& original = world.Template(file);
+        if (!original.GetBelow<StateMachine>(true)) return;
+        const auto copy = original.Instantiate(&world.Root(), [](SceneObject& copy) { copy.SetActive(false); });
+        for (const auto& machine : copy->GetAllBelow<StateMachine>(true))
+            if (const auto puppet = machine->Get<Puppet>(); !puppet || puppet->IsBuilt()) machine->Fit();          // else it is a base for others
+        copy->Destroy();
+    });
+}
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule(CheckMotion);

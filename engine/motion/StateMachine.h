@@ -37,13 +37,16 @@ public:
     double Progress() const;
     bool IsBlending() const { return _playing.size() > 1; }
 
+    /// Ties the machine to its object, asleep or awake. Throws a DataError if they don't fit.
+    void Fit();
+
 private:
     struct Playing { const MachineState* state; const Motion::Bound* clip; double time, from; float blend, blended; };
     struct Wish { const MachineState* state; float blend; double share, late; };
 
     /// The parameters work from the beginning, also before the object has woken.
     std::vector<float>& Values() const;
-    void OnCreate() override;
+    void OnCreate() override { Fit(); }
     void OnEnable() override;
     void OnDisable() override;
     void OnAnimate() override;

@@ -1,5 +1,6 @@
 #include "Timeline.h"
 #include "Clip.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 
 ASSET(Timeline);
@@ -46,3 +47,8 @@ bool Timeline::Has(std::string_view kind, std::string_view role) const {
         return (role.empty() || one.first == role) && std::any_of(one.second.begin(), one.second.end(), [&](const auto& track) { return track->kind == kind; });
     });
 }
+
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto&) {
+    for (const std::string& file : World::Get().resources.List("timelines", ".json"))
+        Faults::Note([&] { World::Get().Load<Timeline>(file.substr(0, file.rfind('.'))); });
+});
