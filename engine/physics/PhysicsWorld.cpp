@@ -31,7 +31,11 @@ struct PhysicsWorld::Inside {
     Inside() {
         meeting.fill(~0u);
         const auto& layers = World::Get().project.layers;
-        const auto number = [&](const std::string& name) { return int(std::ranges::find(layers, name) - layers.begin()); };
+        const auto number = [&](const std::string& name) {
+            const auto found = std::ranges::find(layers, name);
+            if (found == layers.end()) throw std::runtime_error("project.json: 'apart' names the layer '" + name + "', which there is not");
+            return int(found - layers.begin());
+        };
         for (const auto& pair : World::Get().project.apart) SetMeet(number(pair.at(0)), number(pair.at(1)), false);
     }
 

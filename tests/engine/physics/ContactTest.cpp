@@ -131,6 +131,22 @@ TEST_F(Contacts, LayersThatDoNotMeet) {
     }
 }
 
+TEST(Layers, AreKeptApartByTheProject) {
+    World world;
+    world.project.layers = {"Default", "Ball", "Cloud"};
+    world.project.apart = {{"Ball", "Cloud"}};
+    SceneObject &ball = world.MakeObject(world.Scene(), "Ball"), &cloud = world.MakeObject(world.Scene(), "Cloud");
+    for (SceneObject* object : {&ball, &cloud}) object->Add<CircleCollider>()->isTrigger = true;
+    const auto hears = ball.Add<Witness>();
+    ball.layer = {1};
+    cloud.layer = {2};
+    The<PhysicsWorld>().Step(float(World::STEP));
+    EXPECT_EQ("", hears->log);
+    cloud.layer = {0};
+    The<PhysicsWorld>().Step(float(World::STEP));
+    EXPECT_EQ("e", hears->log);
+}
+
 TEST_F(Contacts, AQuickBounceIsToldWithPlaceAndSpeed) {
     Box(Put(), {9, 1});
     SceneObject& ball = Put({{2, 3}});
