@@ -3,13 +3,16 @@
 
 COMPONENT(Shadow, 20);
 
+void Shadow::OnStart() {
+    _size = Object().scale;
+    if (_of) _rest = _of->position.y;
+}
+
 void Shadow::OnLateUpdate() {
     if (!_of) return;
     SceneObject& shadow = Object();
-    if (!std::exchange(_isMeasured, true)) {
-        _rest = _of->position.y;
-        _size = shadow.scale;
-    }
-    shadow.scale = _size * std::clamp(1 - (_of->position.y - _rest) / _vanishes, 0.0f, 1.0f);
-    shadow.position.x = _of->position.x;
+    const SceneObject& parent = *shadow.Parent();
+    const float lifted = _floor ? (parent.WorldPosition().y - *_floor) / parent.WorldScale().y : 0;
+    shadow.position = {_of->position.x, -lifted, 0};
+    shadow.scale = _size * std::clamp(1 - (lifted + _of->position.y - _rest) / _vanishes, 0.0f, 1.0f);
 }
