@@ -41,6 +41,7 @@ public:
     /// Ends the program after this frame.
     void Quit() { _isQuitting = true; }
     bool IsQuitting() const { return _isQuitting; }
+    Event<> quitting;                                   ///< once, while everything still stands
 
 private:
     struct Report { Key key; bool isDown; std::string text; };

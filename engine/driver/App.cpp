@@ -15,6 +15,7 @@
 #include "engine/sound/AudioMixer.h"
 #include <SDL.h>
 #include <charconv>
+#include <charconv>
 
 namespace fs = std::filesystem;
 
@@ -26,34 +27,38 @@ static fs::path Home() {
     throw std::runtime_error("the program does not find its folder 'assets'");
 }
 
+/// What the start says of the machine, its clock and what it remembers.
+static void Furnish(const Start& start, const Project& project) {
+    if (start.seed) The<Random>().Seed(*start.seed);
+    if (!start.data.empty()) The<Files>().SetFolder(start.data);
+    else if (!start.headless) The<Files>().SetFolder(Files::OfUser(project.title));
+    for (const auto& [key, value] : start.settings) {
+        std::int64_t number = 0;
+        const auto end = value.data() + value.size();
+        if (std::from_chars(value.data(), end, number).ptr == end && !value.empty()) The<Settings>().Set(key, number);
+        else The<Settings>().Set(key, value);
+    }
+    if (!start.language.empty()) The<Host>().SetLanguage(start.language);
+    else if (start.headless) The<Host>().SetLanguage(project.language);             // a story reads the same on every machine
+    if (!start.platform.empty()) {
+        const auto platform = ParseEnum<Platform>(start.platform, true);
+        if (!platform) throw std::runtime_error("no such platform: " + start.platform);
+        The<Host>().platform = *platform;
+    }
+    if (!start.date.empty()) {
+        const auto date = DateTime::Parse(start.date);
+        if (!date) throw std::runtime_error("no date: " + start.date);
+        The<WallClock>().Set(*date);
+    }
+}
+
 App::App(Start start) : _start(std::move(start)) {
     const fs::path home = Home();
     world.resources.folders = _start.assets;
     for (const char* own : {"assets", "build/content"}) world.resources.folders.push_back(home / own);
     world.LoadProject();
     if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
-    if (_start.seed) The<Random>().Seed(*_start.seed);
-
-    if (!_start.data.empty()) The<Files>().SetFolder(_start.data);
-    else if (!_start.headless) The<Files>().SetFolder(Files::OfUser(world.project.title));
-    for (const auto& [key, value] : _start.settings) {
-        std::int64_t number = 0;
-        const auto end = value.data() + value.size();
-        if (std::from_chars(value.data(), end, number).ptr == end && !value.empty()) The<Settings>().Set(key, number);
-        else The<Settings>().Set(key, value);
-    }
-    if (!_start.language.empty()) The<Host>().SetLanguage(_start.language);
-    else if (_start.headless) The<Host>().SetLanguage(world.project.language);      // a story reads the same on every machine
-    if (!_start.platform.empty()) {
-        const auto platform = ParseEnum<Platform>(_start.platform, true);
-        if (!platform) throw std::runtime_error("no such platform: " + _start.platform);
-        The<Host>().platform = *platform;
-    }
-    if (!_start.date.empty()) {
-        const auto date = DateTime::Parse(_start.date);
-        if (!date) throw std::runtime_error("no date: " + _start.date);
-        The<WallClock>().Set(*date);
-    }
+    Furnish(_start, world.project);
 
     The<Device>();
     The<Fingers>();
@@ -67,7 +72,7 @@ App::App(Start start) : _start(std::move(start)) {
     Frame();
 }
 
-App::~App() = default;
+App::~App() { The<Device>().quitting(); }
 
 void App::OpenWindow() {
     _window = std::make_unique<Window>(world.project.title, _start.size);
@@ -83,12 +88,26 @@ void App::OpenWindow() {
     });
 }
 
+/// Makes a scene round a template: in the world or, if it has a rectangle, on a canvas.
+static std::string Exhibit(const std::string& name) {
+    World& world = World::Get();
+    const std::string thing = R"({ "name": ")" + name.substr(name.rfind('/') + 1) + R"(", "template": ")" + name + R"(" })";
+    world.resources.memory["scenes/" + name + ".json"] =
+        R"({ "children": [ { "name": "Camera", "tag": "MainCamera", "position": [0, 0, -10], "Camera": { "background": "mint" } }, )" +
+        (world.Template(name).Extent() == Vec2(0) ? thing : R"({ "name": "Canvas", "Canvas": {}, "PointerEvents": {}, "children": [ )" + thing + " ] }") + " ] }";
+    return name;
+}
+
 std::string App::NameOf(const std::string& scene) {
     if (!fs::is_regular_file(scene)) return scene;
     const fs::path file = fs::canonical(scene);
-    for (const fs::path& folder : world.resources.folders)
-        if (const fs::path inner = file.lexically_relative(fs::weakly_canonical(folder)); !inner.empty() && *inner.begin() != "..")
-            return inner.parent_path() == "scenes" ? inner.stem() : inner;
+    for (const fs::path& folder : world.resources.folders) {
+        const fs::path inner = file.lexically_relative(fs::weakly_canonical(folder)), kind = inner.empty() ? ".." : *inner.begin();
+        const std::string name = inner.lexically_relative(kind).replace_extension();
+        if (kind == "scenes") return name;
+        if (kind == "templates") return Exhibit(name);
+        if (kind != "..") return inner;
+    }
     world.resources.folders.insert(world.resources.folders.begin(), file.parent_path());
     return file.filename();
 }

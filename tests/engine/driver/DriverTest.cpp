@@ -89,6 +89,17 @@ TEST(Driver, DumpsWhatDiffersFromTheDefaults) {
                                    "  Ghost active false\n");
 }
 
+TEST(Driver, BeginsAtAnyFile) {
+    Start start = InRoom();
+    start.scene = "tests/engine/driver/assets/scenes/Room.json";
+    EXPECT_EQ(Player(start).world.Scenes(), std::vector<std::string>{"Room"});
+    start.assets.clear();                                       // now from outside
+    EXPECT_TRUE(Player(start).Find("Ball"));
+    start.scene = "assets/templates/workbench/Toy.json";
+    Player player(start);
+    player.Tap("Toy");                                          // on a canvas, since it has a rectangle
+}
+
 TEST(Driver, ASceneThatCantBeOpenedIsNoGame) {
     Start start = InRoom();
     start.scene = "Nowhere";
