@@ -55,9 +55,10 @@ std::vector<std::size_t> Motion::ChannelsOf(const std::string& path) {
 }
 
 const Motion::Bound& Motion::Bind(const Clip& clip) {
-    const auto [at, isNew] = _clips.try_emplace(&clip, Bound{&clip, clip.Length(), {}});
+    const auto at = _clips.try_emplace(&clip).first;
     Bound& bound = at->second;
-    if (!isNew) return bound;
+    if (bound.clip) return bound;                               // else it is new, or another clip was there before
+    bound = {clip, clip.Length(), {}};
     try {
         for (const auto& [path, keys] : clip.tracks) BindTrack(bound, path, keys);
         if (!clip.poses.empty()) BindPoses(bound);

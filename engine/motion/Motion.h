@@ -8,7 +8,7 @@ public:
     /// A clip, tied to the fields below this object.
     struct Bound {
         struct Track { std::size_t channel; Curve curve; float lag; };
-        const Clip* clip;
+        Ref<const Clip> clip;
         double length;
         std::vector<Track> tracks;
         float Time(double time) const;              ///< within the clip: round and round, or held at its ends
