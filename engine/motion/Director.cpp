@@ -27,8 +27,15 @@ void Director::PlayBeside(Ref<Timeline> timeline) {
             Log::Warning("nobody plays '" + role + "' in '" + timeline->Path() + "'", Object().Path());
 }
 
+std::vector<int> Director::Numbers() const {
+    std::vector<int> all;
+    for (const Playing& one : _plays) all.push_back(one.number);
+    return all;
+}
+
 void Director::Stop() {
-    while (!_plays.empty()) End(_plays.front().number);
+    for (const int number : Numbers())              // not what a listener plays next
+        if (Find(number)) End(number);
 }
 
 void Director::StopOne(Ref<Timeline> timeline) {
@@ -87,9 +94,7 @@ void Director::SetTime(double seconds) {
 }
 
 void Director::OnAnimate() {
-    std::vector<int> numbers;
-    for (const Playing& one : _plays) numbers.push_back(one.number);
-    for (const int number : numbers) Advance(number);
+    for (const int number : Numbers()) Advance(number);
 }
 
 void Director::Advance(int number) {

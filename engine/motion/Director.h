@@ -38,6 +38,7 @@ private:
     void OnDisable() override;
     void OnAnimate() override;
     Playing* Find(int number);
+    std::vector<int> Numbers() const;
     void Advance(int number);
     void Drop(int number);
     void End(int number);

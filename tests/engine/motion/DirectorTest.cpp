@@ -53,6 +53,7 @@ static const Case CASES[] = {
     {"in frames longer than the tracks", [] { FRAME = 0.3; Play("play"); Frames(2); Note(At("Cat").number); Frames(3); Note(At("Cat").number); }, "| first | quarter 10 | | | last 30"},
     {"stop is told inside Stop, and only if it was playing", [] { SayEnds(); Stage().Stop(); Play("play"); Frames(1); Stage().Stop(); Note("-"); Stage().Stop(); Frames(1); }, "| first timelines/play - |"},
     {"an event stops its own timeline, or plays another", [] { ON["first"] = [](Actor&) { Play("round"); }; ON["tick"] = [](Actor&) { Stage().Stop(); }; Play("play"); Frames(4); }, "| first | tick | |"},
+    {"whoever hears of the end may play on", [] { SayEnds(); ON["timelines/play"] = [](Actor&) { Play("round"); }; Play("play"); Stage().Stop(); Frames(1); Note(Stage().IsPlaying() ? "plays" : "stopped"); }, "timelines/play | tick plays"},
     {"active in its spans only; a role without an object is skipped with one warning; a layer fades in over rest, and is held", [] {
         SceneObject& cat = At("Cat").Object(); Play("play"); for (int i = 0; i < 7; ++i) { World::Get().Frame(); Note(float(cat.IsActive())); } Stage().Stop(); cat.SetActive(true);
         Note("-"); cat.Get<Actor>()->number = 0; Play("blend"); Watch(6, cat.Get<Actor>()->number); FRAME = 0.3; Watch(3, cat.Get<Actor>()->number); cat.Get<Actor>()->number = 7; Watch(1, cat.Get<Actor>()->number); },
