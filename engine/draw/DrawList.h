@@ -21,9 +21,9 @@ struct Surface {
     bool operator==(const Surface&) const = default;
 };
 
-/// A shape that cuts what is drawn, as the graphics chip takes it: two rows that lead from pixels to shares of the picture, and where the
-/// picture lies in its texture.
-struct MaskShape { Vec4 across, down, rectangle, texel; };
+/// A shape that cuts what is drawn, as the graphics chip takes it: two rows that lead from pixels to places of the texture, and the part of
+/// the texture that holds the shape, with its clear edge.
+struct MaskShape { Vec4 across, down, part; };
 
 /// All that one picture shows, collected in the order of the tree and then put into the order of drawing. Knows no graphics chip.
 class DrawList {

@@ -12,7 +12,7 @@ namespace draw {
 
 static constexpr int FIRST_PICTURE = 2;                     // the surface's own is 0, the mask's 1
 
-static constexpr const char* VERTEX_SHADER = R"(#version 300 es
+static constexpr const char* VERTEX_SHADER = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 at;
 layout(location = 2) in vec4 color;
@@ -20,31 +20,35 @@ layout(location = 3) in uint mask;
 uniform vec2 targetSize;
 out highp vec2 share;
 out mediump vec4 tint;
-flat out highp int shape;
+#ifdef MASKED
+layout(std140) uniform Masks { vec4 masks[768]; };
+out highp vec3 inMask;                                      // lies flat on the screen, however the surface is turned
+flat out highp vec4 maskPart;
+#endif
 void main() {
     gl_Position = vec4((place.xy / targetSize * 2.0 - 1.0) * place.z, 0.0, place.z);
     share = at;
     tint = color;
-    shape = int(mask) * 4;
+#ifdef MASKED
+    int shape = int(mask) * 3;
+    vec4 pixel = vec4(place.xy, 0.0, 1.0);
+    inMask = vec3(dot(masks[shape], pixel), dot(masks[shape + 1], pixel), 1.0) * place.z;
+    maskPart = masks[shape + 2];
+#endif
 }
 )";
 
 static constexpr const char* FRAGMENT_HEAD = R"(
 precision mediump float;
-precision highp int;
 in highp vec2 share;
 in vec4 tint;
-flat in highp int shape;
 uniform sampler2D ownPicture;
 out vec4 result;
 #ifdef MASKED
 uniform sampler2D maskPicture;
-layout(std140) uniform Masks { highp vec4 masks[1024]; };
-float Mask() {
-    highp vec4 pixel = vec4(gl_FragCoord.xy, 0.0, 1.0), rectangle = masks[shape + 2], texel = masks[shape + 3];
-    highp vec2 at = mix(rectangle.xy, rectangle.zw, vec2(dot(masks[shape], pixel), dot(masks[shape + 1], pixel)));
-    return texture(maskPicture, clamp(at, min(rectangle.xy, rectangle.zw) - texel.xy, max(rectangle.xy, rectangle.zw) + texel.xy)).a;
-}
+in highp vec3 inMask;
+flat in highp vec4 maskPart;
+float Mask() { return texture(maskPicture, clamp(inMask.xy / inMask.z, maskPart.xy, maskPart.zw)).a; }
 #else
 float Mask() { return 1.0; }
 #endif
@@ -97,7 +101,8 @@ Looks::Look Looks::Make(std::string body, const char* head) {
     Look look;
     look.parameters = TakeParameters(body);
     for (const bool isMasked : {false, true}) {
-        const std::uint32_t program = look.programs[isMasked] = MakeProgram(VERTEX_SHADER, (isMasked ? "#version 300 es\n#define MASKED\n" : "#version 300 es\n") + (FRAGMENT_HEAD + (head + body)));
+        const std::string version = isMasked ? "#version 300 es\n#define MASKED\n" : "#version 300 es\n";
+        const std::uint32_t program = look.programs[isMasked] = MakeProgram(version + VERTEX_SHADER, version + FRAGMENT_HEAD + head + body);
         glUseProgram(program);
         glUniform1i(glGetUniformLocation(program, "maskPicture"), 1);
         for (std::size_t i = 0; i < look.parameters.size(); ++i)

@@ -8,7 +8,7 @@ static constexpr std::uint32_t QUADS_A_CALL = 16384;        // what 16-bit indic
 Renderer::Renderer() {
     glGenBuffers(1, &_masks);
     glBindBuffer(GL_UNIFORM_BUFFER, _masks);
-    glBufferData(GL_UNIFORM_BUFFER, 1024 * sizeof(Vec4), nullptr, GL_DYNAMIC_DRAW);
+    glBufferData(GL_UNIFORM_BUFFER, (DrawList::MOST_MASKS + 1) * sizeof(MaskShape), nullptr, GL_DYNAMIC_DRAW);
 
     std::vector<std::uint16_t> indices;
     for (std::uint32_t quad = 0; quad < QUADS_A_CALL; ++quad)

@@ -54,9 +54,10 @@ void View::Mask(const draw::Region& shape, const Box& where, const Matrix& there
         clip = {};
         return;
     }
-    const auto row = [&](Vec2 way, float trimAt, float trimSize) { return Vec4(way / trimSize, 0, (-dot(way, origin) - trimAt) / trimSize); };
-    mask = list->AddMask({row(Vec2(down.y, -down.x) / area, shape.trimAt.x, shape.trimSize.x), row(Vec2(-right.y, right.x) / area, shape.trimAt.y, shape.trimSize.y),
-                          Vec4(shape.from, shape.to), Vec4(shape.texel, 0, 0)}, shape.texture);
+    const Vec2 size = (shape.to - shape.from) / shape.trimSize, start = shape.from - shape.trimAt * size;
+    const auto row = [&](Vec2 way, float size, float start) { return Vec4(way * size, 0, start - dot(way, origin) * size); };
+    mask = list->AddMask({row(Vec2(down.y, -down.x) / area, size.x, start.x), row(Vec2(-right.y, right.x) / area, size.y, start.y),
+                          Vec4(min(shape.from, shape.to) - shape.texel, max(shape.from, shape.to) + shape.texel)}, shape.texture);
 }
 
 void View::Group() {
