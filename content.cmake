@@ -46,3 +46,12 @@ endfunction()
 recipes(sounds effects)
 recipes(speech speech -lespeak-ng)
 recipes(music tunes)
+
+# Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does.
+if(NOT SANITIZE)
+  program(make_videos tools/content/videos.cpp)
+  target_link_libraries(make_videos PRIVATE makers)
+  file(GLOB_RECURSE FILMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/videos/* ${CMAKE_SOURCE_DIR}/assets/*/films/*)
+  content(videos COMMAND make_videos assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
+  add_dependencies(content_videos content_pictures content_fonts content_sounds content_speech content_music)
+endif()

@@ -25,8 +25,12 @@ void Write(Writer& writer, const Particles::Range& range) {
 }
 
 void Particles::Play() {
-    for (const Ref<Particles>& one : Object().GetAllBelow<Particles>()) {
-        one->_isPlaying = one.Get() == this || one->playsAtOnce;
+    const auto all = Object().GetAllBelow<Particles>();
+    std::vector<Ref<Particles>> led;                        // sub-effects wait for their particles
+    for (const Ref<Particles>& one : all)
+        for (const auto* others : {&one->atBirth, &one->atEnd}) led.insert(led.end(), others->begin(), others->end());
+    for (const Ref<Particles>& one : all) {
+        one->_isPlaying = one.Get() == this || std::find(led.begin(), led.end(), one) == led.end();
         one->_time = one->_owed = 0;
         one->_random.Seed(std::uint64_t(World::Get().time.frame) * 977 + std::hash<std::string>()(one->Object().name));     // the game's own chance is not touched
     }
