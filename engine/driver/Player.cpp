@@ -37,7 +37,7 @@ static Start Unseen(const std::string& scene) {
 }
 
 Player::Player(const std::string& scene) : Player(Unseen(scene)) {}
-Player::Player(Start start) : app(Repeatable(std::move(start))) {}
+Player::Player(Start start) : _frameLength(1 / (start.fps > 0 ? start.fps : FPS)), app(Repeatable(std::move(start))) {}
 Player::~Player() { Log::SetSink({}); }
 
 // Time
@@ -49,7 +49,7 @@ void Player::Frame() {
 }
 
 void Player::Wait(double seconds) {
-    for (const double end = world.clock() + seconds - 0.5 / FPS; world.clock() < end;) Frame();
+    for (const double end = world.clock() + seconds - 0.5 * _frameLength; world.clock() < end;) Frame();
 }
 
 void Player::Until(const std::string& object, double within) {
@@ -99,7 +99,7 @@ void Player::Tap(const Place& place, double seconds) {
 void Player::Drag(const Place& from, const Place& to, double seconds) {
     const Vec2 start = PixelOf(from);
     Press(start);
-    const int steps = std::max(int(std::lround(seconds * FPS)), 1);
+    const int steps = std::max(int(std::lround(seconds / _frameLength)), 1);
     for (int i = 1; i <= steps; ++i) Move(Blend(start, PixelOf(to), float(i) / float(steps)));
     Lift();
 }

@@ -64,6 +64,7 @@ public:
 private:
     Ref<SceneObject> Need(const std::string& path) const;
 
+    double _frameLength;
     std::vector<std::string> _allowed;
     std::map<int, Vec2> _fingers;
 
