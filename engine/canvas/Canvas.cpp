@@ -19,7 +19,7 @@ void Canvas::Fill() {
     if (surface == Surface::World || Above()) return;
     const auto eye = Eye();
     const Box frame = eye ? eye->Frame() : Box{{0, 0}, The<Stage>().size};
-    const Vec2 ratio = frame.Size() / reference;
+    const Vec2 ratio = frame.Size() / (frame.Size().y > frame.Size().x ? portrait.value_or(reference) : reference);
     const float pixels = match == WHOLE ? std::min(ratio.x, ratio.y) : std::pow(ratio.x, 1 - match) * std::pow(ratio.y, match);
     SceneObject& object = Object();
     object.size = frame.Size() / pixels;
@@ -40,6 +40,7 @@ void Canvas::OnShade(View& view) {
         const auto eye = Eye();
         view.isHidden = surface == Surface::World ? !view.camera : view.camera != eye.Get();
         view.isFlat = true;
+        view.sort = {.layer = std::int8_t(DrawingLayer().index), .distance = view.sort.distance};
     }
     if (layer) view.sort.layer = std::int8_t(layer->index);
     if (order) view.sort.order = std::int16_t(std::clamp(*order, -32768, 32767));

@@ -18,9 +18,10 @@ public:
     Ref<Camera> camera;                     ///< that it hangs before, or that fingers look through; without one the main camera
     float distance = 10;                    ///< before the camera
     Vec2 reference{1280, 720};
+    std::optional<Vec2> portrait;           ///< the reference while the screen is higher than wide
     float match = WHOLE;                    ///< the side that is as long as the reference: 0 width, 1 height, or between
-    std::optional<DrawingLayer> layer;      ///< without one that of the canvas above
-    std::optional<int> order;               ///< higher is nearer; without one that of the canvas above
+    std::optional<DrawingLayer> layer;      ///< else that of the canvas above
+    std::optional<int> order;               ///< higher is nearer; else that of the canvas above
 
     /// The point of an object's own rectangle that lies under a pixel, as the camera sees it; null: as the screen does.
     static Vec2 PointIn(const SceneObject& object, Vec2 pixel, const Camera* camera);
@@ -37,5 +38,5 @@ private:
     Ref<Canvas> Above() const;
     void Fill();
 
-    BOOST_DESCRIBE_CLASS(Canvas, (Component), (surface, camera, distance, reference, match, layer, order), (), ())
+    BOOST_DESCRIBE_CLASS(Canvas, (Component), (surface, camera, distance, reference, portrait, match, layer, order), (), ())
 };

@@ -10,6 +10,7 @@ class Layout : public Component {
 public:
     int columns = 0;                        ///< 0: one row, 1: one column
     int rows = 0;                           ///< instead of columns: fills downwards first
+    bool wraps = false;                     ///< instead of columns: as many as find room in the width
     Corner from = Corner::TopLeft;
     Vec2 cell{0, 0};                        ///< the least size of a cell
     Vec2 spacing{0, 0};
@@ -20,7 +21,10 @@ public:
     Fit fit = Fit::None;
 
 private:
+    struct Place;
     void OnArrange() override;
+    /// Gives each its column and row.
+    void Seat(std::vector<Place>& places) const;
 
-    BOOST_DESCRIBE_CLASS(Layout, (Component), (columns, rows, from, cell, spacing, padding, align, alignInCell, ownWidths, fit), (), ())
+    BOOST_DESCRIBE_CLASS(Layout, (Component), (columns, rows, wraps, from, cell, spacing, padding, align, alignInCell, ownWidths, fit), (), ())
 };
