@@ -86,7 +86,7 @@ public:
     /// The real size: what the anchor spans and 'size' together.
     Vec2 Extent() const;
     /// The rectangle as seen from its own pivot.
-    Box Bounds() const { return {-pivot * Extent(), (1.0f - pivot) * Extent()}; }
+    Box Bounds() const { const Vec2 all = Extent(); return {-pivot * all, (1.0f - pivot) * all}; }
     Matrix ToParent() const;
     Matrix ToWorld() const { return _parent ? _parent->ToWorld() * ToParent() : Matrix(1); }
     /// Below something of scale 0 every point is at the middle.

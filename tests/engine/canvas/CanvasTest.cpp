@@ -96,7 +96,11 @@ static const Case PLACES[] = {
         On<Canvas>("").match = 1;
         The<Stage>().size = {960, 720};
         Quiet();
-        Note(Where("A")); }, "2304,1296,256,144 864,666,96,54 1432,648,128,72 832,648,128,72"},
+        Note(Where("A"));
+        On<Canvas>("").portrait = Vec2(960, 1440);
+        The<Stage>().size = {480, 720};
+        Quiet();
+        Note(Where("A")); }, "2304,1296,256,144 864,666,96,54 1432,648,128,72 832,648,128,72 416,684,64,36"},
     {"a safe area keeps off the notch", R"({ "name": "S", "SafeArea": {}, "children": [ { "name": "A", "anchor": [0, 1], "pivot": [0, 1], "size": [10, 10] } ] })", [] {
         The<Stage>().safe = {{0.05f, 0}, {1, 0.9f}};
         Quiet();
@@ -109,7 +113,13 @@ static const Case PLACES[] = {
         "573,325,134,71 573,325,134,71 654,327,50,20 664,352,30,40 574,332,70,10"},
     {"rows with widths of their own", R"({ "name": "G", "Layout": { "columns": 2, "ownWidths": true, "spacing": [10, 0], "align": [0, 0] }, "children": [
         { "name": "A", "size": [50, 20] }, { "name": "B", "size": [30, 20] }, { "name": "C", "size": [20, 20] }, { "name": "D", "size": [30, 20] } ] })", [] {
-        Note(Where("G/B") + " " + Where("G/D")); }, "700,380,30,20 670,360,30,20"},
+        Note(Where("G/B") + " " + Where("G/D"));
+        Layout& layout = On<Layout>("G");
+        layout.columns = 0;
+        layout.wraps = true;
+        Find("G")->size = {130, 0};
+        Quiet();
+        Note(Where("G/C") + " " + Where("G/D")); }, "700,380,30,20 670,360,30,20 675,380,20,20 575,360,30,20"},
     {"measured at once, asleep, with rows just added and destroyed", R"({ "name": "Popup", "active": false, "Layout": { "columns": 1, "fit": "Both", "padding": [5, 5] },
         "children": [ { "name": "Row", "Layout": { "fit": "Both" }, "children": [ { "name": "Cell", "size": [30, 10] } ] } ] })", [] {
         const auto row = Find("Popup/Row");
