@@ -226,6 +226,10 @@ template <class T> Slot SlotOf(T& field, std::string_view path) {
         const std::string_view rest = path.substr(std::min(dot + 1, path.size()));
         if (path.substr(0, dot) == "from") return SlotOf(field.from, rest);
         if (path.substr(0, dot) == "to") return SlotOf(field.to, rest);
+    } else if constexpr (IS_MAP<T>) {
+        const auto dot = std::min(path.find('.'), path.size());
+        if constexpr (std::is_same_v<typename T::key_type, std::string>)
+            if (dot > 0) return SlotOf(field[std::string(path.substr(0, dot))], path.substr(std::min(dot + 1, path.size())));
     } else if constexpr (IS_DESCRIBED<T>) {
         Slot slot;
         const auto dot = std::min(path.find('.'), path.size());

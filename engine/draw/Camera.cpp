@@ -19,7 +19,11 @@ Box Camera::Frame() const {
     return {view.from * screen, view.to * screen};
 }
 
-float Camera::Zoom() const { return Frame().Size().y / 2 / (isPerspective ? std::tan(glm::radians(angle) / 2) : size); }
+float Camera::Zoom() const {
+    const Vec2 half = Frame().Size() / 2.0f;
+    if (isPerspective) return half.y / std::tan(glm::radians(angle) / 2);
+    return width > 0 ? std::min(half.y / size, half.x / width) : half.y / size;
+}
 
 Matrix Camera::Stand() const {
     Matrix stand = Object().ToWorld();

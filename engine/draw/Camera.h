@@ -11,6 +11,7 @@ public:
     Layers layers;
     Box view{{0, 0}, {1, 1}};               ///< its part of the screen, as shares
     float size = 5;                         ///< flat: half the height that it sees, in units
+    float width = 0;                        ///< flat: half the width that it sees at least; on a narrow screen that is more height too
     bool isPerspective = false;
     float angle = 60;                       ///< perspective: from the lower to the upper edge, in degrees
     float nearest = 0.3f;
@@ -44,5 +45,5 @@ private:
     /// Where it stands and how it is turned, whatever its scale.
     Matrix Stand() const;
 
-    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, isPerspective, angle, nearest, keepsPicture, background, target, DrawOnce), (), ())
+    BOOST_DESCRIBE_CLASS(Camera, (Component), (depth, layers, view, size, width, isPerspective, angle, nearest, keepsPicture, background, target, DrawOnce), (), ())
 };

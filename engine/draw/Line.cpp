@@ -7,7 +7,7 @@
 COMPONENT(Line);
 
 static constexpr float SHARPEST = 2;                        // how far a corner may stick out, in half widths
-static constexpr float PIECES = 16;                         // at least so many along a line of several colours or widths
+static constexpr float PIECES = 60;                         // at least so many along a line of several colours or widths
 
 namespace {
 /// A point on the way, as far from the start as it says.

@@ -44,7 +44,8 @@ void Model::Paint(const View& view, draw::Studio& studio) {
         const auto at = [&](int k) {
             const auto index = std::size_t(face.corners[k]);
             const Vec2 share = index < mesh->at.size() ? mesh->at[index] : Vec2(0.5f);
-            return glm::mix(region.from, region.to, clamp((Vec2(share.x, 1 - share.y) - region.trimAt) / region.trimSize, 0.0f, 1.0f));
+            const Vec2 place = glm::mix(region.from, region.to, (Vec2(share.x, 1 - share.y) - region.trimAt) / region.trimSize);
+            return clamp(place, min(region.from, region.to) - region.texel, max(region.from, region.to) + region.texel);       // so edges are soft
         };
         draw::Tint tint = Tint();
         tint.color = tint.color * Color{face.light, face.light, face.light, 1};

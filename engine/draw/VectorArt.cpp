@@ -3,7 +3,7 @@
 
 namespace draw {
 
-static constexpr int SMALLEST = 16, LARGEST = 2044;
+static constexpr int SMALLEST = 16, LARGEST = 4092;         // what the smallest graphics chips take, with the gutter
 
 /// The nearest step above, each 1.41 times the one before.
 static int StepFor(float pixels) {
