@@ -1,12 +1,25 @@
 #include "Stage.h"
 #include "Camera.h"
 #include "Offscreen.h"
+#include "Sprite.h"
 #include "Studio.h"
 #include "engine/data/Type.h"
 
 Stage::Stage() {
     World::Get().During(World::RENDER, [this] { Show(); });
+    World::Get().preparing.Add(this, &Stage::Prepare);
     World::Get().closed.Add(this, &Stage::Forget);
+}
+
+void Stage::Prepare(SceneObject& scene) {
+    const auto camera = scene.GetBelow<Camera>(true);
+    if (!_studio || !camera) return;
+    for (const auto& sprite : scene.GetAllBelow<Sprite>(true)) {
+        View view;
+        view.look = camera->Lens() * sprite->Object().ToWorld();
+        const Vec2 size = sprite->Area().Size();
+        if (!sprite->art.empty()) _studio->art.Prepare(sprite->art, std::max(size.x, size.y) * view.PixelsPerUnit());
+    }
 }
 
 void Stage::Forget(const std::string&) {

@@ -53,6 +53,8 @@ private:
     void DrawScreen(draw::DrawList& list);
     void Look(SceneObject& object, View view);
     void TellSeen();
+    /// Paints a new scene's drawings beside its beginning, also those that are not shown at first.
+    void Prepare(SceneObject& scene);
     void Forget(const std::string& scene);
 
     std::unique_ptr<draw::Offscreen> _context;

@@ -1,4 +1,5 @@
 #include "VectorArt.h"
+#include "engine/core/Workers.h"
 #include "engine/core/World.h"
 
 namespace draw {
@@ -14,26 +15,32 @@ static int StepFor(float pixels) {
 
 Box VectorArt::BoxOf(const std::string& name) { return The<DrawingFiles>().Get(name).box; }
 
+void VectorArt::Order::Paint() {
+    State asked = ASKED;
+    if (!state.compare_exchange_strong(asked, TAKEN)) return state.wait(TAKEN);
+    pixels = DrawingFiles::Paint(file, size);
+    state = DONE;
+    state.notify_all();
+}
+
 VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::int64_t used) {
     const int step = StepFor(pixels);
     Kept& place = _drawings[name][step];
     place.used = used;
-    if (!place.isAsked) Ask(place, name, step);
+    if (place.region.texture || place.order) return place;
+    place.order = std::make_shared<Order>();
+    place.order->name = name;
+    place.order->file = The<DrawingFiles>().Get(name);
+    place.order->size = DrawingFiles::SizeOf(place.order->file, step);
+    place.box = place.order->file.box;
+    The<Workers>().Ask([order = place.order] { order->Paint(); });
     return place;
-}
-
-void VectorArt::Ask(Kept& place, const std::string& name, int step) {
-    const DrawingFiles::File& file = The<DrawingFiles>().Get(name);
-    Order& order = _orders.emplace_back(Order{&place, name, DrawingFiles::SizeOf(file, step), {}});
-    place.box = file.box;
-    place.isAsked = true;
-    _painters.Ask([&order, &file] { order.pixels = DrawingFiles::Paint(file, order.size); });
 }
 
 const Drawing& VectorArt::Get(const std::string& name, float pixels) {
     Kept& place = Place(name, pixels, World::Get().time.frame);
-    if (place.isReady) return place;
-    _isWishing = true;
+    if (!place.order) return place;
+    if (std::find(_wishes.begin(), _wishes.end(), &place) == _wishes.end()) _wishes.push_back(&place);
     if (!_isCollecting) FulfilWishes();
     return place;
 }
@@ -43,17 +50,17 @@ void VectorArt::Prepare(const std::string& name, float pixels) { Place(name, pix
 bool VectorArt::FulfilWishes() {
     _isCollecting = false;
     Sweep();
-    if (!std::exchange(_isWishing, false)) return false;
-    _painters.Finish();
-    for (Order& order : _orders) {
+    if (_wishes.empty()) return false;
+    for (Kept* place : std::exchange(_wishes, {})) {
+        Order& order = *place->order;
+        order.Paint();
         if (order.pixels.empty()) {
             Log::Error("the drawing is broken", "art/" + order.name + ".svg");
             order.pixels = DrawingFiles::Paint(DrawingFiles::StandIn(), order.size);
         }
-        order.place->region = _atlas.Add(order.pixels, order.size.x, order.size.y);
-        order.place->isReady = true;
+        place->region = _atlas.Add(order.pixels, order.size.x, order.size.y);
+        place->order = nullptr;
     }
-    _orders.clear();
     return true;
 }
 
@@ -66,7 +73,7 @@ void VectorArt::Sweep() {
         for (const auto& [step, kept] : steps)
             if (kept.used > _tidySince) shown.insert(kept.region.texture);
     _atlas.Keep(shown);
-    for (auto& [name, steps] : _drawings) std::erase_if(steps, [&](const auto& one) { return one.second.isReady && !shown.contains(one.second.region.texture); });
+    for (auto& [name, steps] : _drawings) std::erase_if(steps, [&](const auto& one) { return !one.second.order && !shown.contains(one.second.region.texture); });
     std::erase_if(_drawings, [](const auto& one) { return one.second.empty(); });
     _tidySince = -1;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Atlas.h"
 #include "DrawingFiles.h"
-#include "engine/core/Workers.h"
+#include <atomic>
 #include <map>
 
 namespace draw {
@@ -30,18 +30,28 @@ public:
     void Tidy();
 
 private:
-    struct Kept : Drawing { std::int64_t used = 0; bool isReady = false, isAsked = false; };
-    struct Order { Kept* place; std::string name; glm::ivec2 size; std::vector<std::uint8_t> pixels; };
+    /// A drawing that is being painted, by whoever takes it first.
+    struct Order {
+        enum State { ASKED, TAKEN, DONE };
+        std::string name;
+        DrawingFiles::File file;
+        glm::ivec2 size;
+        std::vector<std::uint8_t> pixels;
+        std::atomic<State> state = ASKED;
+        void Paint();
+    };
+    struct Kept : Drawing {
+        std::int64_t used = 0;
+        std::shared_ptr<Order> order;       ///< until the drawing is in the atlas
+    };
     Kept& Place(const std::string& name, float pixels, std::int64_t used);
-    void Ask(Kept& place, const std::string& name, int step);
     void Sweep();
 
     Atlas _atlas;
     std::unordered_map<std::string, std::map<int, Kept>> _drawings;         // by name and size step
-    std::deque<Order> _orders;              // placed in the atlas in their order, so that pictures come out the same every time
-    bool _isCollecting = false, _isWishing = false;
+    std::vector<Kept*> _wishes;             // placed in the atlas in their order, so that pictures come out the same every time
+    bool _isCollecting = false;
     std::int64_t _tidySince = -1;
-    Workers _painters;                      // ends before what it works on
 };
 
 }

@@ -2,10 +2,22 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
+#include "engine/data/Describe.h"
 
 // Small pictures, drawn and read back.
 
 static const char *RED = "#E02A3A", *BLUE = "#00A6ED", *WHITE = "#FFFFFF";
+
+/// Notes when it comes into the picture and leaves it.
+class Watcher : public Component {
+public:
+    std::vector<bool> heard;
+
+private:
+    void OnSeen(bool isSeen) override { heard.push_back(isSeen); }
+    BOOST_DESCRIBE_CLASS(Watcher, (Component), (), (), ())
+};
+COMPONENT(Watcher);
 
 /// A square round the picture's middle, or another place.
 static std::string Square(const std::string& color, const std::string& fields = "", const std::string& place = "32, 32", int size = 64, const std::string& more = "") {
@@ -173,13 +185,22 @@ TEST(Draw, TheSamePictureTwice) {
 TEST(Draw, ThingsKnowThatTheyAreSeenEvenWhereNothingIsPainted) {
     for (const auto kind : {Screen::PAINTED, Screen::BLIND}) {
         Screen screen(kind);
-        screen.Show(R"({ "name": "Ball", "position": [32, 32], "scale": 8, "Sprite": { "art": "square" } })");
+        screen.Show(R"({ "name": "Ball", "position": [32, 32], "scale": 8, "Sprite": { "art": "square" }, "Watcher": {} })");
+        const auto pass = [&] { for (int i = 0; i < 3; ++i) screen.world.Frame(); };
         Sprite& ball = *screen["Ball"].Get<Sprite>();
+        const Watcher& watcher = *screen["Ball"].Get<Watcher>();
         EXPECT_TRUE(ball.IsSeen());
         ball.Object().position.x = 90;
-        screen.world.Frame();
-        screen.world.Frame();
+        pass();
         EXPECT_FALSE(ball.IsSeen());
+        ball.Object().position.x = 60;
+        pass();
+        ball.Object().SetActive(false);
+        pass();
+        EXPECT_FALSE(ball.IsSeen());
+        ball.Object().SetActive(true);
+        pass();
+        EXPECT_EQ(watcher.heard, (std::vector<bool>{true, false, true, true})) << "the inactive hear nothing";
     }
 }
 
