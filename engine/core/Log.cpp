@@ -10,7 +10,7 @@ static std::function<void(const Log::Line&)>& Sink() { static std::function<void
 
 std::string Log::ToText(const Line& line) {
     static constexpr const char* KINDS[] = {"", "warning: ", "error: "};
-    return KINDS[line.kind] + (line.place.empty() ? "" : line.place + ": ") + line.text;
+    return KINDS[std::min(line.kind, ERROR)] + (line.place.empty() ? "" : line.place + ": ") + line.text;
 }
 
 void Log::SetSink(std::function<void(const Line&)> sink) {

@@ -5,7 +5,7 @@
 /// What the game tells its developers. Callable from any thread.
 class Log {
 public:
-    enum Kind { INFO, WARNING, ERROR };
+    enum Kind { INFO, WARNING, ERROR, ASSERT, EXCEPTION };           ///< from ERROR on all are errors
     struct Line {
         Kind kind;
         std::string text;

@@ -141,7 +141,7 @@ void World::Report(std::exception_ptr problem, const Component* where) {
     } catch (const std::exception& error) {
         text = error.what();
     } catch (...) {}
-    Log::Error(text, where ? where->_object->Path() + "/" + where->_type->name : "");
+    Log::Write({Log::EXCEPTION, text, where ? where->_object->Path() + "/" + where->_type->name : ""});
 }
 
 // Life and death

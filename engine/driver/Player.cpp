@@ -17,7 +17,7 @@ static void Note(const Log::Line& line) {
     const std::string text = Log::ToText(line);
     std::cerr << text + '\n';
     const std::lock_guard guard(LOCK);
-    if (line.kind == Log::ERROR) ERRORS.push_back(text);
+    if (line.kind >= Log::ERROR) ERRORS.push_back(text);
 }
 
 static Start Repeatable(Start start) {
