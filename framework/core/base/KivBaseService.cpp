@@ -1,0 +1,11 @@
+#include "KivBaseService.h"
+#include "engine/data/Type.h"
+
+namespace Kiv::Base {
+
+Component& MakeService(const std::type_info& type) {
+    World& world = World::Get();
+    return world.MakeObject(world.Root(), Type::Of(type).name).Add(type);
+}
+
+}

@@ -1,0 +1,29 @@
+#include "KivBaseData.h"
+#include "engine/data/Check.h"
+#include "engine/data/Json.h"
+#include "framework/core/log/KivLogger.h"
+
+namespace Kiv::Base::Data {
+
+static constexpr char baseDataLogTag[] = "<color=orange>KivBaseData</color>";
+
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto&) {
+    KivBaseRuntimeCoreData strict;
+    ReadFile(std::string("texts/") + KivBaseData::BaseRuntimeDataResource + ".json", [&](const Value& value) { Read(value, strict); });
+});
+
+KivBaseRuntimeCoreData KivBaseData::GetRuntimeCoreData() {
+    KivLogger::Log(baseDataLogTag, "Reading runtime core data.");
+    KivBaseRuntimeCoreData coreData;
+    try {
+        FromJson(World::Get().resources.Text(BaseRuntimeDataResource).value_or(""), coreData);
+    } catch (const DataError& fault) {
+        KivLogger::LogError(baseDataLogTag, std::string(BaseRuntimeDataResource) + " can't be read, the defaults hold: " + fault.what());
+    }
+    // The advertising identifier is never asked for: the game is for children. Its fields say what a refusing platform would.
+    KivLogger::Log(baseDataLogTag, "Reading device information data.");
+    coreData.deviceInformationData = {};
+    return coreData;
+}
+
+}

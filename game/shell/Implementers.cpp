@@ -1,0 +1,24 @@
+// Which classes the framework finds by their interface, in the order in which it takes them. A new module adds its line here.
+#include "framework/core/base/KivModuleVersionChecker.h"
+#include "framework/core/modules/IKivBaseModuleProxy.h"
+#include "framework/core/modules/KivBaseAccountProxyManager.h"
+#include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+#include "framework/core/modules/KivGameSettingsProxyManager.h"
+
+namespace Kiv::Base {
+
+using List = KivBaseReflectionHelper;
+
+std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) { return List::ListOf<IKivBaseModuleProxy>(); }
+
+std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) { return List::ListOf<IKivGameSettingsProxy>(); }
+
+std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(IKivBaseAccountProxy*) { return List::ListOf<IKivBaseAccountProxy>(); }
+
+std::vector<Implementer<Huawei::IKivBaseHuaweiProxy>> Huawei::ImplementersOf(IKivBaseHuaweiProxy*) { return List::ListOf<IKivBaseHuaweiProxy>(); }
+
+std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersionInformation*) {
+    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation>();
+}
+
+}
