@@ -8,8 +8,9 @@ namespace Kiv::Base::Data {
 static constexpr char baseDataLogTag[] = "<color=orange>KivBaseData</color>";
 
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto&) {
-    KivBaseRuntimeCoreData strict;
-    ReadFile(std::string("texts/") + KivBaseData::BaseRuntimeDataResource + ".json", [&](const Value& value) { Read(value, strict); });
+    const std::string file = std::string("texts/") + KivBaseData::BaseRuntimeDataResource + ".json";
+    KivBaseRuntimeCoreData coreData;
+    if (World::Get().resources.Has(file)) ReadFile(file, [&](const Value& value) { Read(value, coreData); });       // allows no unknown key
 });
 
 KivBaseRuntimeCoreData KivBaseData::GetRuntimeCoreData() {
