@@ -1,0 +1,87 @@
+#include "World.h"
+#include "engine/core/World.h"
+#include "game/shell/data/JSONSerializer.h"
+#include "game/shell/languages/LanguageUtility.h"
+
+namespace KivoWorld::Catalogue {
+
+using Data::IslandData, Data::MinigameType;
+
+static constexpr char FileName[] = "AccessibleContent";
+static constexpr std::size_t EPISODES_OF_A_GROUP = 5;
+
+/// What the catalogue keeps for this run.
+struct Shelf {
+    Data::AccessibleContent content;
+    std::vector<MinigameType> minigameTypes;
+    Dictionary<std::string, std::vector<std::string>> categoriseMinigamesArgs;
+    Dictionary<std::string, TvEpisodes> categoriseVideoArgs, chineseVideos;
+
+    Shelf() {
+        const auto text = ::World::Get().resources.Text(FileName);
+        if (auto read = text ? Core::Helpers::JSONSerializer::Unserialize<Data::AccessibleContent>(*text) : std::nullopt) content = std::move(*read);
+        else Log::Error("there is no catalogue, so the menu has no islands", FileName);
+        if (!Core::Localization::LanguageUtility::IsChinese())
+            std::erase_if(content.Islands, [](const IslandData& island) { return island.IslandType == GameMenuCategoryType::ChineseVideos; });
+        for (const IslandData& island : content.Islands)
+            for (const Data::MinigameData& item : island.Minigames) minigameTypes.push_back(item.Type);
+    }
+};
+
+std::vector<IslandData>& World::CategoriesDatas() { return The<Shelf>().content.Islands; }
+const std::vector<MinigameType>& World::CategoriesMinigameTypes() { return The<Shelf>().minigameTypes; }
+Dictionary<std::string, TvEpisodes>& World::CategoriseVideoArgs() { return The<Shelf>().categoriseVideoArgs; }
+Dictionary<std::string, TvEpisodes>& World::ChineseVideos() { return The<Shelf>().chineseVideos; }
+
+bool World::TryFindMinigameEntry(MinigameType minigameType, Data::MinigameEntry& entry) {
+    entry = {};
+    entry.Type = minigameType;
+    entry.StageCategory = StageCategory::ComingSoon;
+    for (const IslandData& island : CategoriesDatas())
+        for (const Data::MinigameData& item : island.Minigames)
+            if (item.Type == minigameType) {
+                entry.Path = item.MinigamePath;
+                entry.MenuCategory = island.IslandType;
+                entry.StageCategory = Data::MinigameTypeConstants::ConvertToStageCategory(minigameType);
+                return true;
+            }
+    Log::Error("The minigame type " + ToText(minigameType) + " was not found on the Island Data!");
+    return false;
+}
+
+IslandData& World::GetSpecificCategoryData(GameMenuCategoryType islandType) {
+    const auto found = std::ranges::find(CategoriesDatas(), islandType, &IslandData::IslandType);
+    if (found == CategoriesDatas().end()) throw std::out_of_range("no island " + ToText(islandType));
+    return *found;
+}
+
+const std::vector<std::string>* World::GetCategoriesArgs(const std::string& categoryName) {
+    const auto& all = The<Shelf>().categoriseMinigamesArgs;
+    const auto found = all.find(categoryName);
+    return found == all.end() ? nullptr : &found->second;
+}
+
+void World::SetCategoriesArgs(const std::string& islandName, std::vector<std::string> islandMinigamesArgs) {
+    The<Shelf>().categoriseMinigamesArgs[islandName] = std::move(islandMinigamesArgs);
+}
+
+void World::SetVideoArgs(const TvEpisodes& episode) {
+    const auto& all = episode.Episodes;
+    for (std::size_t at = 0; at < all.size(); at += EPISODES_OF_A_GROUP) {
+        TvEpisodes group;
+        group.Title = all[at].Title;
+        group.IconUrl = all[at].IconUrl;
+        group.Featured = all[at].Featured;
+        group.Episodes.assign(all.begin() + std::ptrdiff_t(at), all.begin() + std::ptrdiff_t(std::min(at + EPISODES_OF_A_GROUP, all.size())));
+        CategoriseVideoArgs()[group.Title] = group;
+    }
+}
+
+const TvEpisodes* World::GetVideoArgs(const std::string& videoName) {
+    const auto found = CategoriseVideoArgs().find(videoName);
+    if (found != CategoriseVideoArgs().end()) return &found->second;
+    Log::Error("Dont find the video, name is " + videoName);
+    return nullptr;
+}
+
+}

@@ -1,0 +1,29 @@
+#include "DataManager.h"
+#include "DataStorage.h"
+
+namespace KivoWorld::Data::Manager {
+
+struct DataManager::Storage : Core::DataManagement::DataStorage {};
+
+std::filesystem::path DataManager::DataPath() { return The<Files>().Folder() / "SaveData"; }
+
+DataManager::DataManager() : _dataStorage(std::make_unique<Storage>()) {
+    const auto file = DataPath() / FileName;
+    _dataStorage->SetPath(file);
+    if (std::error_code error; !std::filesystem::exists(file, error)) SaveData();
+    if (auto stored = _dataStorage->Load<SavableDatas::SavableData>()) _cachedGameData = std::move(*stored);
+    World::Get().During(World::SHOWN, [this] { Write(); });
+}
+
+DataManager::~DataManager() { Write(); }
+
+void DataManager::Write() {
+    if (std::exchange(_isAsked, false)) _dataStorage->Save(_cachedGameData);
+}
+
+void DataManager::DeleteData() {
+    Instance()._isAsked = false;
+    Files::Delete(DataPath());
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "JSONSerializer.h"
+#include "engine/device/Files.h"
+
+namespace KivoWorld::Core::DataManagement {
+
+/// Keeps one record in a file. No fault of the disk or of the file reaches the caller. Included by source files only.
+class DataStorage {
+public:
+    void SetPath(Files::Path path) { _dataStoragePath = std::move(path); }
+
+    /// Nothing if there is no such file, or none that can be read.
+    template <class T> std::optional<T> Load() {
+        std::error_code error;
+        const auto text = Files::Read(_dataStoragePath);
+        auto data = text ? Helpers::JSONSerializer::Unserialize<T>(*text) : std::nullopt;
+        _isStrange = !data && std::filesystem::exists(_dataStoragePath, error);
+        return data;
+    }
+    /// What could not be read is kept under another name first. If the disk is full, the old file stays as it was.
+    template <class T> void Save(const T& data) {
+        if (std::exchange(_isStrange, false)) Files::SetAside(_dataStoragePath);
+        if (!Files::Write(_dataStoragePath, Helpers::JSONSerializer::Serialize(data))) Log::Error("the file could not be written", _dataStoragePath);
+    }
+
+private:
+    Files::Path _dataStoragePath;
+    bool _isStrange = false;
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "GenericDatabase.h"
+#include "framework/core/languages/KivBaseLanguage.h"
+
+namespace KivoWorld::House::Database {
+
+struct Language {
+    KivBaseLanguage Value{};
+    bool Enabled = false;
+    BOOST_DESCRIBE_CLASS(Language, (), (Value, Enabled), (), ())
+};
+
+/// The languages of texts and voices.
+class LanguageDatabase : public ListGenericDatabase<Language> {
+public:
+    static constexpr char DB_NAME[] = "Language";
+
+    KivBaseLanguage FallBackLanguage{};             ///< for those that are not supported
+
+    /// Listed and enabled.
+    bool SupportsLanguage(KivBaseLanguage language) const {
+        const auto found = std::ranges::find(Database, language, &Language::Value);
+        return found != Database.end() && found->Enabled;
+    }
+
+    std::optional<Names> ListEntryNames() const override { return NamesBy([](const auto& one) { return ToText(one.Value); }); }
+    std::string ObjectName() const override { return DB_NAME; }
+
+    BOOST_DESCRIBE_CLASS(LanguageDatabase, (ListGenericDatabase<Language>), (FallBackLanguage), (), ())
+};
+
+}

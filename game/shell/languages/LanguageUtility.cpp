@@ -1,0 +1,47 @@
+#include "LanguageUtility.h"
+#include "LanguageSaver.h"
+#include "game/shell/databases/LanguageDatabase.h"
+#include "game/shell/databases/Resource.h"
+
+namespace KivoWorld::Core::Localization {
+
+using House::Database::Resource;
+
+void LanguageUtility::DetectCurrentLanguage() {
+    _currentLanguage = KivBaseLanguageChecker::GetLanguage();
+    _currentBookLanguage = LanguageSaver::Instance().CachedGameData().BookLanguage;
+    SpecificFallbackLanguage(_currentLanguage);
+    SpecificFallbackLanguage(_currentBookLanguage);
+}
+
+KivBaseLanguage LanguageUtility::CurrentLanguageExceptTraditionalChinese() {
+    const KivBaseLanguage language = CurrentLanguage();
+    return language == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : language;
+}
+
+KivBaseLanguage LanguageUtility::FeedbackLanguage() { return Resource::LanguageDatabase()->FallBackLanguage; }
+
+void LanguageUtility::SetLanguage(KivBaseLanguage language) {
+    SpecificFallbackLanguage(language);
+    The<LanguageUtility>()._currentLanguage = language;
+}
+
+void LanguageUtility::SetBookLanguage(KivBaseLanguage language) {
+    SpecificFallbackLanguage(language);
+    The<LanguageUtility>()._currentBookLanguage = language;
+}
+
+void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language) {
+    const auto database = Resource::LanguageDatabase();
+    if (!database->SupportsLanguage(language)) language = database->FallBackLanguage;
+}
+
+void LanguageUtility::ChangeLanguage(KivBaseLanguage language) {
+    SetBookLanguage(language);
+    Save();
+    OnChangeBookLanguage()();
+}
+
+void LanguageUtility::Save() { LanguageSaver::Instance().SaveData(); }
+
+}

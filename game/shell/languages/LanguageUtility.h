@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/World.h"
+#include "framework/core/languages/KivBaseLanguage.h"
+
+namespace KivoWorld::Core::Localization {
+
+/// What the game speaks: the device's language, and in mini-books the one that was chosen for them. A language that the database does
+/// not support gives way to its fallback.
+class LanguageUtility {
+public:
+    LanguageUtility() { DetectCurrentLanguage(); }
+
+    static KivBaseLanguage CurrentLanguage() { return The<LanguageUtility>()._currentLanguage; }
+    static KivBaseLanguage MiniBookLanguage() { return The<LanguageUtility>()._currentBookLanguage; }
+    /// The voices have one Chinese.
+    static KivBaseLanguage CurrentLanguageExceptTraditionalChinese();
+    static bool IsChinese() { return CurrentLanguageExceptTraditionalChinese() == KivBaseLanguage::ChineseSimplified; }
+    static KivBaseLanguage FeedbackLanguage();
+
+    static void SetLanguage(KivBaseLanguage language);
+    static void SetBookLanguage(KivBaseLanguage language);
+    static void SpecificFallbackLanguage(KivBaseLanguage& language);
+    /// Chooses the language of the mini-books, for later runs too.
+    static void ChangeLanguage(KivBaseLanguage language);
+    static void Save();
+    static Event<>& OnChangeBookLanguage() { return The<LanguageUtility>()._onChangeBookLanguage; }
+
+private:
+    void DetectCurrentLanguage();
+
+    KivBaseLanguage _currentLanguage{}, _currentBookLanguage{};
+    Event<> _onChangeBookLanguage;
+};
+
+}

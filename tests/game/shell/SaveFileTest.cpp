@@ -1,0 +1,135 @@
+// The file of the child's progress, and what may happen to it.
+#include "engine/device/Files.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/languages/LanguageSaver.h"
+#include <csignal>
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+using namespace KivoWorld::Data;
+using Manager::DataManager;
+using testing::ElementsAre;
+
+static const std::string WHOLE = Files::Read("tests/game/shell/UserSavableData").value_or("");
+
+/// One run of the game after the other, in the same folder.
+class SaveFile : public testing::Test {
+protected:
+    SaveFile() {
+        Log::SetSink([this](const Log::Line& line) { if (line.kind >= Log::ERROR) errors.push_back(line.text); });
+        Restart();
+    }
+    ~SaveFile() override {
+        world.reset();
+        Files::Delete(folder);
+        Log::SetSink({});
+    }
+    void Restart() {
+        world.reset();
+        world = std::make_unique<World>();
+        world->resources.folders = {"build/content", "assets"};
+        The<WallClock>().Set(DateTime(2027, 5, 1, 9, 30));
+        The<Files>().SetFolder(folder);
+    }
+    /// What the file holds once the game has begun, asked for a save, and shown a picture.
+    std::string SavedAfter(const std::string& stored) {
+        Files::Write(file, stored);
+        Restart();
+        DataManager::Instance().SaveData();
+        world->Frame();
+        return *Files::Read(file);
+    }
+    SavableDatas::SavableData& Progress() { return DataManager::Instance().CachedGameData(); }
+
+    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-save-" + std::to_string(getpid())), file = folder / "SaveData/UserSavableData";
+    std::vector<std::string> errors;
+    std::unique_ptr<World> world;
+};
+
+TEST_F(SaveFile, KeepsEveryMemberAsItStands) {
+    EXPECT_EQ(SavedAfter(WHOLE), WHOLE);
+    EXPECT_EQ(Progress().RemainRewardData.LastRewardList.size(), 0u);
+    EXPECT_EQ(Progress().Rewards[1].GetEquipped(RewardType::Hat), 20004);
+    EXPECT_EQ(errors.size(), 0u);
+}
+
+TEST_F(SaveFile, BeginsWithDefaultsAndFillsUpOlderOnes) {
+    Progress();
+    world->Frame();
+    const std::string fresh = *Files::Read(file);
+    EXPECT_THAT(fresh, testing::HasSubstr(R"("LastFinishTime": "0001-01-01T00:00:00",)"));
+    EXPECT_THAT(fresh, testing::ContainsRegex(R"("NextUnlockTime": "2027-05-01T00:00:00[+-][0-9:]+")"));
+    EXPECT_THAT(fresh, testing::HasSubstr("\"LastRwardId\": -1,\n    \"RemainRewardCount\": 0,"));
+
+    SavedAfter(R"({ "Profile": { "Age": 6, "Shoes": 27 }, "GamesPlayedCounter": null })");
+    EXPECT_EQ(Progress().Profile.Age, 6);
+    EXPECT_EQ(Progress().RemainRewardData.LastRwardId, -1);
+    EXPECT_EQ(errors.size(), 0u);
+}
+
+TEST_F(SaveFile, WhatCannotBeReadIsKeptUnderAnotherName) {
+    Progress();
+    world->Frame();
+    const std::string fresh = *Files::Read(file);
+    const std::string strange[] = {WHOLE.substr(0, WHOLE.size() / 2), "PNG", R"({ "Profile": { "Age": "four" } })", R"({ "Profile": { "$type": "System.Process", "Age": 1 } })"};
+    for (const std::string& stored : strange) {
+        errors.clear();
+        EXPECT_EQ(SavedAfter(stored), fresh) << stored;
+        EXPECT_EQ(Files::Read(file.string() + ".broken"), stored);
+        EXPECT_THAT(errors, ElementsAre(testing::StartsWith("An error happened while serializing the object : "))) << stored;
+    }
+}
+
+TEST_F(SaveFile, AFullDiskLeavesTheOldFile) {
+    const std::string before = SavedAfter(WHOLE);
+    Progress().Profile.Age = 5;
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit tiny{100, limit.rlim_max};
+    const auto old = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &tiny);
+    DataManager::Instance().SaveData();
+    world->Frame();
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, old);
+    EXPECT_EQ(Files::Read(file), before);
+    EXPECT_THAT(errors, ElementsAre("the file could not be written"));
+    DataManager::Instance().SaveData();
+    Restart();
+    EXPECT_EQ(Progress().Profile.Age, 5);
+}
+
+TEST_F(SaveFile, IsWholeWheneverTheGameIsKilled) {
+    world.reset();
+    for (int wait = 0; wait < 20; ++wait) {
+        const pid_t game = fork();
+        if (!game) {
+            Restart();
+            for (;; world->Frame()) {
+                ++Progress().Profile.Age;
+                Progress().GameIsNewData.OldVideoUrls.assign(2000, std::to_string(Progress().Profile.Age));
+                DataManager::Instance().SaveData();
+            }
+        }
+        usleep(useconds_t(20000 + wait * 1700));
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        Restart();
+        EXPECT_EQ(Progress().GameIsNewData.OldVideoUrls, std::vector<std::string>(Progress().Profile.Age ? 2000 : 0, std::to_string(Progress().Profile.Age)));
+        world.reset();
+    }
+    EXPECT_EQ(errors.size(), 0u);
+}
+
+TEST_F(SaveFile, DeletingLeavesWhatIsInMemory) {
+    SavedAfter(WHOLE);
+    KivoWorld::Core::Localization::LanguageSaver::Instance().SaveData();
+    DataManager::Instance().SaveData();
+    DataManager::DeleteData();
+    world->Frame();
+    EXPECT_FALSE(std::filesystem::exists(file.parent_path()));
+    DataManager::Instance().SaveData();
+    world->Frame();
+    EXPECT_EQ(Files::Read(file), WHOLE);
+}
