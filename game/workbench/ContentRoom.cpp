@@ -46,7 +46,8 @@ void ContentRoom::Show() {
     for (const auto& tile : _tiles->Children()) tile->Destroy();
     for (const Data::MinigameData& item : island.Minigames) {
         const Vec3& back = _tiles->Children().size() % 2 ? island.BackgroundShapeColor : island.BackgroundColor;
-        _tile->Instantiate(&*_tiles)->Get<ContentTile>()->Show(item.Type, ToColor(back));
+        const auto tile = _tile->Instantiate(&*_tiles, [&](SceneObject& copy) { copy.name = ToText(item.Type); });
+        tile->Get<ContentTile>()->Show(item.Type, ToColor(back));
     }
 }
 
