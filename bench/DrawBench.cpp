@@ -39,9 +39,11 @@ public:
 
 static const char* const PICTURES[] = {"teddy-bear", "balloon", "rocket", "unicorn", "drum", "star", "cat", "dog-face", "frog", "octopus", "penguin", "panda", "red-apple", "soccer-ball", "yo-yo", "kite"};
 
+/// With both heroes, breathing.
 static void LivingRoom(benchmark::State& state) {
     Easel easel;
-    easel.Show(R"({ "template": "rooms/Living" })", 3.6f);
+    easel.Show(R"({ "template": "rooms/Living" }, { "template": "characters/Kivo", "position": [-3.1, -3.3], "scale": 0.72 },
+                  { "template": "characters/Mibu", "position": [1, -3.3], "scale": [-0.72, 0.72] })", 3.6f);
     easel.Run(state);
 }
 BENCHMARK(LivingRoom)->Unit(benchmark::kMillisecond);
@@ -81,8 +83,8 @@ static void MaskedGroups(benchmark::State& state) {
     for (int i = 0; i < 20; ++i)
         groups += std::string(i ? "," : "") + R"({ "position": [)" + std::to_string(-500 + i % 5 * 250) + ", " + std::to_string(-240 + i / 5 * 160) + R"(], "SortingGroup": { "order": )" + std::to_string(i) +
                   R"( }, "children": [ { "scale": 750, "ShapeMask": { "art": "pictures/)" + shapes[i % 4] + R"(" }, "children": [
-                      { "size": [0.4, 0.4], "Tiles": { "art": "hills", "tile": [0.683, 0.341], "speed": [0.1, 0], "offset": [)" + std::to_string(i * 0.05) + R"(, 0.03] } },
-                      { "size": [0.4, 0.4], "Tiles": { "art": "dots", "tile": [0.683, 0.341], "speed": [0.2, 0], "offset": [)" + std::to_string(i * 0.05) + R"(, 0.03], "order": 1 } } ] } ] })";
+                      { "size": [0.4, 0.4], "Tiles": { "art": "hills", "tile": [0.682, 0.341], "speed": [0.1, 0], "offset": [)" + std::to_string(i * 0.05) + R"(, 0.03] } },
+                      { "size": [0.4, 0.4], "Tiles": { "art": "dots", "tile": [0.682, 0.341], "speed": [0.2, 0], "offset": [)" + std::to_string(i * 0.05) + R"(, 0.03], "order": 1 } } ] } ] })";
     easel.Show(groups);
     easel.Run(state);
 }

@@ -46,10 +46,11 @@ void DrawList::AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t i
     _groups[group].entries.push_back({key.Packed(), index, TOUCH, false});
 }
 
-std::uint8_t DrawList::AddMask(const MaskShape& mask, std::uint32_t texture) {
+std::uint8_t DrawList::AddMask(const MaskShape& mask, std::uint32_t texture, const Box& where) {
     if (masks.size() > MOST_MASKS) return 0;
     masks.push_back(mask);
     maskTextures.push_back(texture);
+    maskBoxes.push_back(where);
     return std::uint8_t(masks.size() - 1);
 }
 

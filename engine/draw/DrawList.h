@@ -47,7 +47,8 @@ public:
     void AddClearing(std::uint32_t group, const Clearing& clearing);
     /// A place for fingers; the caller keeps what it means under this number.
     void AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t index);
-    std::uint8_t AddMask(const MaskShape& mask, std::uint32_t texture);
+    /// 'where' is the upright box, in pixels, beyond which nothing of it lies.
+    std::uint8_t AddMask(const MaskShape& mask, std::uint32_t texture, const Box& where);
 
     /// In the order of drawing. Nothing may be added after this.
     const std::vector<Step>& Sorted();
@@ -57,6 +58,7 @@ public:
     std::vector<Layer> layers;
     std::vector<MaskShape> masks{1};        ///< the first is none
     std::vector<std::uint32_t> maskTextures{0};
+    std::vector<Box> maskBoxes{1};
 
 private:
     static constexpr std::uint32_t NO_LAYER = ~0u;

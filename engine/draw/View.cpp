@@ -54,10 +54,11 @@ void View::Mask(const draw::Region& shape, const Box& where, const Matrix& there
         clip = {};
         return;
     }
+    const Vec2 corner{shape.trimAt.x, 1 - shape.trimAt.y - shape.trimSize.y};               // of the part that is not empty
     const Vec2 size = (shape.to - shape.from) / shape.trimSize, start = shape.from - shape.trimAt * size;
     const auto row = [&](Vec2 way, float size, float start) { return Vec4(way * size, 0, start - dot(way, origin) * size); };
     mask = list->AddMask({row(Vec2(down.y, -down.x) / area, size.x, start.x), row(Vec2(-right.y, right.x) / area, size.y, start.y),
-                          Vec4(min(shape.from, shape.to) - shape.texel, max(shape.from, shape.to) + shape.texel)}, shape.texture);
+                          Vec4(min(shape.from, shape.to) - shape.texel, max(shape.from, shape.to) + shape.texel)}, shape.texture, Around(there, {where.At(corner), where.At(corner + shape.trimSize)}));
 }
 
 void View::Group() {
@@ -161,12 +162,13 @@ void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, d
         shape[i] = {{seen.x, seen.y, seen.w}, at[RING[i]]};
         around = around.Join({Vec2(seen), Vec2(seen)});
     }
-    if (around.Cut(clip).IsEmpty()) return;
+    const Box edge = mask ? clip.Cut(list->maskBoxes[mask]) : clip;
+    if (around.Cut(edge).IsEmpty()) return;
     int count = 4;
-    if (around.Cut(clip) != around)
+    if (around.Cut(edge) != around)
         for (const int axis : {0, 1}) {
-            count = CutSide(shape, count, cut, axis, clip.from[axis], 1);
-            count = CutSide(cut, count, shape, axis, clip.to[axis], -1);
+            count = CutSide(shape, count, cut, axis, edge.from[axis], 1);
+            count = CutSide(cut, count, shape, axis, edge.to[axis], -1);
         }
     if (count < 3) return;
     const bool isUpright = (shape[0].place.x == shape[1].place.x || shape[0].place.y == shape[1].place.y) && (shape[1].place.x == shape[2].place.x || shape[1].place.y == shape[2].place.y);
