@@ -47,6 +47,8 @@ void DrawList::AddTouch(std::uint32_t group, const SortKey& key, std::uint32_t i
 }
 
 std::uint8_t DrawList::AddMask(const MaskShape& mask, std::uint32_t texture, const Box& where) {
+    for (std::size_t i = masks.size() - 1; i > 0; --i)      // several things may name one mask
+        if (masks[i] == mask && maskTextures[i] == texture) return std::uint8_t(i);
     if (masks.size() > MOST_MASKS) return 0;
     masks.push_back(mask);
     maskTextures.push_back(texture);

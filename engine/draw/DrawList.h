@@ -23,7 +23,10 @@ struct Surface {
 
 /// A shape that cuts what is drawn, as the graphics chip takes it: two rows that lead from pixels to places of the texture, and the part of
 /// the texture that holds the shape, with its clear edge.
-struct MaskShape { Vec4 across, down, part; };
+struct MaskShape {
+    Vec4 across, down, part;
+    bool operator==(const MaskShape&) const = default;
+};
 
 /// All that one picture shows, collected in the order of the tree and then put into the order of drawing. Knows no graphics chip.
 class DrawList {

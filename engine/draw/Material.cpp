@@ -41,8 +41,9 @@ std::unique_ptr<Material> Material::Copy() const {
 }
 
 Color Material::Tint() const {
-    const auto found = values.find("_Color");
-    return found == values.end() ? Color() : Color{found->second.r, found->second.g, found->second.b, found->second.a};
+    const auto color = values.find("_Color"), alpha = values.find("_Alpha");
+    const Color tint = color == values.end() ? Color() : Color{color->second.r, color->second.g, color->second.b, color->second.a};
+    return alpha == values.end() ? tint : tint.Faded(alpha->second.x);
 }
 
 draw::Region Material::Picture(const draw::Region& own) const {

@@ -12,8 +12,8 @@ struct LookValue : Vec4 {
 void Read(const Value& value, LookValue& look);
 void Write(Writer& writer, const LookValue& look);
 
-/// How a surface is painted: a look (a file below assets/looks) and the values given to it. "_Color" and "_MainTex" mean the same in
-/// all looks: a tint, and a picture in place of the surface's own.
+/// How a surface is painted: a look (a file below assets/looks) and the values given to it. "_Color", "_Alpha" and "_MainTex"
+/// mean the same in all looks: a tint, its opacity, and a picture in place of the surface's own.
 class Material : public Asset {
 public:
     std::string look;                       ///< none: plain paint

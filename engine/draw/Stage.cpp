@@ -89,6 +89,11 @@ static void Enter(const SceneObject& object, View& view) {
     object.Tell(Type::SHADE, &Component::OnShade, view);
 }
 
+/// Whether this pass draws the object: things behind the camera or too near are not there for it.
+static bool IsShown(const SceneObject& object, const View& view) {
+    return !view.isHidden && (!view.camera || (view.camera->layers.Has(object.layer) && view.look[3].z >= view.camera->nearest));
+}
+
 std::optional<Vec2> Stage::ToPixels(const SceneObject& object, const Vec3& point) const {
     std::vector<const SceneObject*> way;
     for (const SceneObject* at = &object; at; at = at->Parent().Get()) way.push_back(at);
@@ -96,7 +101,7 @@ std::optional<Vec2> Stage::ToPixels(const SceneObject& object, const Vec3& point
         draw::DrawList list(false);
         View view = Begin(all.back(), list);
         for (auto at = way.rbegin(); at != way.rend(); ++at) Enter(**at, view);
-        if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) return view.ToPixels(point);
+        if (IsShown(object, view)) return view.ToPixels(point);
     }
     return std::nullopt;
 }
@@ -156,7 +161,7 @@ static bool Has(const std::vector<Ref<SceneObject>>& all, const Ref<SceneObject>
 
 void Stage::Look(SceneObject& object, View view) {
     Enter(object, view);
-    if (!view.isHidden && (!view.camera || view.camera->layers.Has(object.layer))) {
+    if (IsShown(object, view)) {
         const bool hadSeen = std::exchange(view.list->wasSeen, false);
         object.Tell(Type::DRAW, &Component::OnDraw, view);
         if (view.list->wasSeen && object.Hears(Type::SEEN) && !Has(_seen, object)) _seen.push_back(object);

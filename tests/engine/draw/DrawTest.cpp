@@ -3,6 +3,8 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 #include "engine/data/Describe.h"
+#include <cstdio>
+#include <jpeglib.h>
 
 // Small pictures, drawn and read back.
 
@@ -36,6 +38,7 @@ TEST(Draw, OneOrderOverEverything) {
         {Square("red", R"(, "order": -5)"), Square("blue", R"(, "order": -6)"), RED, "orders may be negative"},
         {Square("red", R"(, "layer": "UI")", "32, 32, 5"), Square("blue", R"(, "order": 40000)"), RED, "the layer counts before order"},
         {Square("red", R"(, "order": 40000)"), Square("blue", R"(, "order": 30000)"), RED, "a great order never wraps"},
+        {Square("red"), Square("blue", "", "32, 32, -150"), RED, "what lies behind the camera is not seen"},
         {Square("red", R"(, "material": "Front")"), Square("blue", R"(, "layer": "FadeLayer")"), RED, "a material's band counts before the layer"},
         {Square("red", R"(, "order": 1)"), group(R"("order": 0)", Square("blue", R"(, "order": 9)")), RED, "what is in a group is sorted within it"},
         {group(R"("order": 2)", Square("blue", R"(, "order": 1)") + "," + Square("red", R"(, "order": 5)")), Square("blue", R"(, "order": 1)"), RED, "a group stands as one"},
@@ -110,6 +113,32 @@ TEST(Draw, CamerasLeadFromPixelsToTheWorldAndBack) {
     }
 }
 
+/// A file as a phone's camera writes it.
+static std::string Jpeg(const draw::Image& image) {
+    jpeg_compress_struct file{};
+    jpeg_error_mgr errors;
+    file.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&file);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&file, &bytes, &size);
+    file.image_width = JDIMENSION(image.width);
+    file.image_height = JDIMENSION(image.height);
+    file.input_components = 4;
+    file.in_color_space = JCS_EXT_RGBA;
+    jpeg_set_defaults(&file);
+    jpeg_start_compress(&file, TRUE);
+    for (int y = image.height - 1; y >= 0; --y) {
+        JSAMPROW row = const_cast<JSAMPROW>(image.At(0, y));
+        jpeg_write_scanlines(&file, &row, 1);
+    }
+    jpeg_finish_compress(&file);
+    jpeg_destroy_compress(&file);
+    const std::string written(reinterpret_cast<char*>(bytes), size);
+    std::free(bytes);
+    return written;
+}
+
 TEST(Draw, TexturesArePaintedAndSaved) {
     Screen screen;
     screen.Show(R"({ "name": "Paper", "position": [32, 32], "scale": 100, "Sprite": {} })");
@@ -128,6 +157,16 @@ TEST(Draw, TexturesArePaintedAndSaved) {
 
     const draw::Image again = draw::Image::FromFile(paper.Pixels().ToPng());
     EXPECT_EQ(again.pixels, paper.Pixels().pixels);
+    draw::Image photo(16, 16);
+    std::fill(photo.pixels.begin(), photo.pixels.begin() + 16 * 8 * 4, std::uint8_t(255));
+    const std::string jpeg = Jpeg(photo);
+    const draw::Image read = draw::Image::FromFile(jpeg);
+    ASSERT_EQ(read.width, 16);
+    EXPECT_GT(read.At(8, 2)[0], 240) << "the lower half is white";
+    EXPECT_LT(read.At(8, 13)[0], 15);
+    EXPECT_EQ(read.At(8, 13)[3], 255);
+
+    EXPECT_TRUE(draw::Image::FromFile(jpeg.substr(0, 100)).IsEmpty());
     EXPECT_TRUE(draw::Image::FromFile("no picture").IsEmpty());
     EXPECT_TRUE(draw::Image::FromFile(paper.Pixels().ToPng().substr(0, 70)).IsEmpty());
     EXPECT_TRUE(draw::Image::FromFile("\xff\xd8\xff broken").IsEmpty());
