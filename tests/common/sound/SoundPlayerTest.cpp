@@ -23,7 +23,7 @@ protected:
 
     Sounds() {
         world.clock = [now = 0.0]() mutable { return now += World::STEP; };
-        Log::SetSink([this](const Log::Line& line) { if (line.kind == Log::ERROR) errors.push_back(line.text); });
+        Log::SetSink([this](const Log::Line& line) { if (line.kind >= Log::ERROR) errors.push_back(line.text); });
         world.Frame();
         SoundPlayer::SfxGameSettingsState() = true;
     }

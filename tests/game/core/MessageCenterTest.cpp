@@ -116,7 +116,7 @@ TEST_F(Messages, ValuesAreTyped) {
 
 TEST_F(Messages, ThePoolHandsOutEachCopyOnce) {
     int errors = 0;
-    Log::SetSink([&](const Log::Line& line) { errors += line.kind == Log::ERROR; });
+    Log::SetSink([&](const Log::Line& line) { errors += line.kind >= Log::ERROR; });
     SceneObjectPool& pool = *SceneObjectPool::Instance();
     SceneObject& source = a->Object();
     const auto one = pool.Obtain(source), two = pool.Obtain(source);

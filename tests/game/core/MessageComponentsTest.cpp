@@ -25,7 +25,7 @@ class MessageComponents : public testing::Test {
 protected:
     MessageComponents() {
         HEARD.clear();
-        Log::SetSink([this](const Log::Line& line) { if (line.kind == Log::ERROR) errors.push_back(line.text); });
+        Log::SetSink([this](const Log::Line& line) { if (line.kind >= Log::ERROR) errors.push_back(line.text); });
     }
     ~MessageComponents() override { Log::SetSink({}); }
     SceneObject& Make(const std::string& data) {

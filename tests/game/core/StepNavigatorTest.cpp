@@ -17,7 +17,7 @@ class Navigator : public testing::Test, public IStepNavigatorListener {
 protected:
     Navigator() {
         HEARD.clear();
-        Log::SetSink([this](const Log::Line& line) { errors += line.kind == Log::ERROR; });
+        Log::SetSink([this](const Log::Line& line) { errors += line.kind >= Log::ERROR; });
     }
     ~Navigator() override { Log::SetSink({}); }
     static std::string Name(const Ref<Step>& step) { return step ? static_cast<Chapter&>(*step).name : "-"; }
