@@ -2,6 +2,7 @@
 
 struct Routine::State {
     std::coroutine_handle<promise_type> frame;
+    std::optional<Ref<Tracked>> owner;
     Wait wait;
     std::int64_t began = 0;
     Routine inner;
@@ -26,7 +27,7 @@ Wait RealSeconds(double seconds) {
 }
 Wait Until(std::function<bool()> predicate) { return {std::move(predicate)}; }
 
-bool Routine::Running() const { return _state && _state->frame && !_state->isStopping; }
+bool Routine::Running() const { return _state && _state->frame && !_state->isStopping && (!_state->owner || *_state->owner); }
 
 void Routine::Stop() const {
     if (!Running()) return;
@@ -69,6 +70,7 @@ Routine Routine::promise_type::get_return_object() {
     Routine routine;
     routine._state = std::make_shared<State>();
     routine._state->frame = std::coroutine_handle<promise_type>::from_promise(*this);
+    routine._state->owner = _owner;
     _state = routine._state.get();
     return routine;
 }

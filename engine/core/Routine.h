@@ -4,6 +4,7 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <optional>
 
 /// What a routine waits for. Asked once a frame, first in the frame after the wait began.
 struct Wait {
@@ -23,7 +24,7 @@ class [[nodiscard]] Routine {
 public:
     class promise_type;
 
-    /// Neither ended nor stopped.
+    /// Neither ended nor stopped. A member function is stopped when its object is gone, whoever runs it.
     bool Running() const;
     /// Ends it; if it is on the call stack now, it runs on to its next wait and no further.
     void Stop() const;
@@ -45,6 +46,9 @@ private:
 
 class Routine::promise_type {
 public:
+    promise_type() = default;
+    template <class Owner, class... Args> requires std::derived_from<std::remove_reference_t<Owner>, Tracked>     // g++ 12 deduces a reference
+    promise_type(Owner& owner, const Args&...) : _owner(Ref<Tracked>(owner)) {}
     Routine get_return_object();
     std::suspend_always initial_suspend() noexcept { return {}; }
     std::suspend_always final_suspend() noexcept { return {}; }
@@ -66,6 +70,7 @@ public:
 private:
     Awaiter Begin(const Wait& wait);
     Awaiter Begin(const Routine& other);
+    std::optional<Ref<Tracked>> _owner;
     State* _state;
 };
 

@@ -37,7 +37,7 @@ void StepNavigator::Clean() {
 }
 
 void StepNavigator::Request(Move move, int index) {
-    if (_currentStep) _interruption = World::Get().Start(Interrupt(move, index));
+    if (_currentStep) World::Get().Start(Interrupt(move, index));
     else (this->*move)(index);
 }
 

@@ -44,7 +44,6 @@ public:
 class StepNavigator : public Tracked, private IStepListener {
 public:
     StepNavigator(IStepNavigatorListener& listener, std::vector<std::unique_ptr<Step>> steps) : _steps(std::move(steps)), _listener(listener) {}
-    ~StepNavigator() override { _interruption.Stop(); }
 
     /// Null while none runs; then the next request acts at once.
     const Ref<Step>& CurrentStep() const { return _currentStep; }
@@ -70,7 +69,6 @@ private:
     Ref<Step> _currentStep;
     int _currentIndex = 0;
     bool _interruptingStep = false;
-    Routine _interruption;
 };
 
 }

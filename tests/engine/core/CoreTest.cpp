@@ -145,6 +145,7 @@ static const Case CASES[] = {
     {"owner deactivated while it waits", [] { static Routine r = At("A/Kid")->Start(At("A/Kid")->Walk()); Find("A")->SetActive(false); Find("A")->SetActive(true); Frames(2);
         Note(r.Running() ? "runs" : "ended"); r = {}; }, "Kid.walk1 A.disable Kid.disable A.enable Kid.enable | A.start Kid.start B.start | ended"},
     {"owner destroyed while it waits", [] { At("A")->Start(At("A")->Late()); Find("A")->Destroy(); Frames(2); }, "| A.start Kid.start B.start A.late1 A.disable Kid.disable A.destroy Kid.destroy |"},
+    {"its object destroyed while the world runs it", [] { Frames(1); WORLD->Start(At("A")->Walk()); Find("A")->Destroy(); Frames(3); }, "| A.start Kid.start B.start A.walk1 | A.walk2 A.disable Kid.disable A.destroy Kid.destroy | |"},
     {"stops itself: runs on to its next wait", [] { static Routine r; ON["A.walk2"] = [](Probe&) { r.Stop(); Note("stopped"); }; Frames(1); r = At("A")->Start(At("A")->Walk()); Frames(4);
         Note(r.Running() ? "runs" : "ended"); r = {}; }, "| A.start Kid.start B.start A.walk1 | A.walk2 stopped | | | ended"},
     {"stopped with its owner by a callback while on the stack, in an inner routine", [] { ON["A.out"] = [](Probe& p) { p.Object().SetActive(false); }; At("A")->Start(At("A")->Outer()); Frames(2); },
