@@ -2,8 +2,6 @@
 #include "DrawList.h"
 #include "Gl.h"
 #include "Material.h"
-#include "Stage.h"
-#include "Studio.h"
 #include "engine/core/World.h"
 #include <charconv>
 #include <sstream>
@@ -112,12 +110,17 @@ Looks::Look Looks::Make(std::string body, const char* head) {
     return look;
 }
 
-Looks::Looks() : _plain(Make(PLAIN, "")) {}
+Looks::Looks() : _plain(Make(PLAIN, "")), _clear(ChipTexture(1, 1).Release()) {
+    const std::uint32_t pixel = 0;
+    glBindTexture(GL_TEXTURE_2D, _clear);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+}
 
 Looks::~Looks() {
     const auto end = [](const Look& look) { for (const std::uint32_t program : look.programs) glDeleteProgram(program); };
     end(_plain);
     for (const auto& [name, look] : _looks) end(look);
+    glDeleteTextures(1, &_clear);
 }
 
 const Looks::Look& Looks::Get(const std::string& name) {
@@ -154,9 +157,9 @@ void Looks::Use(const Surface& surface, bool isMasked, int width, int height) {
         const auto& [name, size, standard] = look.parameters[i];
         if (size == 0) {
             const auto found = material.pictures.find(name);
-            const Region region = found != material.pictures.end() && found->second ? found->second->Region() : The<Stage>().Studio()->white;
+            const std::uint32_t texture = found != material.pictures.end() && found->second ? found->second->Region().texture : _clear;
             glActiveTexture(GL_TEXTURE0 + GLenum(FIRST_PICTURE + int(i)));
-            glBindTexture(GL_TEXTURE_2D, region.texture);
+            glBindTexture(GL_TEXTURE_2D, texture);
             glActiveTexture(GL_TEXTURE0);
             continue;
         }

@@ -31,6 +31,7 @@ private:
 
     Look _plain;
     std::map<std::string, Look> _looks;
+    std::uint32_t _clear;                   // stands in for a picture that was not given
 };
 
 }

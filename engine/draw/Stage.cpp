@@ -11,21 +11,6 @@ Stage::Stage() {
     World::Get().closed.Add(this, &Stage::Forget);
 }
 
-void Stage::Prepare(SceneObject& scene) {
-    const auto camera = scene.GetBelow<Camera>(true);
-    if (!_studio || !camera) return;
-    for (const auto& sprite : scene.GetAllBelow<Sprite>(true)) {
-        View view;
-        view.look = camera->Lens() * sprite->Object().ToWorld();
-        const Vec2 size = sprite->Area().Size();
-        if (!sprite->art.empty()) _studio->art.Prepare(sprite->art, std::max(size.x, size.y) * view.PixelsPerUnit());
-    }
-}
-
-void Stage::Forget(const std::string&) {
-    if (_studio) _studio->art.Tidy();
-}
-
 Stage::~Stage() = default;
 
 void Stage::OpenStudio() {
@@ -44,6 +29,21 @@ void Stage::OpenHiddenStudio() {
 void Stage::CloseStudio() {
     _studio.reset();
     _context.reset();
+}
+
+void Stage::Prepare(SceneObject& scene) {
+    const auto camera = scene.GetBelow<Camera>(true);
+    if (!_studio || !camera) return;
+    for (const auto& sprite : scene.GetAllBelow<Sprite>(true)) {
+        View view;
+        view.look = camera->Lens() * sprite->Object().ToWorld();
+        const Vec2 size = sprite->Area().Size();
+        if (!sprite->art.empty()) _studio->art.Prepare(sprite->art, std::max(size.x, size.y) * view.PixelsPerUnit());
+    }
+}
+
+void Stage::Forget(const std::string&) {
+    if (_studio) _studio->art.Tidy();
 }
 
 Vec2 Stage::Measure(SceneObject& object) {
@@ -140,6 +140,7 @@ void Stage::DrawTarget(Camera& camera) {
 std::unique_ptr<draw::DrawList> Stage::Collect(const std::vector<Camera*>& cameras) {
     const auto look = [&] {
         auto list = std::make_unique<draw::DrawList>(_studio != nullptr);
+        if (!cameras.back()) list->AddClearing(0, {{{0, 0}, size}, {0, 0, 0, 1}});          // the screen begins anew
         for (Camera* camera : cameras) {
             const View view = Begin(camera, *list);
             if (camera && !camera->keepsPicture) list->AddClearing(view.group, {view.clip, camera->background});

@@ -28,6 +28,7 @@ void VideoClip::Read(const std::string& bytes) {
     ogg_sync_state sync;
     ogg_sync_init(&sync);
     const std::unique_ptr<ogg_sync_state, int (*)(ogg_sync_state*)> endSync(&sync, ogg_sync_clear);
+    if (bytes.empty()) throw std::runtime_error("the video is empty");
     std::memcpy(ogg_sync_buffer(&sync, long(bytes.size())), bytes.data(), bytes.size());
     ogg_sync_wrote(&sync, long(bytes.size()));
 
