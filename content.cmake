@@ -55,3 +55,6 @@ if(NOT SANITIZE)
   content(videos COMMAND make_videos assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
   add_dependencies(content_videos content_pictures content_fonts content_sounds content_speech content_music)
 endif()
+
+# Plays a song with a bank of instruments into a WAV file.
+program(render_song tools/content/render.cpp)

@@ -1,0 +1,181 @@
+#include "MidiPlayers.h"
+#include "engine/core/World.h"
+#include "engine/data/Describe.h"
+#include "game/minigames/synth/util/Resource.h"
+
+using MIDISynthesis::Midi::MidiFile;
+using MIDISynthesis::Util::TextAssetResource;
+
+namespace External::MIDIPlayer {
+
+// What all share
+
+MidiPlayerBase::~MidiPlayerBase() {
+    if (_audioSource) _audioSource->SetStream(nullptr);
+}
+
+std::shared_ptr<const MidiPlayerBase::PatchBank> MidiPlayerBase::ReadBank(Ref<RawFile> bankFile) { return std::make_shared<PatchBank>(TextAssetResource(bankFile)); }
+MidiFile MidiPlayerBase::ReadSong(Ref<RawFile> midiFile) { return MidiFile(TextAssetResource(midiFile)); }
+
+void MidiPlayerBase::Install(std::unique_ptr<Synthesizer> synthesizer, std::unique_ptr<MidiSequencer> sequencer) {
+    const Lock guard(_lock);
+    _sequencer.swap(sequencer);                             // the old ones are freed behind the lock, the sequencer first
+    _synthesizer.swap(synthesizer);
+    _bufferHead = INT_MAX;
+    _isPlaying = _sequencer != nullptr;
+}
+
+void MidiPlayerBase::LoadBank(std::shared_ptr<const PatchBank> bank) {
+    _bank = std::move(bank);
+    if (_synthesizer) _synthesizer->LoadBank(_bank);
+}
+
+void MidiPlayerBase::SetPlaying(bool isPlaying) {
+    const Lock guard(_lock);
+    _isPlaying = isPlaying;
+}
+
+void MidiPlayerBase::PlaySource() {
+    if (!_audioSource || _audioSource->IsPlaying()) return;
+    _audioSource->SetStream(this);
+    _audioSource->Play();
+}
+void MidiPlayerBase::StopSource() {
+    if (_audioSource) _audioSource->Stop();
+}
+
+int MidiPlayerBase::Read(float* stereo, int frames) noexcept {
+    const Lock guard(_lock);
+    if (!_isPlaying || !_sequencer) return 0;
+    const int channels = _synthesizer->AudioChannels(), length = _synthesizer->MicroBufferSize();
+    for (int frame = 0; frame < frames; ++frame, ++_bufferHead) {
+        if (_bufferHead >= length) {
+            if (!_sequencer->IsPlaying() && _synthesizer->IsIdle()) break;     // silence, until something is to be played again
+            _sequencer->FillMidiEventQueue();
+            _synthesizer->GetNext();
+            _bufferHead = 0;
+        }
+        const float* const from = _synthesizer->WorkingBuffer().data() + _bufferHead * channels;
+        stereo[frame * 2] = from[0];
+        stereo[frame * 2 + 1] = from[channels - 1];
+    }
+    return frames;
+}
+
+// By stream
+
+void MidiPlayerByStream::OnCreate() {
+    if (_playOnAwake) Initialize(_sampleRate, _channel, _bufferSize, _bankFile);
+}
+
+void MidiPlayerByStream::Initialize(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile) {
+    if (_hasInitialize) Uninitialize();
+    _delayStopTimer.Cancel();                               // it was for the old synthesizer
+    _hasInitialize = true;
+    SetUp<StreamSequencer>(sampleRate, channels, bufferSize, bankFile);
+    Play();
+}
+
+void MidiPlayerByStream::Uninitialize() {
+    Stop();
+    if (_hasInitialize) Install(nullptr, nullptr);
+    _hasInitialize = false;
+}
+
+void MidiPlayerByStream::Play() {
+    SetPlaying(true);
+    if (Sequencer()) Sequencer()->Play();
+    PlaySource();
+}
+void MidiPlayerByStream::Pause() {
+    SetPlaying(false);
+    if (Sequencer()) Sequencer()->Pause();
+}
+void MidiPlayerByStream::Stop() {
+    SetPlaying(false);
+    _delayStopTimer.Cancel();
+    _delayStopTimer = After(0.001, this, &MidiPlayerByStream::StopNow);
+}
+void MidiPlayerByStream::StopNow() {
+    if (Sequencer()) Sequencer()->Stop();
+    StopSource();
+}
+
+void MidiPlayerByStream::PushMidiMessage(const MIDISynthesis::MidiMessage& message) {
+    if (Sequencer()) Sequencer()->PushMessageToPlayList(message);
+}
+void MidiPlayerByStream::SetVolume(float volume) {
+    if (_audioSource) _audioSource->volume = std::clamp(volume, 0.0f, 1.0f);
+}
+
+// Whole songs
+
+void MidiPlayer::OnCreate() {
+    if (!_playOnAwake) return;
+    Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
+    Play();
+}
+void MidiPlayer::Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile) {
+    SetUp<FileSequencer>(sampleRate, channels, bufferSize, bankFile);
+    _midiFile = midiFile;
+    LoadMidi(ReadSong(midiFile));
+}
+void MidiPlayer::LoadMidi(MidiFile song) {
+    Sequencer()->Stop();
+    Sequencer()->LoadMidi(song);
+}
+void MidiPlayer::Play() {
+    Sequencer()->Play();
+    PlaySource();
+}
+
+// By steps
+
+void MidiPlayerByStep::OnCreate() {
+    if (!_playOnAwake) return;
+    Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
+    Play();
+}
+void MidiPlayerByStep::Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile) {
+    SetUp<StepSequencer>(sampleRate, channels, bufferSize, bankFile);
+    _midiFile = midiFile;
+    LoadMidi(ReadSong(midiFile));
+}
+void MidiPlayerByStep::LoadMidi(MidiFile song) {
+    Sequencer()->Stop();
+    Sequencer()->LoadMidi(song);
+}
+void MidiPlayerByStep::Play() {
+    Sequencer()->Play();
+    PlaySource();
+}
+void MidiPlayerByStep::Pause() { Sequencer()->Pause(); }
+void MidiPlayerByStep::Stop() {
+    Sequencer()->Stop();
+    StopSource();
+}
+void MidiPlayerByStep::NextStep(int stepSpan) { Sequencer()->PlayNextStep(stepSpan); }
+
+COMPONENT(MidiPlayerByStream);
+COMPONENT(MidiPlayer);
+COMPONENT(MidiPlayerByStep);
+
+}
+
+namespace KivoWorld::External::MIDIPlayer {
+
+void MidiPlayerByInput::OnCreate() {
+    if (_playOnAwake) Setup(_sampleRate, _channel, _bufferSize, _bankFile);
+}
+void MidiPlayerByInput::Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile) {
+    SetUp<InputSequencer>(sampleRate, channels, bufferSize, bankFile);
+    if (_midiFile) LoadMidi(ReadSong(_midiFile));
+}
+void MidiPlayerByInput::LoadMidi(MidiFile song) {
+    _midiMessages = song.ToMessages(GetSynthesizer()->SampleRate());
+    _totalTime = _midiMessages.empty() ? 0 : float(_midiMessages.back().delta);
+}
+
+COMPONENT(MidiPlayerByInput);
+
+}
