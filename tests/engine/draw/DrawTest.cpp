@@ -209,6 +209,21 @@ TEST(Draw, WhatIsMissingShowsAStandIn) {
     }
 }
 
+TEST(Draw, WhatOutlivesItsSceneKeepsItsPicture) {
+    Screen screen;
+    screen.Show(R"({ "name": "Apple", "position": [16, 32], "scale": 100, "Sprite": { "art": "pictures/red-apple" } })");
+    const std::string red = screen.At(16, 28);
+    screen["Apple"].SetParent(screen.world.Root(), Keep::WorldPlace);
+    for (const char* art : {"pictures/green-apple", "pictures/red-apple", "pictures/frog"}) {
+        screen.Show(R"({ "position": [48, 32], "scale": 100, "Sprite": { "art": ")" + std::string(art) + "\" } }");
+        for (int i = 0; i < 5; ++i) {
+            EXPECT_EQ(screen.At(16, 28), red) << art;
+            EXPECT_NE(screen.At(48, 28), WHITE) << art;
+            screen.world.Frame();
+        }
+    }
+}
+
 TEST(Draw, TheSamePictureTwice) {
     const auto take = [] {
         Screen screen;
