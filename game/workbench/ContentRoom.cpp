@@ -67,12 +67,17 @@ void ContentRoom::Play(ContentTile& tile) {
     tile.Object().scale = Vec3(tile.IsLocked() ? 1.0f : 1.12f);
     TurnTo(tile.Object(), 0, 0.5f).Ease(Ease::OutElastic);
     To<Vec3>(tile.Object(), tile.Object().scale, Vec3(1), 0.5f).Ease(Ease::OutElastic);
-    if (tile.IsLocked()) return;
+    if (tile.IsLocked()) return refused();
 
     Progress().GamesPlayedCounter.IncreaseMinigamePlayedCount(tile.Item());
     if (const auto* playable = Resource::PlayableDatabase()->Find(tile.Item())) {
         const int stamps = Progress().BeatGame(tile.Item());
         ShowStamps(stamps);
+        stamped();
+        SceneObject& newest = _stamps[std::size_t(std::min(stamps, STAMPS_FOR_A_BOX)) - 1]->Object();
+        KillTweens(newest);
+        newest.scale = Vec3(1.6f);
+        To<Vec3>(newest, newest.scale, Vec3(1), 0.6f).Ease(Ease::OutBounce);
         if (stamps >= STAMPS_FOR_A_BOX) {
             Progress().ClearRewardPoints(tile.Item());
             OpenBox(playable->GameRewardPointType);
@@ -105,7 +110,9 @@ void ContentRoom::OpenBox(GameRewardPointType pointType) {
     if (!box) return;
     Progress().Reward(*box);
     _gift->art = IconOf(*box);
+    CompleteTweens(_gift->Object());
     Punch(_gift->Object(), _gift->Object().scale, Vec3(0.5f), 0.8f);
+    won();
     for (const auto& item : World::Get().All<ClosetItem>()) item->Show();
     Show();
     Resource::PeriodicEventDatabase()->Get(AFTER_A_GAME)->GetRandomEntry()->TriggerEvent();

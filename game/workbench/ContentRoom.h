@@ -9,6 +9,8 @@
 /// tapped, the stamps that this earns, and the boxes that lie behind them.
 class ContentRoom : public Component {
 public:
+    Event<> stamped, refused, won;                  ///< for the eye and the ear
+
     /// To the next island, or with -1 to the last one.
     void Turn(int way);
     void Play(ContentTile& tile);
@@ -28,5 +30,5 @@ private:
     std::vector<Ref<Picture>> _stamps;
     int _island = 0;
 
-    BOOST_DESCRIBE_CLASS(ContentRoom, (Component), (Turn), (), (_tile, _tiles, _sign, _gift, _name, _voice, _stamps, _island))
+    BOOST_DESCRIBE_CLASS(ContentRoom, (Component), (stamped, refused, won, Turn), (), (_tile, _tiles, _sign, _gift, _name, _voice, _stamps, _island))
 };

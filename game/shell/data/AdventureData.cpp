@@ -7,7 +7,9 @@ static constexpr TimeSpan INTERVAL_UNLOCK = std::chrono::hours(AdventureData::IN
 
 bool AdventureData::IsLock(const DateTime&, const DateTime&) const { return IsFinishOnce(DateTime::Now()) || CurrentStep > MAX_STEP; }
 
-bool AdventureData::IsFinishOnce(const DateTime& now) const { return std::chrono::abs(LastFinishTime - now) < std::chrono::hours(INTERVAL_TIME_HOUR); }
+bool AdventureData::IsFinishOnce(const DateTime& now) const {
+    return std::chrono::abs(LastFinishTime - now) < std::chrono::hours(INTERVAL_TIME_HOUR);
+}
 
 bool AdventureData::FinishAdventure() {
     const DateTime now = DateTime::Now();

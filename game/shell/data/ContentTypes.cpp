@@ -1,4 +1,5 @@
 #include "ContentTypes.h"
+#include "JobOutfitEntry.h"
 
 namespace KivoWorld::Data {
 
@@ -15,6 +16,10 @@ std::vector<MinigameType> MinigameTypeConstants::All(std::string_view prefix) {
     for (const EnumName& one : NamesOf<MinigameType>())
         if (one.name.starts_with(prefix)) all.push_back(MinigameType(one.value));
     return all;
+}
+
+JobOutfitEntry MinigameTypeConstants::ConvertToJobOutfitEntry(const House::Database::Base::JobOutfit& outfit) {
+    return {outfit.ActorID, outfit.HatVectorGraph, outfit.ClothTexturePath, outfit.ClothVectorGraph};
 }
 
 }

@@ -24,12 +24,16 @@
 
 namespace KivoWorld {
 
+namespace House::Database::Base { struct JobOutfit; }
+
 ENUM_TABLE(StageCategory, STAGE_CATEGORIES)
 ENUM_TABLE(GameMenuCategoryType, MENU_CATEGORIES)
 
 namespace Data {
 
 ENUM_TABLE(MinigameType, MINIGAME_TYPES)
+
+struct JobOutfitEntry;
 
 /// What kind an item is. A number that is no member is of no kind.
 struct MinigameTypeConstants {
@@ -46,6 +50,8 @@ struct MinigameTypeConstants {
     static std::vector<MinigameType> AllJobs() { return All(JOB_NAME); }
     static std::vector<MinigameType> AllBooks() { return All(BOOK_NAME); }
     static std::vector<MinigameType> AllMiniBooks() { return All(MINI_BOOk_NAME); }
+    /// As characters take it; include JobOutfitEntry.h.
+    static JobOutfitEntry ConvertToJobOutfitEntry(const House::Database::Base::JobOutfit& outfit);
 
 private:
     static std::vector<MinigameType> All(std::string_view prefix);

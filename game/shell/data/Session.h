@@ -42,7 +42,8 @@ private:
     std::map<std::string, std::vector<std::string>> _gamesInIsland;
     std::map<std::string, StarsLimits> _gameStarsLimits;
 
-    BOOST_DESCRIBE_CLASS(Session, (), (GameSkillMap, GameCount, GameAvailableStarsInThePool, GameCountToRestoreStarsPool, GameTimeToRestoreStarsPool), (), ())
+    BOOST_DESCRIBE_CLASS(Session, (), (GameSkillMap, GameCount, GameAvailableStarsInThePool, GameCountToRestoreStarsPool,
+        GameTimeToRestoreStarsPool), (), ())
 };
 
 }

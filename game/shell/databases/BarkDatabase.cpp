@@ -4,7 +4,8 @@
 namespace KivoWorld::House::Database::Base {
 
 TimelineBark Bark::LocalizedTimeline() const {
-    const auto* localized = Base::LocalizedTimeline::For(Core::Localization::LanguageUtility::CurrentLanguageExceptTraditionalChinese(), LocalizedAssets);
+    const KivBaseLanguage language = Core::Localization::LanguageUtility::CurrentLanguageExceptTraditionalChinese();
+    const auto* localized = Base::LocalizedTimeline::For(language, LocalizedAssets);
     return localized ? TimelineBark{localized->TimelineAsset} : Timeline;
 }
 

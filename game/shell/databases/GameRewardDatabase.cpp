@@ -10,7 +10,9 @@ static void AddRest(GameRewardList& list, GameRewardType contentType, const std:
         if (box.Type == contentType && std::ranges::find(exceptIDs, box.ContentID) == exceptIDs.end()) boxes.push_back(&box);
 }
 
-bool GameRewardDatabase::IsDuplicated(const std::string& name) const { return std::ranges::find(Database, name, &GameRewardList::Name) != Database.end(); }
+bool GameRewardDatabase::IsDuplicated(const std::string& name) const {
+    return std::ranges::find(Database, name, &GameRewardList::Name) != Database.end();
+}
 
 bool GameRewardDatabase::IsProvidingRewardPoints(GameRewardPointType pointType) const {
     return std::ranges::find(Database, pointType, &GameRewardList::GameRewardPointType) != Database.end();
@@ -30,7 +32,8 @@ GameRewardEntry* GameRewardDatabase::GetRewardById(int contextId) {
     return nullptr;
 }
 
-GameRewardDatabase::Boxes GameRewardDatabase::GetAllRewardsExcept(GameRewardPointType pointType, GameRewardType contentType, const std::vector<int>& exceptIDs, bool& sequenced) {
+GameRewardDatabase::Boxes GameRewardDatabase::GetAllRewardsExcept(GameRewardPointType pointType, GameRewardType contentType,
+                                                                  const std::vector<int>& exceptIDs, bool& sequenced) {
     Boxes boxes;
     sequenced = false;
     if (std::ranges::count(Database, pointType, &GameRewardList::GameRewardPointType) == 1) {
@@ -57,7 +60,8 @@ std::vector<int> GameRewardDatabase::GetAllRewardIDs(GameRewardPointType pointTy
     return ids;
 }
 
-void GameRewardDatabase::GetAllRewardListById(const std::vector<int>& exceptIDs, const std::string& rewardName, Boxes& unlockRewards, Boxes& lockRewards) {
+void GameRewardDatabase::GetAllRewardListById(const std::vector<int>& exceptIDs, const std::string& rewardName, Boxes& unlockRewards,
+                                              Boxes& lockRewards) {
     unlockRewards.clear();
     lockRewards.clear();
     for (GameRewardList& list : Database)

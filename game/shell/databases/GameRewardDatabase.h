@@ -29,7 +29,8 @@ struct GameRewardList {
 
     void Add(const std::function<int()>& newID) { Rewards.emplace_back().ID = newID(); }
 
-    BOOST_DESCRIBE_CLASS(GameRewardList, (), (Name, GameRewardPointType, Rewards, RewardEndingScreen, RewardPlayerAtFirstTime, Sequenced, Failback, CustomIcon), (), ())
+    BOOST_DESCRIBE_CLASS(GameRewardList, (), (Name, GameRewardPointType, Rewards, RewardEndingScreen, RewardPlayerAtFirstTime,
+        Sequenced, Failback, CustomIcon), (), ())
 };
 
 }
@@ -52,7 +53,8 @@ public:
     /// By what it holds; null for a negative number and if there is none.
     Base::GameRewardEntry* GetRewardById(int contextId);
     /// What a list still has to give, in its order. Nothing if there is no list, or more than one.
-    Boxes GetAllRewardsExcept(Data::GameRewardPointType pointType, Data::GameRewardType contentType, const std::vector<int>& exceptIDs, bool& sequenced);
+    Boxes GetAllRewardsExcept(Data::GameRewardPointType pointType, Data::GameRewardType contentType, const std::vector<int>& exceptIDs,
+                              bool& sequenced);
     /// The same of all lists that help out.
     Boxes GetAllRewardsFromFailbackExcept(Data::GameRewardType contentType, const std::vector<int>& exceptIDs);
     std::vector<int> GetAllRewardIDs(Data::GameRewardPointType pointType, Data::GameRewardType contentType) const;

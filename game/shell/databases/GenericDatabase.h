@@ -14,7 +14,9 @@ public:
     T Database;
 
     /// Null and a warning if it is missing.
-    template <class TU> static Ref<TU> GetDatabase(const std::string& databaseName) { return World::Get().TryLoad<TU>(DATABASES_PATH + databaseName); }
+    template <class TU> static Ref<TU> GetDatabase(const std::string& databaseName) {
+        return World::Get().TryLoad<TU>(DATABASES_PATH + databaseName);
+    }
     T& Get() { return Database; }
     virtual std::string ObjectName() const { return {}; }
 
@@ -28,7 +30,9 @@ public:
 
     std::vector<T> Database;
 
-    template <class TU> static Ref<TU> GetDatabase(const std::string& databaseName) { return World::Get().TryLoad<TU>(DATABASES_PATH + databaseName); }
+    template <class TU> static Ref<TU> GetDatabase(const std::string& databaseName) {
+        return World::Get().TryLoad<TU>(DATABASES_PATH + databaseName);
+    }
     /// Null outside the list.
     T* Get(int index) { return index >= 0 && index < Count() ? &Database[std::size_t(index)] : nullptr; }
     int Count() const { return int(Database.size()); }

@@ -18,7 +18,8 @@ void PeriodicEvent::TriggerEvent() const {
             return bus.TriggerEvent(Gameplay_DialogueRequired, dialogue->DialogueAsset, MessageReceiverID{dialogue->ActorId});
         break;
     case PeriodicEventType::Bark:
-        if (const Bark* bark = Resource::BarkDatabase()->Get(BarkId)) return bus.TriggerEvent(Gameplay_Bark, BarkId, MessageReceiverID{bark->ActorId});
+        if (const Bark* bark = Resource::BarkDatabase()->Get(BarkId))
+            return bus.TriggerEvent(Gameplay_Bark, BarkId, MessageReceiverID{bark->ActorId});
         break;
     case PeriodicEventType::Activity:
         if (ActivityPrefab)

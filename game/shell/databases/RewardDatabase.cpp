@@ -51,7 +51,8 @@ static RewardDatabase::Result ResultOf(const Base::ActorReward& actor, const Bas
 }
 
 static RewardDatabase::Result ResultOf(const Base::ActorReward& actor, const Base::ClothesEntry& clothes) {
-    return {actor.ActorId, RewardType::Clothes, nullptr, &clothes, nullptr, actor.DefaultCommentDialogueID, actor.DefaultGiftDialogueID, clothes.SortingId};
+    return {actor.ActorId, RewardType::Clothes, nullptr, &clothes, nullptr, actor.DefaultCommentDialogueID, actor.DefaultGiftDialogueID,
+            clothes.SortingId};
 }
 
 /// Nobody talks about furniture.
@@ -63,7 +64,8 @@ RewardDatabase::Result RewardDatabase::FindByID(int ID) {
     if (const auto known = _allRewardsCache.find(ID); known != _allRewardsCache.end()) return known->second;
     for (const Base::ActorReward& actor : Database) {
         const auto keep = [&](const auto* entry) { return entry && _allRewardsCache.emplace(ID, ResultOf(actor, *entry)).second; };
-        if (keep(actor.FindHatEntryByID(ID)) || keep(actor.FindClothesEntryByID(ID)) || keep(actor.FindFurnitureEntryByID(ID))) return _allRewardsCache[ID];
+        if (keep(actor.FindHatEntryByID(ID)) || keep(actor.FindClothesEntryByID(ID)) || keep(actor.FindFurnitureEntryByID(ID)))
+            return _allRewardsCache[ID];
     }
     return {};
 }
@@ -97,7 +99,8 @@ const std::vector<RewardDatabase::Result>& RewardDatabase::GetAllRewardByCategor
 
 const std::vector<RewardDatabase::Result>& RewardDatabase::GetDefaultOutfits(int SortingIdOffset) {
     if (_defaultOutfits.empty()) {
-        for (const Base::ActorReward& actor : Database) Append(_defaultOutfits, std::array{ResultOf(actor, actor.defaultClothes), ResultOf(actor, actor.defaultHat)});
+        for (const Base::ActorReward& actor : Database)
+            Append(_defaultOutfits, std::array{ResultOf(actor, actor.defaultClothes), ResultOf(actor, actor.defaultHat)});
         for (Result& outfit : _defaultOutfits) outfit.SortingId += SortingIdOffset;
     }
     return _defaultOutfits;

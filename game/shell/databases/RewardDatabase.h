@@ -20,7 +20,8 @@ struct HatEntry {
     House::CollectionCategory CollectionCategory{};
     int SortingId = 0;
     BOOST_DESCRIBE_CLASS(HatEntry, (), (ID, HatAsset, HatIcon, IconOutline, UnlockedByDefault, CommentDialogueID, GiftDialogueID, HatOffsetInCloset,
-        IconSizeInUI, IconOffsetInUIX, IconOffsetInUIY, IconOutlineSizeInUI, IconOutlineOffsetInUIX, IconOutlineOffsetInUIY, CollectionCategory, SortingId), (), ())
+        IconSizeInUI, IconOffsetInUIX, IconOffsetInUIY, IconOutlineSizeInUI, IconOutlineOffsetInUIX, IconOutlineOffsetInUIY,
+        CollectionCategory, SortingId), (), ())
 };
 
 struct ClothesEntry {

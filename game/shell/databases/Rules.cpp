@@ -19,7 +19,7 @@
 
 namespace KivoWorld::House::Database {
 
-using Core::Localization::LanguageDictionary;
+using namespace Core::Localization;
 using Data::GameRewardPointType, Data::GameRewardType, Data::MinigameType, Data::MinigameTypeConstants;
 using Tell = std::function<void(std::string fault)>;
 
@@ -28,7 +28,8 @@ static void CheckRewards(const Tell& tell) {
     std::set<int> all;
     for (Base::ActorReward& actor : *Resource::RewardDatabase()) {
         const auto* body = Resource::ActorDatabase()->Get(actor.ActorId);
-        if (actor.ActorId == int(Actors::NONE) || !body || body->Name != actor.Name) tell("rewards of " + actor.Name + ": the actor id is not his place in the actor database");
+        if (actor.ActorId == int(Actors::NONE) || !body || body->Name != actor.Name)
+            tell("rewards of " + actor.Name + ": the actor id is not his place in the actor database");
         std::vector<int> ids{actor.defaultHat.ID, actor.defaultClothes.ID};
         for (const auto kind : {Data::RewardType::Hat, Data::RewardType::Clothes, Data::RewardType::Furniture})
             for (const int id : actor.ListIDs(kind)) ids.push_back(id);
@@ -46,15 +47,18 @@ static void CheckBoxes(const Tell& tell) {
     for (const Base::GameRewardList& list : *Resource::GameRewardDatabase()) {
         if (!points.insert(list.GameRewardPointType).second) tell("two reward lists for " + ToText(list.GameRewardPointType));
         for (const Base::GameRewardEntry& box : list.Rewards) {
-            const bool isThere = box.Type == GameRewardType::Unlockable ? Resource::UnlockableDatabase()->FindByID(box.ContentID) != nullptr
-                                                                        : Resource::RewardDatabase()->FindByID(box.ContentID).Type != Data::RewardType::Unassigned;
-            if (!isThere) tell("reward list " + list.Name + ": a box holds " + std::to_string(box.ContentID) + ", which does not exist");
-            if (!contents.insert(box.ContentID).second) tell("reward list " + list.Name + ": " + std::to_string(box.ContentID) + " lies in two boxes");
+            const std::string id = std::to_string(box.ContentID);
+            const bool isThere = box.Type == GameRewardType::Unlockable
+                                     ? Resource::UnlockableDatabase()->FindByID(box.ContentID) != nullptr
+                                     : Resource::RewardDatabase()->FindByID(box.ContentID).Type != Data::RewardType::Unassigned;
+            if (!isThere) tell("reward list " + list.Name + ": a box holds " + id + ", which does not exist");
+            if (!contents.insert(box.ContentID).second) tell("reward list " + list.Name + ": " + id + " lies in two boxes");
         }
     }
     for (const Base::PlayableList& list : *Resource::PlayableDatabase())
         for (const Base::PlayableEntry& playable : list.Playables) {
-            if (!points.contains(playable.GameRewardPointType)) tell(ToText(playable.Type) + ": no reward list for " + ToText(playable.GameRewardPointType));
+            if (!points.contains(playable.GameRewardPointType))
+                tell(ToText(playable.Type) + ": no reward list for " + ToText(playable.GameRewardPointType));
             if (Resource::PlayableDatabase()->CheckPlayable(playable)) tell(ToText(playable.Type) + ": two playable entries");
         }
     for (const Base::Unlockable& item : *Resource::UnlockableDatabase())
@@ -81,7 +85,8 @@ static void CheckCatalogue(const Tell& tell) {
         if (item->StageType != MinigameTypeConstants::ConvertToStageCategory(type)) tell(name + " is of another kind than its record says");
         if (item->Icon.empty()) tell(name + " has no picture");
         if (!paths.contains(type)) tell(name + " is on no island");
-        else if (!item->IsComingSoon && !World::Get().resources.Has("templates/" + paths[type] + ".json")) tell(name + " can be opened, but there is no template " + paths[type]);
+        else if (!item->IsComingSoon && !World::Get().resources.Has("templates/" + paths[type] + ".json"))
+            tell(name + " can be opened, but there is no template " + paths[type]);
     }
 }
 
@@ -89,8 +94,8 @@ static void CheckCatalogue(const Tell& tell) {
 static void CheckLanguages(const Tell& tell) {
     const auto languages = Resource::LanguageDatabase();
     const auto textsOf = [](KivBaseLanguage language) {
-        const auto text = World::Get().resources.Text(Core::Localization::Translator::GetFilePath(Core::Localization::LocalizeStringManager::LANGUAGE_PATH, language));
-        return text ? Core::Localization::ParseLanguageText(*text) : LanguageDictionary();
+        const auto text = World::Get().resources.Text(Translator::GetFilePath(LocalizeStringManager::LANGUAGE_PATH, language));
+        return text ? ParseLanguageText(*text) : LanguageDictionary();
     };
     if (!languages->SupportsLanguage(languages->FallBackLanguage)) tell("the fallback language is not enabled");
     const LanguageDictionary fallback = textsOf(languages->FallBackLanguage);
@@ -117,8 +122,10 @@ static void CheckHouse(const Tell& tell) {
     for (const Base::Bark& bark : *Resource::BarkDatabase())
         for (const Base::BarkEntry& line : bark.Animations) {
             const auto* actor = actors->Get(bark.ActorId);
-            if (!actor || line.AnimationIndex < 0 || line.AnimationIndex >= int(actor->AnimatorStates.size())) tell("bark " + bark.Name + ": no such movement");
-            if (!line.Db || !line.Db->Get().GetCacheEntry(line.LocalizationKey)) tell("bark " + bark.Name + ": no line '" + line.LocalizationKey + "'");
+            if (!actor || line.AnimationIndex < 0 || line.AnimationIndex >= int(actor->AnimatorStates.size()))
+                tell("bark " + bark.Name + ": no such movement");
+            if (!line.Db || !line.Db->Get().GetCacheEntry(line.LocalizationKey))
+                tell("bark " + bark.Name + ": no line '" + line.LocalizationKey + "'");
         }
     for (const Base::PeriodicEventList& list : *Resource::PeriodicEventDatabase())
         for (const Base::PeriodicEvent& event : list.Entries) {

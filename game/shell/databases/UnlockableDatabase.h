@@ -25,7 +25,8 @@ struct Unlockable {
     /// The items of a kind.
     static std::vector<Data::MinigameType> GetAllUnlockables(StageCategory type);
 
-    BOOST_DESCRIBE_CLASS(Unlockable, (), (ID, SortingIndex, Lock, StageType, ContentType, Icon, IconMask, IsNew, IsComingSoon, GiftDialogueID), (), ())
+    BOOST_DESCRIBE_CLASS(Unlockable, (), (ID, SortingIndex, Lock, StageType, ContentType, Icon, IconMask, IsNew, IsComingSoon,
+        GiftDialogueID), (), ())
 };
 
 }

@@ -27,13 +27,20 @@ static std::string TranslateBy(const auto& entries, const auto& key, const std::
     return found == entries.end() ? toTranslate : found->second.translator->Translate(toTranslate);
 }
 
-std::string LanguageManager::Translate(const std::string& path, const std::string& toTranslate) const { return TranslateBy(_byFolder, path, toTranslate); }
-std::string LanguageManager::Translate(KivBaseLanguage language, const std::string& toTranslate) const { return TranslateBy(_byLanguage, language, toTranslate); }
+std::string LanguageManager::Translate(const std::string& path, const std::string& toTranslate) const {
+    return TranslateBy(_byFolder, path, toTranslate);
+}
+
+std::string LanguageManager::Translate(KivBaseLanguage language, const std::string& toTranslate) const {
+    return TranslateBy(_byLanguage, language, toTranslate);
+}
 
 void LocalizeStringManager::Initialize() {
     auto& self = The<LocalizeStringManager>();
     if (std::exchange(self._isInitialized, true)) return;
-    LanguageManager::Instance().LoadDeviceLanguage(LANGUAGE_PATH, [] { Log::Info("changed language is " + ToText(LanguageUtility::CurrentLanguage())); });
+    LanguageManager::Instance().LoadDeviceLanguage(LANGUAGE_PATH, [] {
+        Log::Info("changed language is " + ToText(LanguageUtility::CurrentLanguage()));
+    });
     self.LoadBookLanguage();
     LanguageUtility::OnChangeBookLanguage().Add(&self, &LocalizeStringManager::LoadBookLanguage);
 }

@@ -39,7 +39,9 @@ public:
     /// Begins to load them, in the language of the game and in that of the mini-books, and follows the latter. Once a run.
     static void Initialize();
     static std::string Translate(const std::string& toTranslate) { return LanguageManager::Instance().Translate(LANGUAGE_PATH, toTranslate); }
-    static std::string Translate(KivBaseLanguage language, const std::string& toTranslate) { return LanguageManager::Instance().Translate(language, toTranslate); }
+    static std::string Translate(KivBaseLanguage language, const std::string& toTranslate) {
+        return LanguageManager::Instance().Translate(language, toTranslate);
+    }
     static Event<>& OnCompleteLoadBookLanguage() { return The<LocalizeStringManager>()._onCompleteLoadBookLanguage; }
 
 private:

@@ -32,7 +32,9 @@ void LocalizeObject::OnStart() {
     LanguageUtility::OnChangeBookLanguage().Add(this, &LocalizeObject::LanguageUtilityOnOnChangeLanguage);
 }
 
-void LocalizeObject::LanguageUtilityOnOnChangeLanguage() { LanguageManager::Instance().LoadDeviceLanguage(_languagePath, Handler<>(this, &LocalizeObject::Localize)); }
+void LocalizeObject::LanguageUtilityOnOnChangeLanguage() {
+    LanguageManager::Instance().LoadDeviceLanguage(_languagePath, Handler<>(this, &LocalizeObject::Localize));
+}
 
 void LocalizeObject::Localize() { ApplyLocalization(LanguageManager::Instance().Translate(_languagePath, _translation)); }
 

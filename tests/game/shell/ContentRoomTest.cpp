@@ -21,7 +21,8 @@ protected:
     /// How many stamps there are, and which hat Kivo could put on next.
     static std::string Sight(const Player& player) {
         int stamps = 0;
-        for (const char* star : {"Stamps/1/Picture.art", "Stamps/2/Picture.art", "Stamps/3/Picture.art"}) stamps += player.Read(star) == "\"ui/star\"";
+        for (const char* star : {"Stamps/1/Picture.art", "Stamps/2/Picture.art", "Stamps/3/Picture.art"})
+            stamps += player.Read(star) == "\"ui/star\"";
         return std::to_string(stamps) + " " + player.Read("KivoHat/Sign/Picture.art").value_or("");
     }
     std::string Visit(const std::vector<const char*>& taps, const char* allowed = "none") {
@@ -32,7 +33,8 @@ protected:
         player.Wait(0.5);
         return Sight(player);
     }
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-visits-" + std::to_string(getpid())), file = folder / "SaveData/UserSavableData";
+    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-visits-" + std::to_string(getpid()));
+    const Files::Path file = folder / "SaveData/UserSavableData";
     const std::string fresh = "0 \"pictures/graduation-cap\"", played = "2 \"pictures/billed-cap\"";
 };
 

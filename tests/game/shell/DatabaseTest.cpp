@@ -32,20 +32,27 @@ protected:
     Databases() {
         auto& files = world.resources.memory;
         files["data/reward_database.json"] = R"({ "Database": [
-            { "Name": "Kivo", "ActorId": 1, "DefaultGiftDialogueID": 4, "defaultHat": { "ID": 20001, "SortingId": 1 }, "defaultClothes": { "ID": 20002, "SortingId": 2 },
-              "HatsEntries": [ { "ID": 20003, "UnlockedByDefault": true, "CollectionCategory": 9 }, { "ID": 5 } ], "FurnitureEntries": [ { "ID": 20004, "SortingId": 7, "CollectionCategory": "Fantasy" } ] },
+            { "Name": "Kivo", "ActorId": 1, "DefaultGiftDialogueID": 4,
+              "defaultHat": { "ID": 20001, "SortingId": 1 }, "defaultClothes": { "ID": 20002, "SortingId": 2 },
+              "HatsEntries": [ { "ID": 20003, "UnlockedByDefault": true, "CollectionCategory": 9 }, { "ID": 5 } ],
+              "FurnitureEntries": [ { "ID": 20004, "SortingId": 7, "CollectionCategory": "Fantasy" } ] },
             { "Name": "Mibu", "ActorId": 2, "defaultHat": { "ID": 30005 }, "defaultClothes": { "ID": 30006 },
               "HatsEntries": [ { "ID": 5 } ], "ClothesEntries": [ { "ID": 30007, "CollectionCategory": "Fantasy" } ] } ] })";
         files["data/gamereward_database.json"] = R"({ "Database": [
             { "Name": "Games", "GameRewardPointType": "MiniGame", "Failback": true, "Rewards": [
-                { "ID": 1, "Type": "ActorReward", "ContentID": 20003 }, { "ID": 2, "Type": "Unlockable", "ContentID": 11 }, { "ID": 3, "Type": "ActorReward", "ContentID": 30007 } ] },
+                { "ID": 1, "Type": "ActorReward", "ContentID": 20003 }, { "ID": 2, "Type": "Unlockable", "ContentID": 11 },
+                { "ID": 3, "Type": "ActorReward", "ContentID": 30007 } ] },
             { "Name": "Doctor", "GameRewardPointType": "JobDoctor", "Sequenced": true, "Rewards": [
-                { "ID": 4, "Type": "ActorReward", "ContentID": 7 }, { "ID": 5, "Type": "ActorReward", "ContentID": 5 }, { "ID": 6, "Type": "ActorReward", "ContentID": 6 } ] },
+                { "ID": 4, "Type": "ActorReward", "ContentID": 7 }, { "ID": 5, "Type": "ActorReward", "ContentID": 5 },
+                { "ID": 6, "Type": "ActorReward", "ContentID": 6 } ] },
             { "GameRewardPointType": "JobBakery", "Sequenced": true }, { "GameRewardPointType": "JobBakery" } ] })";
         files["data/unlockable_database.json"] = R"({ "Database": [
-            { "ID": 3, "ContentType": "GameColors", "StageType": "Games", "Lock": "Unlocked" }, { "ID": 11, "SortingIndex": 1, "ContentType": "BookColors" } ] })";
-        files["data/dialogues_database.json"] = R"({ "Database": [ { "Name": "a", "ActorId": 1 }, { "Name": "b", "ActorId": 2 }, { "Name": "c", "ActorId": 1 } ] })";
-        files["data/language_database.json"] = R"({ "FallBackLanguage": "German", "Database": [ { "Value": 5, "Enabled": true }, { "Value": "German", "Enabled": true }, { "Value": "French" } ] })";
+            { "ID": 3, "ContentType": "GameColors", "StageType": "Games", "Lock": "Unlocked" },
+            { "ID": 11, "SortingIndex": 1, "ContentType": "BookColors" } ] })";
+        files["data/dialogues_database.json"] = R"({ "Database": [
+            { "Name": "a", "ActorId": 1 }, { "Name": "b", "ActorId": 2 }, { "Name": "c", "ActorId": 1 } ] })";
+        files["data/language_database.json"] = R"({ "FallBackLanguage": "German", "Database": [
+            { "Value": 5, "Enabled": true }, { "Value": "German", "Enabled": true }, { "Value": "French" } ] })";
     }
     World world;
 };
@@ -108,7 +115,8 @@ TEST_F(Databases, FindTheRest) {
     playables.Database.resize(2);
     playables.Database[0].Name = "first";
     playables.Database[0].Playables = {{MinigameType::GameColors, {}, {}}, {MinigameType::GameMemory, {}, {}}};
-    playables.Database[1].Playables = {{MinigameType::GameMemory, GameRewardPointType::GamePiano, {}}, {MinigameType::JobDoctor, GameRewardPointType::JobDoctor, {}}};
+    playables.Database[1].Playables = {{MinigameType::GameMemory, GameRewardPointType::GamePiano, {}},
+                                       {MinigameType::JobDoctor, GameRewardPointType::JobDoctor, {}}};
     EXPECT_EQ(playables.Find(MinigameType::JobDoctor)->GameRewardPointType, GameRewardPointType::JobDoctor);
     EXPECT_EQ(playables.Find(MinigameType::JobBakery), nullptr);
     EXPECT_EQ(playables.CheckPlayable(playables.Database[1].Playables[0]), "first");

@@ -42,8 +42,8 @@ protected:
         world.reset();
         world = std::make_unique<World>();
         world->resources.memory = {
-            {"data/language_database.json", R"({ "FallBackLanguage": "English", "Database": [ { "Value": "English", "Enabled": true }, { "Value": "German", "Enabled": true },
-                { "Value": "French", "Enabled": true }, { "Value": "ChineseTraditional", "Enabled": true }, { "Value": "Danish" } ] })"},
+            {"data/language_database.json", R"({ "FallBackLanguage": "English", "Database": [
+                { "Value": "English", "Enabled": true }, { "Value": "German", "Enabled": true }, { "Value": "French", "Enabled": true }, { "Value": "ChineseTraditional", "Enabled": true }, { "Value": "Danish" } ] })"},
             {"texts/ContentLocalization/English.po", "msgid \"Hello\"\nmsgstr \"Hi\"\nmsgid \"Only\"\nmsgstr \"here\"\n"},
             {"texts/ContentLocalization/German.po", "msgid \"Hello\"\nmsgstr \"Hallo[line]Welt\"\n"},
         };
@@ -89,7 +89,8 @@ TEST_F(Languages, TheBooksKeepTheirOwn) {
 
 TEST_F(Languages, WhoWaitsForTextsIsCalledOnceInOrder) {
     std::string called;
-    for (const char* name : {"a", "b", "c"}) LanguageManager::Instance().LoadDeviceLanguage("ContentLocalization/", [&called, name] { called += name; });
+    for (const char* name : {"a", "b", "c"})
+        LanguageManager::Instance().LoadDeviceLanguage("ContentLocalization/", [&called, name] { called += name; });
     EXPECT_EQ(LocalizeStringManager::Translate("Hello"), "Hello");
     EXPECT_EQ(log, "");
     EXPECT_EQ(called, "");

@@ -18,6 +18,17 @@ using testing::ElementsAre;
 
 static constexpr int NONE = RewardDatas::NULL_REWARD_ID;
 
+TEST(ContentTypes, TheNameTellsTheKind) {
+    using enum MinigameType;
+    const std::pair<MinigameType, StageCategory> cases[] = {
+        {GameTapBeats, StageCategory::Games}, {JobGlacimo, StageCategory::Jobs}, {BookWeather, StageCategory::Books},
+        {MiniBook01, StageCategory::MiniBook},
+        {Tv, StageCategory::Tv}, {MenuMatch, StageCategory::ComingSoon}, {ComingSoon, StageCategory::ComingSoon}, {MinigameType(18), StageCategory::ComingSoon}};
+    for (const auto& [type, stage] : cases) EXPECT_EQ(MinigameTypeConstants::ConvertToStageCategory(type), stage) << ToText(type);
+    EXPECT_THAT(MinigameTypeConstants::AllBooks(), ElementsAre(BookTemperature, BookColors, BookLetters, BookNumbers, BookShapes, BookWeather,
+                                                               BookDaysOfWeek, BookHappyAndSad));
+}
+
 // The wardrobe
 
 struct Wardrobe {
@@ -80,10 +91,11 @@ protected:
 };
 
 TEST_F(Progress, GamesShareOneStampCardAndJobsHaveTheirOwn) {
-    const std::pair<MinigameType, int> played[] = {{MinigameType::GameBalance, 1}, {MinigameType::GameTangram, 2}, {MinigameType::JobBakery, 1},
-                                                   {MinigameType::GameColors, 3}, {MinigameType::JobDoctor, 1}, {MinigameType::JobBakery, 2}, {MinigameType::BookWeather, 0}};
+    using enum MinigameType;
+    const std::pair<MinigameType, int> played[] = {{GameBalance, 1}, {GameTangram, 2}, {JobBakery, 1}, {GameColors, 3}, {JobDoctor, 1}, {JobBakery, 2},
+                                                   {BookWeather, 0}};
     for (const auto& [game, stamps] : played) EXPECT_EQ(save.BeatGame(game), stamps) << ToText(game);
-    EXPECT_THAT(save.FindGameRewardTicket(GameRewardPointType::GamePiano), ElementsAre(MinigameType::GameBalance, MinigameType::GameTangram, MinigameType::GameColors));
+    EXPECT_THAT(save.FindGameRewardTicket(GameRewardPointType::GamePiano), ElementsAre(GameBalance, GameTangram, GameColors));
     EXPECT_THAT(log, ElementsAre("ERROR: Cannot find BookWeather in PlayableDatabase"));
     save.ClearRewardPoints(MinigameType::GameMemory);
     EXPECT_EQ(save.BeatGame(MinigameType::GameColors), 1);
@@ -94,7 +106,8 @@ TEST_F(Progress, WhatIsLockedOpensWhenItIsWon) {
     EXPECT_EQ(save.GetLockState(MinigameType::GameColors), LockState::Unlocked);
     EXPECT_EQ(save.GetLockState(MinigameType::GamePanFlute), LockState::Locked);
     EXPECT_EQ(save.GetLockState(MinigameType::Tv), LockState::Unlocked) << "has no record";
-    for (const MinigameType won : {MinigameType::GamePanFlute, MinigameType::BookWeather, MinigameType::GamePanFlute, MinigameType::Tv}) save.AddUnlockable(won);
+    for (const auto won : {MinigameType::GamePanFlute, MinigameType::BookWeather, MinigameType::GamePanFlute, MinigameType::Tv})
+        save.AddUnlockable(won);
     EXPECT_EQ(save.GetLockState(MinigameType::GamePanFlute), LockState::Unlocked);
     EXPECT_EQ(save.GetUnlockedUnlockableIDs().size(), 2u);
     EXPECT_EQ(save.FindUnlockableIndex(7), 1) << "the newest stands first";

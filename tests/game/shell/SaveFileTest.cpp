@@ -42,7 +42,8 @@ protected:
     }
     SavableDatas::SavableData& Progress() { return DataManager::Instance().CachedGameData(); }
 
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-save-" + std::to_string(getpid())), file = folder / "SaveData/UserSavableData";
+    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-save-" + std::to_string(getpid()));
+    const Files::Path file = folder / "SaveData/UserSavableData";
     std::vector<std::string> errors;
     std::unique_ptr<World> world;
 };
@@ -56,6 +57,7 @@ TEST_F(SaveFile, KeepsEveryMemberAsItStands) {
 
 TEST_F(SaveFile, BeginsWithDefaultsAndFillsUpOlderOnes) {
     Progress();
+    EXPECT_FALSE(std::filesystem::exists(file)) << "saving waits for the end of the frame, however often it is asked for";
     world->Frame();
     const std::string fresh = *Files::Read(file);
     EXPECT_THAT(fresh, testing::HasSubstr(R"("LastFinishTime": "0001-01-01T00:00:00",)"));
@@ -72,7 +74,8 @@ TEST_F(SaveFile, WhatCannotBeReadIsKeptUnderAnotherName) {
     Progress();
     world->Frame();
     const std::string fresh = *Files::Read(file);
-    const std::string strange[] = {WHOLE.substr(0, WHOLE.size() / 2), "PNG", R"({ "Profile": { "Age": "four" } })", R"({ "Profile": { "$type": "System.Process", "Age": 1 } })"};
+    const std::string strange[] = {WHOLE.substr(0, WHOLE.size() / 2), "PNG", R"({ "Profile": { "Age": "four" } })",
+                                   R"({ "Profile": { "$type": "System.Process", "Age": 1 } })"};
     for (const std::string& stored : strange) {
         errors.clear();
         EXPECT_EQ(SavedAfter(stored), fresh) << stored;
@@ -116,7 +119,8 @@ TEST_F(SaveFile, IsWholeWheneverTheGameIsKilled) {
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
         Restart();
-        EXPECT_EQ(Progress().GameIsNewData.OldVideoUrls, std::vector<std::string>(Progress().Profile.Age ? 2000 : 0, std::to_string(Progress().Profile.Age)));
+        const int age = Progress().Profile.Age;
+        EXPECT_EQ(Progress().GameIsNewData.OldVideoUrls, std::vector<std::string>(age ? 2000 : 0, std::to_string(age)));
         world.reset();
     }
     EXPECT_EQ(errors.size(), 0u);

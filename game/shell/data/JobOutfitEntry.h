@@ -12,8 +12,4 @@ struct JobOutfitEntry {
     bool operator==(const JobOutfitEntry&) const = default;
 };
 
-inline JobOutfitEntry ConvertToJobOutfitEntry(const House::Database::Base::JobOutfit& outfit) {
-    return {outfit.ActorID, outfit.HatVectorGraph, outfit.ClothTexturePath, outfit.ClothVectorGraph};
-}
-
 }
