@@ -20,7 +20,7 @@ png('poses', sheet(3600, 1010, 0.5, both(acts, (name, pose, x, y) =>
   puppet(name, poses[pose], { x, y: y - (pose === 'dragged' ? 40 : 0), shadow: pose !== 'dragged', hold: pose.startsWith('eat') ? snack : undefined })) +
   acts.map((a, i) => word(a, i * 360 + 190, 1000, 34)).join('')));
 
-const looks = [['tee', 'cap'], ['overall', undefined], ['baker', 'sun-hat'], [undefined, 'top-hat'], ['tee', 'crown'], ['doctor', 'graduate']];
+const looks = [['tee', 'cap'], ['overall', 'bow'], ['baker', 'sun-hat'], [undefined, 'top-hat'], ['tee', 'flower'], ['doctor', 'graduate']];
 png('outfits', sheet(2160, 1010, 0.6, both(looks, (name, [outfit, hat], x, y) => puppet(name, poses[x % 720 < 360 ? 'idle' : 'talk1'], { x, y, outfit, hat }))));
 
 const faces = [['smile', ''], ['closed', 'half'], ['small', ''], ['wide', ''], ['round', ''], ['chew', 'closed'], ['wide', 'happy'], ['sad', 'half']];

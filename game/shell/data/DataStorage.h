@@ -11,10 +11,11 @@ public:
 
     /// Nothing if there is no such file, or none that can be read.
     template <class T> std::optional<T> Load() {
-        std::error_code error;
         const auto text = Files::Read(_dataStoragePath);
         auto data = text ? Helpers::JSONSerializer::Unserialize<T>(*text) : std::nullopt;
-        _isStrange = !data && std::filesystem::exists(_dataStoragePath, error);
+        std::error_code error;
+        const auto size = std::filesystem::file_size(_dataStoragePath, error);
+        _isStrange = !data && !error && size > 0;
         return data;
     }
     /// What could not be read is kept under another name first. If the disk is full, the old file stays as it was.
