@@ -46,6 +46,8 @@ endfunction()
 recipes(sounds effects)
 recipes(speech speech -lespeak-ng)
 recipes(music tunes)
+get_property(ROOMS GLOBAL PROPERTY ROOMS)
+recipes(banks banks ${ROOMS} Threads::Threads)              # it reads them as the game will
 
 # Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does.
 if(NOT SANITIZE)
