@@ -1,0 +1,47 @@
+#include "engine/driver/Player.h"
+#include "engine/motion/StateMachine.h"
+#include "engine/sound/AudioMixer.h"
+#include "tests/game/minigames/synth/Ear.h"
+#include <gmock/gmock.h>
+
+class Concert : public testing::Test {
+protected:
+    Concert() { The<AudioMixer>().Capture(&heard); }
+    /// What is heard from now on for some seconds.
+    Ear Listen(double seconds) {
+        heard.clear();
+        player.Wait(seconds);
+        return {heard};
+    }
+
+    std::vector<float> heard;
+    Player player{"Concert"};
+};
+
+TEST_F(Concert, BarsAnswerAtOnceEachWithItsTone) {
+    const std::pair<const char*, int> bars[] = {{"C", 72}, {"D", 74}, {"E", 76}, {"F", 77}, {"G", 79}, {"A", 81}, {"B", 83}, {"High", 84}};
+    for (const auto& [bar, key] : bars) {
+        heard.clear();
+        player.Press(std::string("Bars/") + bar);
+        player.Wait(0.1);
+        EXPECT_GT(Ear{heard}.Loudness(0.017, 0.017), -45) << bar;       // the frame after the touch
+        EXPECT_NEAR((Ear{heard}.Key(0.03, 0.07)), key, 0.3) << bar;
+        player.Lift();
+        player.Wait(2);
+    }
+}
+
+TEST_F(Concert, SongsSoundCleanAndLeaveNothingBehind) {
+    for (const char* const song : {"Twinkle", "Jacques", "Farm", "Boat", "Jingle", "Ducks"}) {
+        player.Tap(std::string("Songs/") + song);
+        const Ear ear = Listen(4);
+        EXPECT_GT(ear.Loudness(0.5, 3), -36) << song;
+        EXPECT_LT(ear.Peak(), 0.8f) << song;
+        EXPECT_EQ(player.Find("Kivo")->Get<StateMachine>()->Number("dancing"), 1);
+        EXPECT_TRUE(player.Find("Songs/" + std::string(song) + "/Notes")->IsActive());
+    }
+    player.Tap("Songs/Ducks");
+    player.Wait(3);
+    EXPECT_EQ(Listen(1).Peak(), 0);
+    EXPECT_FALSE(player.Find("Songs/Ducks/Notes")->IsActive());
+}
