@@ -201,12 +201,13 @@ std::uint32_t Stage::AddArea(const Area& area) {
 }
 
 static bool Holds(const Stage::Area& area, Vec2 point) {
+    if (!area.clip.Has(point)) return false;
     int left = 0;
     for (int i = 0; i < 4; ++i) {
         const Vec2 a = area.corners[i], side = area.corners[(i + 1) % 4] - a;
         left += side.x * (point.y - a.y) >= side.y * (point.x - a.x);
     }
-    return area.clip.Has(point) && left % 4 == 0;           // on the same side of all four, also when mirrored
+    return left % 4 == 0;                                   // on the same side of all four, also when mirrored
 }
 
 Ref<SceneObject> Stage::At(Vec2 pixel) const {
