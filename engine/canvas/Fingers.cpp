@@ -36,7 +36,11 @@ void Fingers::Down(int finger, Vec2 at) {
 void Fingers::Move(int finger, Vec2 at) { _reports.push_back({TouchPhase::Moved, finger, at}); }
 void Fingers::Up(int finger, Vec2 at) { _reports.push_back({TouchPhase::Ended, finger, at}); }
 void Fingers::Cancel(int finger) { _reports.push_back({TouchPhase::Canceled, finger, {}}); }
-void Fingers::Cancel() { for (const Touch& touch : _touches) Cancel(touch.finger); }
+
+void Fingers::Cancel() {
+    _reports.clear();
+    for (const Touch& touch : _touches) Cancel(touch.finger);
+}
 
 void Fingers::Take() {
     _touches.remove_if([](const Touch& touch) { return touch.phase >= TouchPhase::Ended; });

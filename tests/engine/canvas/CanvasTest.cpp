@@ -183,10 +183,9 @@ static const Case TOUCHES[] = {
     {"touches end without a click when the focus is lost", BOXES, [] {
         Hand().Down(0, MIDDLE);
         Frames(1);
+        Hand().Down(1, MIDDLE);
         Hand().Cancel();
-        Frames(1);
-        Hand().Cancel();
-        Frames(1); }, "| High.down | High.up |"},
+        Frames(2); }, "| High.down | High.up |"},
     {"gone or asleep inside its own callback: it hears no more", BOXES, [] {
         ON["High.down"] = [] { Find("Low/High")->SetActive(false); };
         Hand().Down(0, MIDDLE);
