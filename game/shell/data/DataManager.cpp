@@ -1,5 +1,6 @@
 #include "DataManager.h"
 #include "DataStorage.h"
+#include "engine/console/Console.h"
 
 namespace KivoWorld::Data::Manager {
 
@@ -13,6 +14,7 @@ DataManager::DataManager() : _dataStorage(std::make_unique<Storage>()) {
     if (std::error_code error; !std::filesystem::exists(file, error)) SaveData();
     if (auto stored = _dataStorage->Load<SavableDatas::SavableData>()) _cachedGameData = std::move(*stored);
     World::Get().During(World::SHOWN, [this] { Write(); });
+    The<Console>().Add({"DeleteSave", "Delete save File", &DataManager::DeleteData});
 }
 
 DataManager::~DataManager() { Write(); }

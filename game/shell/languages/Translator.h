@@ -19,6 +19,7 @@ class Translator {
 public:
     /// "ContentLocalization/", below the texts of the assets. There lies one file a language, "English.po".
     explicit Translator(std::string languagesDirectoryPath) : _folder(std::move(languagesDirectoryPath)) {}
+    Translator(const Translator&) = delete;
     static std::string GetFilePath(const std::string& folder, KivBaseLanguage language);
 
     /// The file is read beside the game. A language without one speaks the game's English; 'onLoaded' is called in any case, unless

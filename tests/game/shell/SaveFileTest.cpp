@@ -1,4 +1,5 @@
 // The file of the child's progress, and what may happen to it.
+#include "engine/console/Console.h"
 #include "engine/device/Files.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/languages/LanguageSaver.h"
@@ -130,7 +131,7 @@ TEST_F(SaveFile, DeletingLeavesWhatIsInMemory) {
     SavedAfter(WHOLE);
     KivoWorld::Core::Localization::LanguageSaver::Instance().SaveData();
     DataManager::Instance().SaveData();
-    DataManager::DeleteData();
+    EXPECT_TRUE(The<Console>().Run("DeleteSave"));
     world->Frame();
     EXPECT_FALSE(std::filesystem::exists(file.parent_path()));
     DataManager::Instance().SaveData();
