@@ -2,7 +2,7 @@
 room(engine/core)
 room(engine/data glib-2.0)
 room(engine/draw egl glesv2 librsvg-2.0 libpng libjpeg)
-room(engine/device sdl2 glesv2 libpng)
+room(engine/device sdl2)
 room(engine/text pangoft2)
 room(engine/sound sdl2 sndfile)
 room(engine/video theoradec theoraenc ogg)
