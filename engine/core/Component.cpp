@@ -12,7 +12,7 @@ void Component::Settle() {
     if (_creating) return;                          // whoever creates it goes on from here
     if (!_created && !_gone && _object->IsActive()) {
         _created = _creating = true;
-        Call(&Component::OnCreate);
+        if (!Call(&Component::OnCreate)) _enabled = false;      // half made, it would fail in every frame
         _creating = false;
     }
     const bool active = !_gone && _object->IsActive();
@@ -20,7 +20,7 @@ void Component::Settle() {
     const bool live = active && _enabled;
     if (live == _live) return;
     _live = live;
-    if (!live) return Call(&Component::OnDisable);
+    if (!live) { Call(&Component::OnDisable); return; }
     World& world = World::Get();
     if (!_started) world._new.push_back(this);
     if (_type->hooks & Type::LISTED && !_listed) {

@@ -16,7 +16,7 @@ struct View;
 /// A piece of behaviour on a scene object. Override the hooks you need; every hook runs by execution order, then by age.
 class Component : public Tracked {
 public:
-    virtual void OnCreate() {}                  ///< once, at the first activation, before the call that made it returns
+    virtual void OnCreate() {}                  ///< once, at the first activation, before the call that made it returns; disabled if it throws
     virtual void OnEnable() {}
     virtual void OnStart() {}                   ///< once, when everything around it is created, before its first frame
     virtual void OnPhysicsStep() {}
@@ -69,7 +69,8 @@ private:
     friend class World;
     /// Brings hooks in line with the state: creates, enables or disables.
     void Settle();
-    template <class... Args> void Call(void (Component::*hook)(Args...), std::type_identity_t<Args>... args);
+    /// False when the hook threw, which is reported.
+    template <class... Args> bool Call(void (Component::*hook)(Args...), std::type_identity_t<Args>... args);
 
     SceneObject* _object = nullptr;
     const Type* _type = nullptr;

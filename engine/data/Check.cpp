@@ -16,10 +16,19 @@ static void CheckFile(const std::string& file) {
     if (isAsset) world.Load(typeid(Asset), file.substr(0, file.rfind('.')));
 }
 
+static void CheckProject() {
+    const World& world = World::Get();
+    std::vector<std::string> scenes = world.project.scenes;
+    if (!world.project.start.empty()) scenes.push_back(world.project.start);
+    for (const std::string& scene : scenes)
+        Faults::Note([&] { if (!world.resources.Has("scenes/" + scene + ".json")) throw DataError("project.json: no scene '" + scene + "'"); });
+}
+
 std::vector<std::string> CheckAssets() {
     std::vector<std::string> all;
     Faults::_all = &all;
     for (const std::string& file : World::Get().resources.List("", ".json")) Faults::Note([&] { CheckFile(file); });
+    CheckProject();
     for (const AssetRule rule : Rules()) Faults::Note([&] { rule([&](std::string fault) { all.push_back(std::move(fault)); }); });
     Faults::_all = nullptr;
     return all;

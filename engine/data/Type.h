@@ -59,11 +59,13 @@ std::string ClassName(const std::type_info& type);
 /// Whether a text names the class: bare, or as other programs write it, "Game.Data.Session, Game".
 bool IsNameOf(const std::type_info& type, std::string_view text);
 
-template <class... Args> void Component::Call(void (Component::*hook)(Args...), std::type_identity_t<Args>... args) {
+template <class... Args> bool Component::Call(void (Component::*hook)(Args...), std::type_identity_t<Args>... args) {
     try {
         (this->*hook)(std::forward<Args>(args)...);
+        return true;
     } catch (...) {
         World::Report(std::current_exception(), this);
+        return false;
     }
 }
 

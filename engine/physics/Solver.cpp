@@ -7,8 +7,11 @@ static constexpr int VELOCITY_ROUNDS = 8, PLACE_ROUNDS = 3;
 static constexpr float THINNEST = 1.5f * b2_linearSlop;
 /// A shape is built anew when it lies differently on its body by more than this.
 static constexpr float NEW_FRAME = 1e-3f;
+/// What lies, moves or reaches farther is left out or held back: Box2D calculates with squares, and aborts over what is no number.
+static constexpr float FARTHEST = 1e4f;
 
-static b2Vec2 ToBox(Vec2 v) { return {v.x, v.y}; }
+static float Tame(float value) { return std::fmin(std::fmax(value, -FARTHEST), FARTHEST); }
+static b2Vec2 ToBox(Vec2 v) { return {Tame(v.x), Tame(v.y)}; }
 static Vec2 FromBox(b2Vec2 v) { return {v.x, v.y}; }
 
 Solver::Solver(const std::array<std::uint32_t, 32>& meeting) : _meeting(meeting) { _world.SetContactFilter(this); }
@@ -77,9 +80,9 @@ void Solver::Prepare(Mover& mover, const Places::Place& place, float seconds) {
     }
     mover.before = body.velocity;
     if (body.velocity != FromBox(box.GetLinearVelocity())) box.SetLinearVelocity(ToBox(body.velocity));
-    if (body.spin != box.GetAngularVelocity()) box.SetAngularVelocity(body.spin);
+    if (body.spin != box.GetAngularVelocity()) box.SetAngularVelocity(Tame(body.spin));
     if (body.gravityScale != box.GetGravityScale()) box.SetAwake(true);
-    box.SetGravityScale(body.gravityScale);
+    box.SetGravityScale(Tame(body.gravityScale));
     box.SetLinearDamping(body.drag);
     box.SetAngularDamping(body.spinDrag);
     if (std::exchange(mover.mass, body.mass) != body.mass) box.ResetMassData();
@@ -131,9 +134,13 @@ void Solver::Build(Member& member, b2Body& box, const Affine& toBox) {
         member.fixtures.push_back(box.CreateFixture(&definition));
     };
     for (const Convex& piece : member.Pieces()) {
-        if (piece.Thickness() < THINNEST) continue;
         b2Vec2 corners[Convex::MOST];
-        for (int i = 0; i < piece.count; ++i) corners[i] = ToBox(toBox * piece.corners[std::size_t(i)]);
+        bool isNear = piece.radius < FARTHEST;
+        for (int i = 0; i < piece.count; ++i) {
+            corners[i] = ToBox(toBox * piece.corners[std::size_t(i)]);
+            isNear &= std::abs(corners[i].x) < FARTHEST && std::abs(corners[i].y) < FARTHEST;
+        }
+        if (!isNear || piece.Thickness() < THINNEST) continue;
         b2PolygonShape polygon;
         if (piece.count > 2) {
             polygon.Set(corners, piece.count);

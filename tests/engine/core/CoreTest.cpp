@@ -57,6 +57,8 @@ static const Case CASES[] = {
         "first - first B.create B.enable | starter starter A.start Kid.start B.start B.start early early"},
     {"a broken hook is reported and holds nobody up", [] { ON["A.start"] = [](Probe& p) { p.target->Destroy(); }; Frames(1); },
         "| A.start (Top/A/Probe: used a null) Kid.start B.start"},
+    {"a component whose OnCreate broke stays disabled", [] { ON["Sleeper.create"] = [](Probe& p) { p.target->Destroy(); }; ON["Sleeper.update"] = {}; Find("Sleeper")->SetActive(true);
+        Frames(1); Note(At("Sleeper")->IsEnabled() ? "enabled" : "disabled"); }, "Sleeper.create (Top/Sleeper/Probe: used a null) | A.start Kid.start B.start disabled"},
     {"inactive: plain methods work, hooks wait for the first activation", [] {
         At("Sleeper")->Say(); Note(At("Sleeper")->Start(At("Sleeper")->Walk()).Running() ? "runs" : "refused");
         Find("Sleeper")->SetActive(true); Find("Sleeper")->SetActive(false); Find("Sleeper")->SetActive(true); },
@@ -292,16 +294,18 @@ TEST_F(Core, ACheckTellsEveryFault) {
             { "name": "K", "template": "none" }, { "name": "K", "template": "b" }, { "name": "N", "template": "b" } ] })"},
         {"templates/b.json", R"({ "Probe": { "secret": "K" } })"},
         {"data/c.json", R"({ "type": "Nothing" })"},
+        {"templates/e.json", R"({ "active": 1, "children": 3 })"},
         {"texts/d.json", R"({ "a": 1, "a": 2 })"},
     };
     static const bool IS_ADDED = AddAssetRule([](const auto& tell) { if (WORLD->resources.Has("data/c.json")) tell("c is ugly"); });
     EXPECT_TRUE(IS_ADDED);
+    WORLD->project.scenes = {"a", "z"};
     EXPECT_THAT(CheckAssets(), testing::ElementsAre(
         "data/c.json: type: no such class", "scenes/a.json: Prob: no such component", "scenes/a.json: children/0: templates/none.json: no such file",
         "templates/b.json: Probe/secret: no object 'K' seen from ''", "scenes/a.json: x: 'SceneObject' has no such field",
         "scenes/a.json: Probe/number: a whole number expected", "scenes/a.json: Probe/mood: a whole number expected",
         "scenes/a.json: set/K/y: 'SceneObject' has no such field", "scenes/a.json: set/L/y: no such object in ''",
-        "texts/d.json: \"a\" is written twice in one object", "c is ugly"));
+        "templates/e.json: children: a list expected", "templates/e.json: active: true or false expected", "texts/d.json: \"a\" is written twice in one object", "project.json: no scene 'z'", "c is ugly"));
 }
 
 TEST_F(Core, WhatMayBeMissingIsNull) {

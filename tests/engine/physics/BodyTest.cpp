@@ -67,6 +67,16 @@ TEST_F(Bodies, GrowFromNothing) {                           // Box2D aborts when
     }
 }
 
+TEST_F(Bodies, EndureAnyNumber) {                           // Box2D aborts over corners that a damaged file has thrown far away
+    world.resources.folders = {"build/content", "assets"};
+    world.LoadProject();
+    world.resources.memory["scenes/odd.json"] = R"({ "template": "scenes/Balls.json",
+        "set": { "Cone/PolygonCollider.paths": [[[-0.15, 0], [0, 0.3], [-1.9, 4.2], [-2.25, 4.2]], [[0.15, 0], [1e38, 0.3], [1.9, 4.2], [2.25, 4.2]]] } })";
+    world.Open("odd");
+    Run(20);
+    EXPECT_TRUE(world.Named("Cone"));
+}
+
 TEST_F(Bodies, GrowSlowlyWithTheirShape) {
     Box(Put({{0, -0.5f}}), {9, 1});
     SceneObject& ball = Put({{0, 0.5f}});
