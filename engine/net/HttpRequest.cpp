@@ -7,7 +7,7 @@
 /// Where the length of an answer is not known, half the progress is made after so many bytes.
 static constexpr double USUAL_LENGTH = 65536;
 /// On a clock of its own the game is faster than any network: while a request runs, a frame lasts this share of the time that it plays.
-static constexpr double LEAST_PACE = 1.0 / 32;
+static constexpr double LEAST_PACE = 1.0 / 64;
 
 struct HttpRequest::Transfer {
     CURL* easy = curl_easy_init();

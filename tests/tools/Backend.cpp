@@ -1,0 +1,95 @@
+#include "Backend.h"
+#include <httplib.h>
+
+/// More than the game ever asks at once: a silent one keeps each of them busy.
+static constexpr std::size_t THREADS = 64;
+static constexpr auto DROP = std::chrono::milliseconds(10);
+static constexpr std::size_t DROPS = 10;
+
+/// What each module gets, if the request has a parameter that begins like this.
+static constexpr struct { const char *parameter, *key, *data; } MODULES[] = {
+    {"mycenter-", "myCenterData", R"({"title": "News", "icons": ["red-apple", "balloon", "teddy-bear", "rocket", "rainbow", "birthday-cake", "octopus", "violin"]})"},
+    {"crosspromotion3-", "crosspromotion3Data", R"({"apps": []})"},
+    {"account-", "accountData", R"({"enabled": true})"},
+    {"updater-", "updaterData", R"({"version": "1.0.0"})"},
+    {"wechat-", "wechatData", "{}"},
+    {"referral-", "referralData", "{}"},
+};
+
+Backend::Backend() : _server(std::make_unique<httplib::Server>()) {
+    _server->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
+    const auto take = [this](const httplib::Request& request, httplib::Response& response) { Take(request, response); };
+    _server->Get(".*", take).Post(".*", take).Put(".*", take).Delete(".*", take);
+    for (const char* tier : {"/production/", "/preview/", "/staging/"}) Serve(tier, [this](const Request& request) { return Data(request); });
+    _port = _server->bind_to_any_port("127.0.0.1");
+    _thread = std::thread([this] { _server->listen_after_bind(); });
+    while (!_server->is_running()) std::this_thread::yield();           // it can't be stopped before
+}
+
+Backend::~Backend() {
+    SetMood(WELL);
+    _server->stop();
+    _thread.join();
+}
+
+std::string Backend::Settings() const {
+    return R"({"DataUrlBaseProduction": ")" + Address() + R"(/production/?", "DataUrlBasePreview": ")" + Address() +
+           R"(/preview/?", "DataUrlBaseStaging": ")" + Address() + R"(/staging/?"})";
+}
+
+void Backend::SetMood(Mood mood) {
+    const std::lock_guard guard(_lock);
+    _mood = mood;
+    _changed.notify_all();
+}
+
+void Backend::Serve(const std::string& path, Answer answer) {
+    const std::lock_guard guard(_lock);
+    _answers[path] = std::move(answer);
+}
+
+void Backend::ServeFile(const std::string& path, std::string bytes, std::string type) {
+    Serve(path, [reply = Reply{std::move(bytes), 200, std::move(type)}](const Request&) { return reply; });
+}
+
+std::vector<std::string> Backend::Asked() const {
+    const std::lock_guard guard(_lock);
+    return _asked;
+}
+
+void Backend::Take(const httplib::Request& from, httplib::Response& response) {
+    Request request{from.method, from.path, from.target.substr(std::min(from.target.find('?'), from.target.size() - 1) + 1), from.body, {}};
+    for (const auto& [name, value] : from.headers) request.headers[name] = value;
+    Mood mood;
+    {
+        std::unique_lock lock(_lock);
+        _asked.push_back(request.method + " " + request.path);
+        _changed.wait(lock, [this] { return _mood != SILENT; });
+        mood = _mood;
+    }
+    const Reply reply = mood == BROKEN ? Reply{"", 500} : mood == WRONG ? Reply{"<html>Welcome to the hotel</html>", 200, "text/html"} : Find(request);
+    response.status = reply.code;
+    if (mood != SLOW && mood != CUT_OFF) return response.set_content(reply.body, reply.type.c_str());
+    response.set_content_provider(reply.body.size(), reply.type.c_str(), [reply, mood](std::size_t at, std::size_t length, httplib::DataSink& sink) {
+        if (mood == CUT_OFF && at > 0) return false;
+        std::this_thread::sleep_for(DROP);
+        return sink.write(reply.body.data() + at, std::min(length, reply.body.size() / DROPS + 1));
+    });
+}
+
+Backend::Reply Backend::Find(const Request& request) const {
+    Answer answer;
+    {
+        const std::lock_guard guard(_lock);
+        if (const auto found = _answers.find(request.path); found != _answers.end()) answer = found->second;
+    }
+    return answer ? answer(request) : Reply{"", 404};
+}
+
+Backend::Reply Backend::Data(const Request& request) const {
+    const std::string tier = request.path.substr(1, request.path.size() - 2);
+    std::string all = R"({"gameData": {"countryCode": "de", "storeURL": "https://store.kivo-world.example/)" + tier + R"("})";
+    for (const auto& module : MODULES)
+        if (("&" + request.query).find(std::string("&") + module.parameter) != std::string::npos) all += std::string(", \"") + module.key + "\": " + module.data;
+    return {all + "}"};
+}
