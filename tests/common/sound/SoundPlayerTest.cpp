@@ -22,7 +22,7 @@ protected:
     static constexpr int SECOND = 60;                   // frames
 
     Sounds() {
-        world.clock = [now = 0.0]() mutable { return now += World::STEP; };
+        world.clock = [this] { return now += World::STEP; };
         Log::SetSink([this](const Log::Line& line) { if (line.kind >= Log::ERROR) errors.push_back(line.text); });
         world.Frame();
         SoundPlayer::SfxGameSettingsState() = true;
@@ -58,6 +58,7 @@ protected:
     }
     void Frames(int count) { while (count--) world.Frame(); }
 
+    double now = 0;
     World world;
     std::vector<std::string> errors;
     std::vector<std::unique_ptr<AudioClip>> clips;
@@ -145,6 +146,15 @@ TEST_F(Sounds, Fade) {
     SoundPlayer::SetRelativeVolume(0.5f);
     SoundPlayer& player = Player({Make("half", {1})});
     EXPECT_EQ(player.GetVolume(player.Play("half")), 0.5f);
+}
+
+TEST_F(Sounds, FadeOutAlsoWhenALongFrameJumpsOverItsBeginning) {
+    SoundPlayer& player = Player({Make("long", {5}, R"("fading": true, "fadeOutTime": 1)")});
+    const int id = player.Play("long");
+    Frames(230);
+    now += 0.3;
+    Frames(30);
+    EXPECT_LT(player.GetVolume(id), 0.5f);
 }
 
 TEST_F(Sounds, ASourceGoesBackAsItCame) {

@@ -94,6 +94,9 @@ TEST_F(Utilities, ReadOutsAndWatches) {
     EXPECT_NEAR(watch.GetTime(), 0.5f, 1e-4f);
     watch.Reset();
     EXPECT_EQ(watch.GetTime(), 0);
+    world.time.scale = 1;
+    Frames(30, 1 / 50.0);
+    EXPECT_EQ(world.First<FPSReadOut>()->Get<Text>()->source, "50.00") << "standing time does not count";
 
     const std::string first = GUIDGenerator::GetUniqueID(), second = GUIDGenerator::GetUniqueID();
     EXPECT_NE(first, second);
