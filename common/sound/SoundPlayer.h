@@ -11,8 +11,11 @@ public:
     Event<int> OnSoundComplete;                         ///< the id, when everything about it is cleaned up
 
     virtual void Initialize();
-    /// Initialise the list first.
-    void AddSoundList(Ref<SoundList> soundList) { soundLists.push_back(soundList); }
+    /// Initialise the list before it is used. It leaves the player when it is destroyed.
+    void AddSoundList(Ref<SoundList> soundList) {
+        std::erase(soundLists, nullptr);
+        soundLists.push_back(soundList);
+    }
     void RemoveSoundList(Ref<SoundList> soundList);
 
     /// Follows the parent, if there is one. -1 if the name is in no list.
