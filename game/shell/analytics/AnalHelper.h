@@ -1,0 +1,52 @@
+#pragma once
+#include "AnalEvent.h"
+#include "engine/core/World.h"
+#include "engine/data/Dictionary.h"
+#include "framework/core/log/KivLogger.h"
+
+namespace KivoWorld::Analytics {
+
+/// Through this the game tells what is done in it. Until there are services, each report is a line of the log.
+class AnalHelper {
+public:
+    using Parameters = Dictionary<AnalParam, std::string>;
+
+    /// Set once the child has reached the menu.
+    static bool& IsInHouse() { return The<AnalHelper>()._isInHouse; }
+    /// Counts this run as a session, however often it is called.
+    static void Initialize();
+
+    static void Log(AnalEvent event, AnalyticsType routing = AnalyticsType::All) { Log(event, Parameters(), routing); }
+    static void Log(AnalEvent event, AnalParam parameter, const std::string& value, AnalyticsType routing = AnalyticsType::All) {
+        Log(event, {{parameter, value}}, routing);
+    }
+    static void Log(AnalEvent event, const Parameters& parameters, AnalyticsType routing = AnalyticsType::All);
+
+    /// Only in the first session since the app was installed.
+    static void LogIfFirstSession(AnalEvent event, AnalyticsType routing = AnalyticsType::All) { if (IsFirstSession()) Log(event, routing); }
+    static void LogIfFirstSession(AnalEvent event, AnalParam parameter, const std::string& value, AnalyticsType routing = AnalyticsType::All) {
+        if (IsFirstSession()) Log(event, parameter, value, routing);
+    }
+    /// The same, with a number that counts these reports.
+    static void LogActivityCountIfFirstSession(AnalEvent event, Parameters parameters = {}, AnalyticsType routing = AnalyticsType::All);
+
+    /// One stopwatch for each pair; it goes on while the app is away.
+    static void StartChronometer(AnalEvent event, AnalParam parameter);
+    /// Its seconds; 0 and an error if it was not started.
+    static float StopAndRemoveChronometer(AnalEvent event, AnalParam parameter);
+    static void StopChronometer(AnalEvent event, AnalParam parameter, CumulativeDataType dataType) {
+        AccumulteToLogLater(event, parameter, dataType, StopAndRemoveChronometer(event, parameter));
+    }
+    /// Adds to a value that is reported later.
+    static void AccumulteToLogLater(AnalEvent event, AnalParam parameter, CumulativeDataType dataType, const KivLogger::Message& value);
+
+private:
+    static constexpr char SESSION_COUNT_KEY[] = "SessionCountKey";
+    static bool IsFirstSession() { return The<AnalHelper>()._sessionCount == 1; }
+
+    bool _isInHouse = false;
+    std::int64_t _sessionCount = -1, _actionCount = 0;
+    std::map<std::pair<AnalEvent, AnalParam>, double> _stopwatches;         // when each was started
+};
+
+}
