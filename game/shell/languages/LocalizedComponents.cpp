@@ -59,9 +59,9 @@ void ObjectLocalizer::Initialize() {
     Translator->Load(LanguageUtility::CurrentLanguageExceptTraditionalChinese(), Handler<>(this, &ObjectLocalizer::OnLocalizationLoaded));
 }
 
-Ref<::Timeline> TimelineLocalizedList::Timeline() const {
+Ref<::Timeline> TimelineLocalizedList::Spoken(const List& all) {
     for (const KivBaseLanguage language : {LanguageUtility::CurrentLanguageExceptTraditionalChinese(), LanguageUtility::FeedbackLanguage()})
-        if (const auto* found = House::Database::Base::LocalizedTimeline::For(language, SoundsLanguages)) return found->TimelineAsset;
+        if (const auto* found = House::Database::Base::LocalizedTimeline::For(language, all)) return found->TimelineAsset;
     return nullptr;
 }
 

@@ -76,11 +76,13 @@ private:
 /// Timelines that say the same in several languages.
 class TimelineLocalizedList : public Component {
 public:
+    using List = std::vector<House::Database::Base::LocalizedTimeline>;
     /// The one for the game's language, else for the fallback; null if there is neither.
-    Ref<::Timeline> Timeline() const;
+    static Ref<::Timeline> Spoken(const List& all);
+    Ref<::Timeline> Timeline() const { return Spoken(SoundsLanguages); }
 
 private:
-    std::vector<House::Database::Base::LocalizedTimeline> SoundsLanguages;
+    List SoundsLanguages;
 
     BOOST_DESCRIBE_CLASS(TimelineLocalizedList, (Component), (), (), (SoundsLanguages))
 };
