@@ -5,8 +5,9 @@ namespace KivCommon {
 
 COMPONENT(TaskManager);
 
-Task::Task(const Routine& routine, bool autoStart) : _task(std::make_shared<TaskState>()) {
+Task::Task(const Routine& routine, bool autoStart, First first) : _task(std::make_shared<TaskState>()) {
     _task->routine = routine;
+    _task->first = first;
     if (autoStart) Start();
 }
 
@@ -30,6 +31,7 @@ Ref<TaskManager> TaskManager::Singleton() {
 }
 
 Routine TaskManager::CallWrapper(std::shared_ptr<Task::TaskState> state) {
+    if (state->first == Task::First::Wait) AWAIT(NextFrame());
     while (state->_running) {
         if (state->_paused) AWAIT(NextFrame());
         else if (state->routine.Step()) AWAIT(state->routine.Waiting());

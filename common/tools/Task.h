@@ -8,7 +8,7 @@ namespace KivCommon {
 class Task {
 public:
     /// The first step runs at once.
-    explicit Task(const Routine& routine, bool autoStart = true);
+    explicit Task(const Routine& routine, bool autoStart = true) : Task(routine, autoStart, First::Step) {}
 
     /// It has ended, or was stopped by hand. For what ends within its first step nobody can listen in time.
     Event<bool>& Finished() const { return _task->Finished; }
@@ -22,11 +22,17 @@ public:
     /// For routines: AWAIT(task.StartAndWait()).
     const Routine& StartAndWait() const;
 
+protected:
+    enum class First { Step, Wait };
+    /// One that waits a frame before its first step.
+    Task(const Routine& routine, bool autoStart, First first);
+
 private:
     friend class TaskManager;
     struct TaskState {
         Event<bool> Finished;
         Routine routine;
+        First first;
         bool _running = false, _paused = false, _stopped = false;
     };
     std::shared_ptr<TaskState> _task;

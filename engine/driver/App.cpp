@@ -52,6 +52,13 @@ static void Furnish(const Start& start, const Project& project) {
     }
 }
 
+static auto& Beginnings() { static std::vector<void (*)()> all; return all; }
+
+bool App::BeforeFirstScene(void (*work)()) {
+    Beginnings().push_back(work);
+    return true;
+}
+
 App::App(Start start) : _start(std::move(start)) {
     const fs::path home = Home();
     world.resources.folders = _start.assets;
@@ -65,6 +72,7 @@ App::App(Start start) : _start(std::move(start)) {
     The<Stage>().size = _start.size;
     The<Stage>().isUnwatched = _start.headless;
     if (!_start.headless) OpenWindow();
+    for (const auto work : Beginnings()) work();
     const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);
     world.Open(scene);
     Frame();

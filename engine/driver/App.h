@@ -24,6 +24,8 @@ public:
     /// Throws what hinders the game from beginning. The first scene has come and was shown when it returns.
     explicit App(Start start);
     ~App();
+    /// For a source file that has something to do in every game before the first scene opens.
+    static bool BeforeFirstScene(void (*work)());
 
     void Frame();
     /// In the background time goes by, but nothing happens.

@@ -6,6 +6,8 @@
 #include "framework/core/data/KivModulesDataServices.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
+#include "framework/core/log/KivConsole.h"
+#include "framework/core/log/KivDiagnostics.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
@@ -23,11 +25,21 @@ COMPONENT(KivBase);
 static void Log(const std::string& message) { KivLogger::Log("<color=orange>KivBase</color>", message); }
 template <class T> static void Publish(auto... what) { KivBaseEventAggregator::GetEvent<T>().Publish(what...); }
 
+/// What developers can ask in the console.
+struct KivBaseConsoleCommands {
+    static void Initialize() {
+        if (The<Console>().Find("LogCurrentModuleOnScreen")) return;
+        The<Console>().Add({"LogCurrentModuleOnScreen", "Logs The Current Module On Screen", &LogCurrentModuleOnScreen});
+    }
+    static void LogCurrentModuleOnScreen() { KivLogger::Log(std::string("KivBase IsOnScreen = ") + (KivBase::IsOnScreen() ? "True" : "False")); }
+};
+
 KivBase::KivBase() = default;
 KivBase::~KivBase() = default;
 
 void KivBase::Initialize() {
     Log("Initializing!");
+    KivBaseConsoleCommands::Initialize();
     runtimeCoreData = Data::KivBaseData::GetRuntimeCoreData();
     KivBaseAppGroupManager::Instance().Initialize();
     KivDeepLinker::Instance().Initialize();                     // hears of fetched data before this does
@@ -116,19 +128,17 @@ void KivBase::HandleOnDataFetchFailure() {
 // The test mode
 
 void KivBase::HandleOnTestModeToggled(bool isEnabled) {
-    if (isEnabled) {
-        Log("Test mode is enabled.");
-        KivLogger::Enabled(true);
-    } else {
-        Log("Disabling test mode.");
-        KivLogger::Enabled(false);
-    }
+    if (!isEnabled) Log("Disabling test mode.");
+    KivConsole::Toggle(isEnabled);
+    if (isEnabled) Log("Test mode is enabled.");
+    KivLogger::Enabled(isEnabled || KivDiagnostics::IsEnabled());
     Publish<OnTestModeToggledEvent>(KivBaseTestMode::Instance()->IsEnabled());
 }
 
 void KivBase::HandleOnTestModeHidden() {
     Log("Hiding test mode.");
-    KivLogger::Enabled(false);
+    KivLogger::Enabled(KivDiagnostics::IsEnabled());
+    KivConsole::Toggle(false);
     Publish<OnTestModeHiddenEvent>();
 }
 

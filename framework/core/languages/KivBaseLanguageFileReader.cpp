@@ -3,6 +3,7 @@
 #include "engine/data/Check.h"
 #include "framework/core/base/KivBaseRuntimePlatformHelper.h"
 #include "framework/core/log/KivLogger.h"
+#include "framework/core/tasks/KivBaseTask.h"
 #include <boost/algorithm/string/predicate.hpp>
 #include <glib.h>
 
@@ -21,11 +22,10 @@ static constexpr std::string_view LanguageFileDirectory = "Language/", LanguageF
 
 void KivBaseLanguageFileReader::ReadLanguageFile(const std::string& moduleKey, KivBaseLanguage language, Completion OnComplete) {
     _reading.insert(moduleKey);
-    World::Get().Start(Read(moduleKey, language, std::move(OnComplete)));
+    Kiv::Base::KivBaseTask(Read(moduleKey, language, std::move(OnComplete)), true);
 }
 
 Routine KivBaseLanguageFileReader::Read(std::string moduleKey, KivBaseLanguage language, Completion OnComplete) {
-    AWAIT(NextFrame());
     const auto read = [&](std::string_view directory, const std::string& platform) {
         return World::Get().resources.Text(moduleKey + "/" + std::string(directory) + platform + ToText(language) + std::string(LanguageFileExtension));
     };

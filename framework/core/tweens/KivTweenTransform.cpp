@@ -1,0 +1,121 @@
+#include "KivTweenTransform.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+
+using enum KivTweenMotionType;
+using Space = KivTweenMotionSpace;
+using Thing = KivTweenMotionTransformType;
+
+COMPONENT(KivTweenObjManager);
+
+// The queue
+
+void KivTweenObjManager::RunMotion(const KivTweenMotionParams& motion) {
+    tweenMotionStack.push_back(motion);
+    RunStack();
+}
+
+void KivTweenObjManager::RunStack() {
+    if (tweenMotionStack.empty() || isRunning) return;
+    isRunning = true;
+    _motion = Run(tweenMotionStack.front());
+    Start(_motion);
+}
+
+void KivTweenObjManager::OnMotionFinished() {
+    isRunning = false;
+    const auto onMotionFinished = std::move(tweenMotionStack.front().onMotionFinished);
+    tweenMotionStack.pop_front();
+    if (onMotionFinished) onMotionFinished();
+    RunStack();
+}
+
+void KivTweenObjManager::Stop(bool fireOnFinishedEvent) {
+    if (tweenMotionStack.empty()) return;
+    if (isRunning) _motion.Stop();
+    if (const auto onMotionFinished = tweenMotionStack.front().onMotionFinished; onMotionFinished && fireOnFinishedEvent) onMotionFinished();
+    isRunning = false;
+}
+
+void KivTweenObjManager::StopCurrent(bool fireOnFinishedEvent) {
+    Stop(fireOnFinishedEvent);
+    if (!tweenMotionStack.empty()) tweenMotionStack.pop_front();
+    RunStack();
+}
+
+void KivTweenObjManager::StopAll(bool fireOnFinishedEvent) {
+    Stop(fireOnFinishedEvent);
+    tweenMotionStack.clear();
+}
+
+// A motion
+
+static float From0To360(float angle) { return angle - 360 * std::floor(angle / 360); }
+
+static Vec3 ValueOf(const SceneObject& object, const KivTweenMotionParams& motion) {
+    switch (motion.motionType) {
+        case SCALE: return motion.transformType == Thing::RECT ? Vec3(object.Extent(), 0) : Vec3(object.scale);
+        case ROTATE: return {From0To360(object.rotation.x), From0To360(object.rotation.y), From0To360(object.rotation.z)};
+        default: return motion.motionSpace == Space::LOCAL ? object.position : object.WorldPosition();
+    }
+}
+
+static void SetValue(SceneObject& object, const KivTweenMotionParams& motion, Vec3 value) {
+    const bool isRect = motion.transformType == Thing::RECT;
+    if (motion.motionType == SCALE && isRect) object.size += Vec2(value) - object.Extent();
+    else if (motion.motionType == SCALE) object.scale = value;
+    else if (motion.motionType == ROTATE) object.rotation = value;
+    else if (motion.motionSpace != Space::LOCAL) object.SetWorldPosition(value);
+    else object.position = isRect ? Vec3(value.x, value.y, object.position.z) : value;
+}
+
+/// Where a shake is when this share of its time is over; 'envelope' is its ease's.
+static Vec3 Shaken(Vec3 home, const KivTweenMotionParams& motion, float progress, float envelope) {
+    const float damper = std::clamp(progress / motion.duration * 4 - 3, 0.0f, 1.0f);
+    home[int(motion.axis)] += The<Whim>().Between(-1.0f, 1.0f) * envelope * (1 - damper) * motion.magnitude;
+    return home;
+}
+
+Routine KivTweenObjManager::Run(KivTweenMotionParams motion) {
+    const Vec3 start = ValueOf(Object(), motion);
+    for (float progress = 0; progress < 1;) {
+        const float before = progress;
+        progress = motion.duration > 0 ? std::min(progress + float(World::Get().time.delta) / motion.duration, 1.0f) : 1;
+        const auto eased = [&](float time) { return KivTweenEasing::GetEasingFactor(motion.easeType, time, 0, 1, 1); };
+        if (motion.motionType == SHAKE) SetValue(Object(), motion, motion.duration > 0 ? Shaken(start, motion, progress, eased(before)) : start);
+        else SetValue(Object(), motion, motion.duration > 0 ? Blend(start, motion.targetVector, eased(progress)) : motion.targetVector);
+        AWAIT(NextFrame());
+    }
+    if (motion.motionType == SHAKE) SetValue(Object(), motion, start);
+    OnMotionFinished();
+}
+
+// What callers use
+
+void KivTweenTransform::StopCurrent(SceneObject& object) {
+    if (const auto manager = object.Get<KivTweenObjManager>()) manager->StopCurrent(false);
+}
+
+void KivTweenTransform::StopAll(SceneObject& object) {
+    if (const auto manager = object.Get<KivTweenObjManager>()) manager->StopAll(false);
+}
+
+static KivTweenMotionParams Prepare(KivTweenMotionType type, Space space, Thing thing, Vec3 target,
+                                    const KivTweenTransform::Way& way) {
+    return {type, space, thing, target, way.duration, way.ease, way.onFinished};
+}
+
+KivTweenMotionParams KivTweenTransform::PrepareGlobalMoveMotion(Vec3 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::GENERAL, target, way); }
+KivTweenMotionParams KivTweenTransform::PrepareLocalMoveMotion(Vec3 target, const Way& way) { return Prepare(MOVE, Space::LOCAL, Thing::GENERAL, target, way); }
+KivTweenMotionParams KivTweenTransform::PrepareScaleMotion(Vec3 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::GENERAL, target, way); }
+KivTweenMotionParams KivTweenTransform::PrepareRotateMotion(Vec3 target, const Way& way) { return Prepare(ROTATE, Space::NONE, Thing::GENERAL, target, way); }
+KivTweenMotionParams KivTweenTransform::PrepareLocalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::LOCAL, Thing::RECT, Vec3(target, 0), way); }
+KivTweenMotionParams KivTweenTransform::PrepareGlobalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::RECT, Vec3(target, 0), way); }
+KivTweenMotionParams KivTweenTransform::PrepareRectScaleMotion(Vec2 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::RECT, Vec3(target, 0), way); }
+
+KivTweenMotionParams KivTweenTransform::PrepareShakeMotion(KivTweenAxis axis, float magnitude, const Way& way) {
+    KivTweenMotionParams motion = Prepare(SHAKE, Space::LOCAL, Thing::GENERAL, Vec3(0), way);
+    motion.axis = axis;
+    motion.magnitude = magnitude;
+    return motion;
+}
