@@ -1,0 +1,33 @@
+#include "BcCachePosition.h"
+#include "engine/data/Describe.h"
+#include "game/playables/loop/MinigameController.h"
+
+namespace KivoWorld::Playables {
+
+COMPONENT(BcCachePosition);
+COMPONENT(BcCacheLocalPosition);
+COMPONENT(BcCacheWorldPosition);
+
+void BcCachePosition::OnEnable() {
+    if (const auto controller = MinigameController::Instance()) controller->OnResetLevelAction.Add(this, &BcCachePosition::CachePosition);
+    CachePosition();
+}
+
+void BcCachePosition::OnDisable() {
+    if (const auto controller = MinigameController::Instance()) controller->OnResetLevelAction.Remove(this, &BcCachePosition::CachePosition);
+    MoveTween.Kill();
+}
+
+void BcCachePosition::ReturnToPosition(TweenerCallback callback) {
+    if (!MoveTween.Running()) ReturnBy(MoveTo(Target(), CachedPosition, Speed), std::move(callback));
+}
+
+void BcCachePosition::ReturnBy(Tween move, TweenerCallback callback) {
+    MoveTween = move.Ease(Ease::InOutSine).OnDone(std::move(callback));
+}
+
+void BcCacheLocalPosition::ReturnToPosition(TweenerCallback callback) {
+    if (!MoveTween.Running()) ReturnBy(To(Target(), Target().position, CachedPosition, Speed), std::move(callback));
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "game/core/base/IInitializable.h"
+
+namespace KivoWorld::Playables {
+
+/// Counts the score of the running level against its goal.
+class LevelGoalTracker : public Component, public Core::Base::IInitializable {
+public:
+    /// Null outside a mini-game.
+    static Ref<LevelGoalTracker> Instance() { return _instance; }
+
+    void Initialize() override;
+    bool IsInitialized() const override { return _isInitialized; }
+
+    void IncreaseGoal() { ++_goal; }
+    /// Reaching the goal ends the level.
+    void IncreaseScore();
+    void DecreaseScore();
+    int ScoreLeft() const { return _goal - _score; }
+    int Goal() const { return _goal; }
+    int Score() const { return _score; }
+    void ResetCounts() { _score = _goal = 0; }
+
+private:
+    static inline Ref<LevelGoalTracker> _instance;
+    int _score = 0, _goal = 0;
+    bool _isInitialized = false;
+
+    BOOST_DESCRIBE_CLASS(LevelGoalTracker, (Component), (IncreaseGoal, IncreaseScore, DecreaseScore), (), ())
+};
+
+}

@@ -1,0 +1,15 @@
+#include "PrefabComponentsCache.h"
+#include "LevelController.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Playables {
+
+COMPONENT(PrefabComponentsCache);
+
+void PrefabComponentsCache::Initialize() {
+    if (std::exchange(_isInitialized, true)) return;
+    for (const auto& one : Object().GetAllBelow<Core::Base::IInitializable>())
+        if (!dynamic_cast<LevelController*>(one.Get())) one->Initialize();
+}
+
+}
