@@ -54,7 +54,6 @@ bool BcSlot::CanItemTriggerArea(BcDraggable& item, bool) {
 Routine BcSlot::Redirect(Ref<BcDraggable> item) {
     AWAIT(NextFrame());
     if (!item) co_return;
-    item->TryKillScaleSequence();
     if (item->CachePosition) item->CachePosition->MoveTween.Kill();         // it has set out for home
     const Vec2 place = item->Object().Parent()->FromWorld() * Vec2(_redirectItemOnWrongSLot->WorldPosition());
     MovingSequence = TweenerHelper::MoveItemDraggable(*item, place, false, {});
