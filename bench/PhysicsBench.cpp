@@ -5,7 +5,7 @@
 #include <random>
 
 /// 500 colliders of all shapes below a camera, so near that a query finds two.
-struct Playroom {
+struct BodyRoom {
     World world;
     PhysicsWorld& physics = The<PhysicsWorld>();
     SceneObject& camera = world.MakeObject(world.Scene(), "Camera");
@@ -14,7 +14,7 @@ struct Playroom {
     std::uniform_real_distribution<float> place{-20, 20};
     float time = 0;
 
-    explicit Playroom(int bodies = 0) {
+    explicit BodyRoom(int bodies = 0) {
         physics.gravity = Vec2(0);
         for (int i = 0; i < 500; ++i) {
             SceneObject& thing = world.MakeObject(camera, "Thing");
@@ -38,7 +38,7 @@ struct Playroom {
 };
 
 static void Move500CollidersAsk200Times(benchmark::State& state) {
-    Playroom room;
+    BodyRoom room;
     for (auto _ : state) {
         room.MoveAll();
         const PhysicsWorld::Still still;
@@ -48,7 +48,7 @@ static void Move500CollidersAsk200Times(benchmark::State& state) {
 BENCHMARK(Move500CollidersAsk200Times)->Unit(benchmark::kMicrosecond);
 
 static void MoveOneOf500AskOnce200Times(benchmark::State& state) {
-    Playroom room;
+    BodyRoom room;
     for (auto _ : state)
         for (int i = 0; i < 200; ++i) {
             room.things[std::size_t(i)]->rotation.z += 1;
@@ -58,7 +58,7 @@ static void MoveOneOf500AskOnce200Times(benchmark::State& state) {
 BENCHMARK(MoveOneOf500AskOnce200Times)->Unit(benchmark::kMicrosecond);
 
 static void StepOf500MovedTriggers(benchmark::State& state) {
-    Playroom room;
+    BodyRoom room;
     for (auto _ : state) {
         room.MoveAll();
         room.physics.Step(float(World::STEP));
@@ -67,7 +67,7 @@ static void StepOf500MovedTriggers(benchmark::State& state) {
 BENCHMARK(StepOf500MovedTriggers)->Unit(benchmark::kMicrosecond);
 
 static void StepOf100BodiesAnd400TriggersOnAMovingCamera(benchmark::State& state) {
-    Playroom room(100);
+    BodyRoom room(100);
     for (auto _ : state) {
         room.camera.position.x += 0.06f;
         room.physics.Step(float(World::STEP));

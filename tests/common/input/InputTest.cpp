@@ -1,7 +1,7 @@
 // Touches become events, each with one beginning and one end, whatever happens in between.
 #include "Playmat.h"
 
-class Input : public Playmat {
+class TouchInput : public Playmat {
 protected:
     struct Ears : Diary {
         void Down(KivTouch& touch) { Hear('d', touch); }
@@ -12,7 +12,7 @@ protected:
             Note(what + std::to_string(touch.fingerId) + PHASES[int(touch.touchPhase)]);
         }
     };
-    Input() {
+    TouchInput() {
         input->OnTouchDown.Add(&ears, &Ears::Down);
         input->OnTouching.Add(&ears, &Ears::Touching);
         input->OnTouchUp.Add(&ears, &Ears::Up);
@@ -22,7 +22,7 @@ protected:
     KivTouch fake;
 };
 
-TEST_F(Input, EachTouchBeginsAndEndsOnce) {
+TEST_F(TouchInput, EachTouchBeginsAndEndsOnce) {
     const std::function<void()> disable = [&] { input->DisableInput(); };
     struct Case { const char* name; std::function<void()> play; std::string expected; };
     for (const Case& c : std::vector<Case>{

@@ -8,11 +8,11 @@
 #include <gmock/gmock.h>
 
 /// A file that scenes and templates can be made of.
-struct Files {
+struct Sketches {
     struct File { std::string name; void operator=(const std::string& text) { for (const char* folder : {"scenes/", "templates/"}) World::Get().resources.memory[folder + name] = text; } };
     File operator[](const std::string& name) { return {name}; }
 };
-static Files FILES;
+static Sketches FILES;
 static const std::map<std::string, std::string> COMMON = {
     {"scene.json", R"({ "name": "Top", "children": [   // comments are fine
         { "name": "A", "Probe": {}, "children": [ { "name": "Kid", "Probe": {} } ] },
@@ -204,13 +204,13 @@ static const Case CASES[] = {
         "U.met K2 U.at:Top/U/K U.met K5 K.say | K.disable K.disable K.destroy K.destroy U.met nobody4 U.at:nothing U.met nobody5"},
     {"parts in lists are each copy's own; assets are shared", [] {
         WORLD->resources.memory["cards/a.json"] = R"({ "type": "Card", "text": "hi", "next": "cards/b" })"; WORLD->resources.memory["cards/b.json"] = R"({ "type": "Card" })";
-        FILES["t.json"] = R"({ "name": "T", "Probe": { "card": "cards/a", "shapes": [ { "type": "Frame", "size": 2, "holder": "K", "inner": [ { "type": "Shape", "size": 3 }, { "type": "Frame" } ] }, null ] }, "children": [ { "name": "K" } ] })";
+        FILES["t.json"] = R"({ "name": "T", "Probe": { "card": "cards/a", "shapes": [ { "type": "Chain", "size": 2, "holder": "K", "inner": [ { "type": "Bead", "size": 3 }, { "type": "Chain" } ] }, null ] }, "children": [ { "name": "K" } ] })";
         auto one = WORLD->Template("t").Instantiate(); auto two = one->Instantiate(); two->name = "U";
-        const auto frame = [](const Ref<SceneObject>& o) { return std::static_pointer_cast<::Frame>(o->Get<Probe>()->shapes[0]); };
-        frame(two)->inner[0]->size = 4; two->Get<Probe>()->card->turned = 1; Probe::LOG.clear();
-        for (const auto& o : {one, two}) Note(frame(o)->holder->Path() + Writer::ToText(frame(o)->size) + Writer::ToText(frame(o)->inner[0]->size) + std::to_string(o->Get<Probe>()->card->turned));
+        const auto chain = [](const Ref<SceneObject>& o) { return std::static_pointer_cast<Chain>(o->Get<Probe>()->shapes[0]); };
+        chain(two)->inner[0]->size = 4; two->Get<Probe>()->card->turned = 1; Probe::LOG.clear();
+        for (const auto& o : {one, two}) Note(chain(o)->holder->Path() + Writer::ToText(chain(o)->size) + Writer::ToText(chain(o)->inner[0]->size) + std::to_string(o->Get<Probe>()->card->turned));
         Note(*FieldText(*two, "Probe.shapes")); Note(*FieldText(*two, "Probe.card")); },
-        R"(Top/T/K231 Top/U/K241 [{"type":"Frame","size":2,"holder":"Top/U/K","inner":[{"type":"Shape","size":4},{"type":"Frame","size":1,"holder":null,"inner":[]}]},null] "cards/a")"},
+        R"(Top/T/K231 Top/U/K241 [{"type":"Chain","size":2,"holder":"Top/U/K","inner":[{"type":"Bead","size":4},{"type":"Chain","size":1,"holder":null,"inner":[]}]},null] "cards/a")"},
 };
 
 /// A broken file and what the message must say.

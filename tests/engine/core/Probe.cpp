@@ -3,7 +3,7 @@
 
 COMPONENT(Probe);
 COMPONENT(Early, -10);
-PART(Shape);
-PART(Frame);
+PART(Bead);
+PART(Chain);
 ASSET(Card);
 ASSET(Stamp);

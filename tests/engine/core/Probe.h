@@ -14,14 +14,14 @@ struct Speaker { virtual ~Speaker() = default; virtual void Say() = 0; };
 class Probe;
 
 /// Records whose class the file chooses, one inside the other.
-struct Shape : Part {
+struct Bead : Part {
     float size = 1;
-    BOOST_DESCRIBE_CLASS(Shape, (), (size), (), ())
+    BOOST_DESCRIBE_CLASS(Bead, (), (size), (), ())
 };
-struct Frame : Shape {
+struct Chain : Bead {
     Ref<SceneObject> holder;
-    std::vector<std::shared_ptr<Shape>> inner;
-    BOOST_DESCRIBE_CLASS(Frame, (Shape), (holder, inner), (), ())
+    std::vector<std::shared_ptr<Bead>> inner;
+    BOOST_DESCRIBE_CLASS(Chain, (Bead), (holder, inner), (), ())
 };
 
 struct Card : Asset {
@@ -49,7 +49,7 @@ public:
     Event<> poked;
     Event<int> counted;
     Event<Ref<Component>, int> met;
-    std::vector<std::shared_ptr<Shape>> shapes;
+    std::vector<std::shared_ptr<Bead>> shapes;
     Ref<Card> card;
 
     void Say() override { Do("say"); }

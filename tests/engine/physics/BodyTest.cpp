@@ -33,7 +33,7 @@ TEST_F(Bodies, BelowABodyTheyMoveOnTheirOwn) {
 }
 
 TEST_F(Bodies, TurnTheWayTheyAreSeen) {                    // a growing rotation turns clockwise below a mirror
-    for (const Pose& pose : {Pose{}, Pose{{3, 0}, 30, {-1, 1}}}) {
+    for (const Spot& pose : {Spot{}, Spot{{3, 0}, 30, {-1, 1}}}) {
         SceneObject &parent = Put(pose), &wheel = Put({{1, 1}, 20}, &parent);
         RigidBody& body = Body(wheel);
         body.gravityScale = 0;

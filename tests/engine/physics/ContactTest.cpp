@@ -4,7 +4,7 @@
 
 COMPONENT(Witness);
 
-class Contacts : public Playground {};
+namespace { class Contacts : public Playground {}; }
 
 TEST_F(Contacts, EveryPairMeetsStaysAndParts) {
     enum Kind { Loose, LooseTrigger, Fixed, Driven, DrivenTrigger, Falling, FallingTrigger };

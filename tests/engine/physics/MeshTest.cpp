@@ -2,7 +2,7 @@
 #include "Playground.h"
 #include "engine/physics/MeshCollider.h"
 
-class Meshes : public Playground {};
+namespace { class Meshes : public Playground {}; }
 
 TEST_F(Meshes, TellWhereOnThePictureTheyAreHit) {
     const MeshCollider::Corner lower{{0, 0, 0}, {0, 0}}, right{{4, 0, 0}, {1, 0}}, upper{{0, 4, 0}, {0, 1}};

@@ -32,7 +32,7 @@ private:
     BOOST_DESCRIBE_CLASS(Witness, (Component), (), (), ())
 };
 
-struct Pose { Vec2 at{0}; float turn = 0; Vec2 scale{1, 1}; };
+struct Spot { Vec2 at{0}; float turn = 0; Vec2 scale{1, 1}; };
 
 /// A world of its own, whose frames take one physics step each.
 class Playground : public testing::Test {
@@ -50,12 +50,12 @@ protected:
             world.Frame();
         }
     }
-    static void Move(SceneObject& object, const Pose& pose) {
+    static void Move(SceneObject& object, const Spot& pose) {
         object.position = Vec3(pose.at, 0);
         object.rotation = pose.turn;
         object.scale = Vec3(pose.scale, 1);
     }
-    SceneObject& Put(const Pose& pose = {}, SceneObject* parent = nullptr) {
+    SceneObject& Put(const Spot& pose = {}, SceneObject* parent = nullptr) {
         SceneObject& object = world.MakeObject(parent ? *parent : world.Scene(), "Thing");
         Move(object, pose);
         return object;

@@ -14,11 +14,11 @@ static const Add ARROW = PolygonOf({{{-1, -1}, {0, 0}, {1, -1}, {0, 2}}});      
 struct ShapeCase {
     const char* name;
     Add add;
-    Pose parent, own;
+    Spot parent, own;
     Vec2 inside, outside;
     Vec2 from, along; float distance;                       // a ray; -1: it misses
 };
-static const Pose TURNED{{10, 0}, 90, {2, 2}}, MIRROR{{0, 0}, 0, {-1, 1}};
+static const Spot TURNED{{10, 0}, 90, {2, 2}}, MIRROR{{0, 0}, 0, {-1, 1}};
 static const ShapeCase SHAPES[] = {
     {"box", BoxOf({2, 1}), {}, {{5, 5}}, {5.9f, 5.4f}, {5.9f, 5.6f}, {0, 5}, {1, 0}, 4},
     {"box below a turned, doubled parent", BoxOf({2, 1}), TURNED, {{3, 0}}, {10.9f, 7.9f}, {11.1f, 6}, {0, 6}, {9, 0}, 9},
@@ -34,7 +34,7 @@ static const ShapeCase SHAPES[] = {
     {"ray too short", CircleOf(1), {}, {{300, 0}}, {300, 0}, {1, 0}, {0, 0}, {1, 0}, -1},
 };
 
-class Shape : public Playground, public testing::WithParamInterface<ShapeCase> {};
+namespace { class Shape : public Playground, public testing::WithParamInterface<ShapeCase> {}; }
 INSTANTIATE_TEST_SUITE_P(Query, Shape, testing::ValuesIn(SHAPES), [](const auto& info) {
     std::string name = info.param.name;
     std::erase_if(name, [](char c) { return !std::isalnum(c); });

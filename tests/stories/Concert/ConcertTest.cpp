@@ -4,9 +4,9 @@
 #include "tests/game/minigames/synth/Ear.h"
 #include <gmock/gmock.h>
 
-class Concert : public testing::Test {
+class ConcertStory : public testing::Test {
 protected:
-    Concert() { The<AudioMixer>().Capture(&heard); }
+    ConcertStory() { The<AudioMixer>().Capture(&heard); }
     /// What is heard from now on for some seconds.
     Ear Listen(double seconds) {
         heard.clear();
@@ -18,7 +18,7 @@ protected:
     Player player{"Concert"};
 };
 
-TEST_F(Concert, BarsAnswerAtOnceEachWithItsTone) {
+TEST_F(ConcertStory, BarsAnswerAtOnceEachWithItsTone) {
     const std::pair<const char*, int> bars[] = {{"C", 72}, {"D", 74}, {"E", 76}, {"F", 77}, {"G", 79}, {"A", 81}, {"B", 83}, {"High", 84}};
     for (const auto& [bar, key] : bars) {
         heard.clear();
@@ -31,7 +31,7 @@ TEST_F(Concert, BarsAnswerAtOnceEachWithItsTone) {
     }
 }
 
-TEST_F(Concert, SongsSoundCleanAndLeaveNothingBehind) {
+TEST_F(ConcertStory, SongsSoundCleanAndLeaveNothingBehind) {
     for (const char* const song : {"Twinkle", "Jacques", "Farm", "Boat", "Jingle", "Ducks"}) {
         player.Tap(std::string("Songs/") + song);
         const Ear ear = Listen(4);

@@ -15,7 +15,7 @@ using MIDISynthesis::Util::IOHelper;
 using MIDISynthesis::Util::LittleEndianHelper;
 
 /// The values that a field may have, with their names in texts; one value may have several.
-struct Choice {
+struct NamedValues {
     const char* complaint;
     std::initializer_list<EnumName> names;
 
@@ -30,12 +30,12 @@ struct Choice {
         throw std::runtime_error(complaint + std::to_string(number));
     }
 };
-static const Choice CURVES{"Unsupported envelope mode: ", {{"constant", 0}, {"sustain", 0}, {"linear", 1}, {"lin", 1}, {"straight", 1}, {"concave", 2}, {"convex", 3}}};
-static const Choice FILTERS{"Unknown filter type: ", {{"none", 0}, {"biquadlowpass", 1}, {"biquadhighpass", 2}, {"lowpass", 3}, {"onepolelowpass", 3}}};
-static const Choice WAVEFORMS{"No such waveform: ", {{"sine", 0}, {"square", 1}, {"saw", 2}, {"sawtooth", 2}, {"triangle", 3}, {"sample", 4}, {"sampledata", 4},
+static const NamedValues CURVES{"Unsupported envelope mode: ", {{"constant", 0}, {"sustain", 0}, {"linear", 1}, {"lin", 1}, {"straight", 1}, {"concave", 2}, {"convex", 3}}};
+static const NamedValues FILTERS{"Unknown filter type: ", {{"none", 0}, {"biquadlowpass", 1}, {"biquadhighpass", 2}, {"lowpass", 3}, {"onepolelowpass", 3}}};
+static const NamedValues WAVEFORMS{"No such waveform: ", {{"sine", 0}, {"square", 1}, {"saw", 2}, {"sawtooth", 2}, {"triangle", 3}, {"sample", 4}, {"sampledata", 4},
                                                      {"noise", 5}, {"whitenoise", 5}}};
-static const Choice LOOP_MODES{"No such loop mode: ", {{"noloop", 0}, {"none", 0}, {"oneshot", 1}, {"continuous", 2}, {"sustain", 3}}};
-static const Choice INTERPOLATIONS{"No such interpolation: ", {{"none", 0}, {"linear", 1}, {"cosine", 2}, {"cubic", 3}}};
+static const NamedValues LOOP_MODES{"No such loop mode: ", {{"noloop", 0}, {"none", 0}, {"oneshot", 1}, {"continuous", 2}, {"sustain", 3}}};
+static const NamedValues INTERPOLATIONS{"No such interpolation: ", {{"none", 0}, {"linear", 1}, {"cosine", 2}, {"cubic", 3}}};
 
 /// Splits "key = value"; false for a line without "=".
 static bool Split(std::string_view line, std::string& key, std::string_view& value) {
@@ -94,7 +94,7 @@ struct FromBytes {
     void operator()(const char*, float& value) const { value = reader.ReadSingle(); }
     void operator()(const char*, double& value) const { value = reader.ReadDouble(); }
     void operator()(const char*, std::string& value) const { value = IOHelper::Read8BitString(reader, 20); }
-    template <class T> void operator()(const char*, T& value, const Choice& choice) const { value = T(choice.Checked(reader.ReadInt16())); }
+    template <class T> void operator()(const char*, T& value, const NamedValues& choice) const { value = T(choice.Checked(reader.ReadInt16())); }
 };
 
 struct ToBytes {
@@ -107,7 +107,7 @@ struct ToBytes {
         LittleEndianHelper::WriteInt32(std::int32_t(bits >> 32), writer);
     }
     void operator()(const char*, const std::string& value) const { IOHelper::Write8BitString(writer, value, 20); }
-    template <class T> void operator()(const char* key, T value, const Choice&) const { (*this)(key, std::int16_t(value)); }
+    template <class T> void operator()(const char* key, T value, const NamedValues&) const { (*this)(key, std::int16_t(value)); }
 };
 
 struct FromLine {
@@ -118,7 +118,7 @@ struct FromLine {
         if constexpr (std::is_same_v<T, std::string>) value = text;
         else value = IOHelper::ParseNumber<T>(text);
     }
-    template <class T> void operator()(const char* name, T& value, const Choice& choice) const {
+    template <class T> void operator()(const char* name, T& value, const NamedValues& choice) const {
         if (key == name) value = T(choice.Of(text));
     }
 };
