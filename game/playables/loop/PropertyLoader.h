@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "engine/data/Asset.h"
+
+namespace KivoWorld::Playables {
+
+class ColorReceiver;
+
+struct PropertyEntry {
+    std::string KeyName;
+    Color FxColor{0, 0, 0, 0};
+    std::string ObjectSound;
+    BOOST_DESCRIBE_CLASS(PropertyEntry, (), (KeyName, FxColor, ObjectSound), (), ())
+};
+
+/// What belongs to the keys of a theme beside their pictures.
+class PropertyLibrary : public Asset {
+public:
+    std::string AssetName;
+    /// That of exactly this key; null if there is none.
+    const PropertyEntry* GetEntry(std::string_view key) const;
+
+private:
+    std::vector<PropertyEntry> _library;
+
+    BOOST_DESCRIBE_CLASS(PropertyLibrary, (), (AssetName), (), (_library))
+};
+
+/// Gives an object the properties of a key.
+class PropertyLoader : public Component {
+public:
+    Ref<PropertyLibrary> Library;
+    virtual void Load(std::string) {}
+
+    BOOST_DESCRIBE_CLASS(PropertyLoader, (Component), (Library, Load), (), ())
+};
+
+class ColorLoader : public PropertyLoader {
+public:
+    void Load(std::string key) override;
+
+private:
+    Ref<ColorReceiver> _receiver;
+
+    BOOST_DESCRIBE_CLASS(ColorLoader, (PropertyLoader), (), (), (_receiver))
+};
+
+}
