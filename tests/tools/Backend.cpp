@@ -1,20 +1,13 @@
 #include "Backend.h"
+#include <algorithm>
 #include <httplib.h>
 
 /// More than the game ever asks at once: a silent one keeps each of them busy.
 static constexpr std::size_t THREADS = 64;
 static constexpr auto DROP = std::chrono::milliseconds(10);
 static constexpr std::size_t DROPS = 10;
-
-/// What each module gets, if the request has a parameter that begins like this.
-static constexpr struct { const char *parameter, *key, *data; } MODULES[] = {
-    {"mycenter-", "myCenterData", R"({"title": "News", "icons": ["red-apple", "balloon", "teddy-bear", "rocket", "rainbow", "birthday-cake", "octopus", "violin"]})"},
-    {"crosspromotion3-", "crosspromotion3Data", R"({"apps": []})"},
-    {"account-", "accountData", R"({"enabled": true})"},
-    {"updater-", "updaterData", R"({"version": "1.0.0"})"},
-    {"wechat-", "wechatData", "{}"},
-    {"referral-", "referralData", "{}"},
-};
+/// Anybody may change its mood by asking for /mood/silent.
+static constexpr std::string_view MOODS[] = {"well", "slow", "silent", "broken", "cut-off", "wrong"};
 
 Backend::Backend() : _server(std::make_unique<httplib::Server>()) {
     _server->new_task_queue = [] { return new httplib::ThreadPool(THREADS); };
@@ -60,6 +53,11 @@ std::vector<std::string> Backend::Asked() const {
 void Backend::Take(const httplib::Request& from, httplib::Response& response) {
     Request request{from.method, from.path, from.target.substr(std::min(from.target.find('?'), from.target.size() - 1) + 1), from.body, {}};
     for (const auto& [name, value] : from.headers) request.headers[name] = value;
+    if (request.path.starts_with("/mood/")) {
+        const auto mood = std::ranges::find(MOODS, request.path.substr(6));
+        if (mood != std::end(MOODS)) SetMood(Mood(mood - MOODS));
+        return response.set_content("", "text/plain");
+    }
     Mood mood;
     {
         std::unique_lock lock(_lock);
@@ -86,10 +84,26 @@ Backend::Reply Backend::Find(const Request& request) const {
     return answer ? answer(request) : Reply{"", 404};
 }
 
+std::string Backend::Icons() const {
+    const std::lock_guard guard(_lock);
+    std::string all;
+    for (const auto& [path, answer] : _answers)
+        if (path.starts_with("/icons/")) all += (all.empty() ? "\"" : ", \"") + Address() + path + "\"";
+    return all;
+}
+
 Backend::Reply Backend::Data(const Request& request) const {
     const std::string tier = request.path.substr(1, request.path.size() - 2);
     std::string all = R"({"gameData": {"countryCode": "de", "storeURL": "https://store.kivo-world.example/)" + tier + R"("})";
-    for (const auto& module : MODULES)
-        if (("&" + request.query).find(std::string("&") + module.parameter) != std::string::npos) all += std::string(", \"") + module.key + "\": " + module.data;
+    const auto add = [&](const char* parameter, const char* key, const std::string& data) {
+        if (("&" + request.query).find(std::string("&") + parameter + "-api-version=") != std::string::npos) all += std::string(", \"") + key + "\": " + data;
+    };
+    const char* title = request.query.find("language=german") == std::string::npos ? "Eight new games!" : "Acht neue Spiele!";
+    add("mycenter", "myCenterData", std::string(R"({"title": ")") + title + R"(", "icons": [)" + Icons() + "]}");
+    add("crosspromotion3", "crosspromotion3Data", R"({"apps": []})");
+    add("account", "accountData", "{}");
+    add("updater", "updaterData", R"({"version": "1.0.0"})");
+    add("wechat", "wechatData", "{}");
+    add("referral", "referralData", "{}");
     return {all + "}"};
 }

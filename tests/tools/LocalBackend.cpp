@@ -1,0 +1,23 @@
+// Stands in for the outer world while somebody plays: LocalBackend FOLDER. Writes into the folder what the game must know to find it, and
+// runs until it is ended.
+#include "Icons.h"
+#include "engine/core/World.h"
+#include "engine/device/Files.h"
+#include <iostream>
+
+int main(int count, char** words) {
+    if (count != 2) {
+        std::cerr << "LocalBackend FOLDER\n";
+        return 1;
+    }
+    World world;
+    world.resources.folders = {"assets", "build/content"};
+    Backend backend;
+    ServeIcons(backend);
+    if (!Files::Write(std::filesystem::path(words[1]) / "texts/KivBaseBackend.json", backend.Settings())) {
+        std::cerr << "can't write into " << words[1] << '\n';
+        return 1;
+    }
+    std::cout << "Your own backend: " << backend.Address() << "   (ask for /mood/silent, slow, broken, cut-off, wrong or well)" << std::endl;
+    for (;;) std::this_thread::sleep_for(std::chrono::hours(1));
+}
