@@ -8,6 +8,8 @@
 static constexpr double USUAL_LENGTH = 65536;
 /// On a clock of its own the game is faster than any network: while a request runs, a frame lasts this share of the time that it plays.
 static constexpr double LEAST_PACE = 1.0 / 64;
+/// And it reaches only this machine, so that stories end the same everywhere.
+static bool IsReachable(const std::string& url) { return !World::Get().clock || url.starts_with("http://127.0.0.1:"); }
 
 struct HttpRequest::Transfer {
     CURL* easy = curl_easy_init();
@@ -76,7 +78,7 @@ void HttpRequest::Send() {
     _isDone = false;
     _code = 0;
     _answer.clear();
-    _problem.clear();
+    _problem = IsReachable(url) ? "" : "a played story has no network";
     _answerHeaders.clear();
 
     _transfer = std::make_unique<Transfer>();

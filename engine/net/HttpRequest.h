@@ -4,7 +4,7 @@
 #include <string>
 
 /// A request to a web server: fill in what it carries, send it, then look at it in each frame. Nothing here ever waits. Servers must
-/// prove who they are where the address begins with https.
+/// prove who they are where the address begins with https. While a script plays the game, only servers on this machine are reached.
 class HttpRequest {
 public:
     explicit HttpRequest(std::string url = {}, std::string method = "GET", std::string body = {});

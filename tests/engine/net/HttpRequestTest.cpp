@@ -39,6 +39,7 @@ TEST_F(Http, TellsWhatWentWrong) {
         {Backend::WELL, "http://127.0.0.1:1/", true, false},
         {Backend::WELL, "file:///etc/hostname", true, false},
         {Backend::WELL, "", true, false},
+        {Backend::WELL, "https://example.org/", true, false},
     };
     for (const auto& [mood, address, isNetworkError, isHttpError] : CASES) {
         backend.SetMood(mood);

@@ -1,4 +1,5 @@
 #include "Modules.h"
+#include "engine/data/Describe.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/configuration/KivBaseModuleKeys.h"
@@ -69,6 +70,7 @@ TEST_P(Launches, AlwaysEndAndTellInOrder) {
     Until([&] { return isOver; });
     Until([&] { return Heard().find("launched") != std::string::npos; });
     EXPECT_EQ(Heard(), GetParam().heard);
+    EXPECT_EQ(backend.Asked().size(), Heard().ends_with("no data; ") ? 7u : Heard().find("fetch") != std::string::npos);
 }
 
 static const std::string MODULES = "load KivMyCenter; load KivGameProxy; load KivAccount; ", DATA = "centre{\"title\":; account; data";
@@ -159,6 +161,14 @@ TEST_F(Launch, AFreshFetchTakesThePlaceOfTheOld) {
 
 // The screen
 
+class LaunchTestWatcher : public Component {
+public:
+    void Hear(const std::string&, bool) { ++heard; }
+    int heard = 0;
+    BOOST_DESCRIBE_CLASS(LaunchTestWatcher, (Component), (), (), ())
+};
+COMPONENT(LaunchTestWatcher);
+
 struct Screen : Launch {
     Screen() {
         KivBase::Instance()->LaunchUtilitiesAndModules();
@@ -185,6 +195,16 @@ TEST_F(Screen, GoesFromModuleToModuleAndBack) {
     Center::Show(false);
     EXPECT_EQ(Heard(), "KivMyCenter goes; ");
     EXPECT_FALSE(KivBase::IsOnScreen());
+}
+
+TEST_F(Screen, IsNoConcernOfWhatIsEnding) {
+    const Ref<LaunchTestWatcher> watcher = world.MakeObject(world.Scene(), "Watcher").Add<LaunchTestWatcher>();
+    KivBase::Instance()->OnIsOnScreen.Add(watcher.Get(), &LaunchTestWatcher::Hear);
+    Center::Show(true);
+    EXPECT_EQ(watcher->heard, 1);
+    watcher->Object().Destroy();
+    Center::Show(false);
+    EXPECT_EQ(watcher->heard, 1);
 }
 
 TEST_F(Screen, StaysWithAModuleThatStays) {
