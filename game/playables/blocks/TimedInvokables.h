@@ -75,7 +75,7 @@ public:
 private:
     void OnStart() override { Start(); }
     void OnUpdate() override;
-    double PeriodAt(double time) const { return std::floor((time + _periodicCorrection) / _periodicInSecond); }
+    double PeriodAt(double time) const { return std::floor((time + World::MOMENT + _periodicCorrection) / _periodicInSecond); }
 
     float _periodicCorrection = 0, _periodicInSecond = 1;
     std::vector<Ref<Invokable>> _targets;

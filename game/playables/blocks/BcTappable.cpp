@@ -1,0 +1,70 @@
+#include "BcTappable.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Playables {
+
+COMPONENT(BcTappable);
+COMPONENT(BcMultipleColliderTappable);
+COMPONENT(TappableGlobalCoolDown);
+
+void BcTappableBase::OnTouchAndRelease(KivRaycastHit hit) {
+    if (distance(hit.worldPosition, _originTouchPosition) > MAX_TOUCH_OFFSET || !TappableGlobalCoolDown::IsReady()) return;
+    TappableGlobalCoolDown::Use();
+    OnTapAndReleaseEvent();
+}
+
+void BcTappableBase::Listen(KivRaycastReceiver& receiver) {
+    Forget(receiver);
+    receiver.OnTouch.Add(this, &BcTappableBase::OnTouch);
+    receiver.OnTouchAndRelease.Add(this, &BcTappableBase::OnTouchAndRelease);
+}
+
+void BcTappableBase::Forget(KivRaycastReceiver& receiver) {
+    receiver.OnTouch.Remove(this, &BcTappableBase::OnTouch);
+    receiver.OnTouchAndRelease.Remove(this, &BcTappableBase::OnTouchAndRelease);
+}
+
+// One
+
+void BcTappable::InitializeTap() {
+    _receiver = Get<KivRaycastReceiver>();
+    OnEnable();
+}
+
+void BcTappable::OnEnable() {
+    if (!_receiver) return;                         // not begun yet
+    OnDisable();
+    Listen(*_receiver);
+    if (const auto input = KivInput::Instance()) input->OnTouching.Add(this, &BcTappable::OnKivInputTouching);
+}
+
+void BcTappable::OnDisable() {
+    if (!_receiver) return;
+    Forget(*_receiver);
+    if (const auto input = KivInput::Instance()) input->OnTouching.Remove(this, &BcTappable::OnKivInputTouching);
+}
+
+// Several
+
+void BcMultipleColliderTappable::InitializeTap() {
+    for (const auto& receiver : _receiver) Listen(*receiver);
+}
+
+void BcMultipleColliderTappable::OnDestroy() {
+    for (const auto& receiver : _receiver)
+        if (receiver) Forget(*receiver);
+}
+
+// The rest
+
+void TappableGlobalCoolDown::Use() {
+    if (!_instance) return;
+    _instance->_currentTime = TimeCd;
+    _instance->_ready = false;
+}
+
+void TappableGlobalCoolDown::OnUpdate() {
+    if (!_ready) _ready = (_currentTime -= float(World::Get().time.delta)) <= 0;
+}
+
+}

@@ -1,0 +1,41 @@
+#include "GoToByParameter.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Playables {
+
+COMPONENT(GoToPositionByParameter);
+COMPONENT(GoToTransformByParameter);
+
+static constexpr const char* GO_TO = "GoTo";
+
+Ref<StateMachine> GoToByParameter::Animator() {
+    if (!_animator) _animator = Get<StateMachine>();
+    return _animator;
+}
+
+void GoToByParameter::GoToTargetPosition() {
+    _previousPosition = Object().WorldPosition();
+    _previousNormalizedDistance = _normalizedDistance;
+    _inverseDirection = CalculateInverseDirection();
+    Animator()->On(GO_TO);
+    _going.Stop();
+    _going = Start(Go());
+}
+
+Routine GoToByParameter::Go() {
+    while (_normalizedDistance > _distanceToBeOnTarget) {
+        Object().SetWorldPosition(GetNextPosition());
+        AWAIT(NextFrame());
+    }
+    SnapToTarget();
+    _onTargetReached();
+}
+
+void GoToByParameter::Restore() {
+    _going.Stop();
+    Object().SetWorldPosition(_previousPosition);
+    _normalizedDistance = _previousNormalizedDistance;
+    Animator()->Off(GO_TO);
+}
+
+}
