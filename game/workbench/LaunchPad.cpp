@@ -35,9 +35,9 @@ template <const char* Key> class PageProxy : public IKivBaseModuleProxy {
 };
 
 /// What the backend sends to the updater.
-struct Update {
+struct WorkbenchUpdate {
     std::string version;
-    BOOST_DESCRIBE_CLASS(Update, (), (version), (), ())
+    BOOST_DESCRIBE_CLASS(WorkbenchUpdate, (), (version), (), ())
 };
 
 void LaunchPad::OnCreate() {
@@ -75,7 +75,7 @@ void LaunchPad::TickLaunch() {
 void LaunchPad::MissPost() { _lines->Find("Post/Thing")->Get<Picture>()->SetArt("pictures/cloud"); }
 
 void LaunchPad::BringVersion(const std::string& json) {
-    Update update;
+    WorkbenchUpdate update;
     FromJson(json, update);
     _version->Set(update.version);
     BringLetter("KivUpdater");

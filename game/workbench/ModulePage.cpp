@@ -40,6 +40,7 @@ bool ModulePage::Move(State from, State to) {
 void ModulePage::Go(State state) {
     _state = state;
     KivTweenTransform::StopAll(Object());
-    KivTweenTransform::KivMoveLocal(Object(), Vec2(Object().position.x, HEIGHTS[state]), SECONDS, state == SHOWN ? KivTweenEaseType::BackOut : KivTweenEaseType::CubicInOut);
+    const KivTweenEaseType ease = state == SHOWN ? KivTweenEaseType::BackOut : KivTweenEaseType::CubicInOut;
+    KivTweenTransform::KivMoveLocal(Object(), Vec2(Object().position.x, HEIGHTS[state]), SECONDS, ease);
     KivBaseEventAggregator::GetEvent<OnModuleOnScreenEvent>().Publish(_key, state == SHOWN);
 }

@@ -13,10 +13,10 @@ COMPONENT(NewsPage);
 
 static constexpr char KEPT_NEWS[] = "WorkbenchNews";
 
-struct News {
+struct WorkbenchNews {
     std::string title;
     std::vector<std::string> icons;                             // addresses
-    BOOST_DESCRIBE_CLASS(News, (), (title, icons), (), ())
+    BOOST_DESCRIBE_CLASS(WorkbenchNews, (), (title, icons), (), ())
 };
 
 void NewsPage::OnStart() {
@@ -32,7 +32,7 @@ void NewsPage::Receive(const std::string& json) {
 }
 
 void NewsPage::Show(const std::string& json) {
-    News news;
+    WorkbenchNews news;
     if (!FromJson(json, news)) return;
     _headline->Set(news.title);
     const auto places = _icons->Children();

@@ -40,7 +40,8 @@ class OnModuleScreenDeniedEvent : public KivBaseEventBase<const std::string&> {}
 // The parents' centre: buttons and pages of other modules in it
 
 class OnPrimaryServiceInitialized : public KivBaseEventBase<const std::string&, int, Ref<Button>> {};   ///< service, order, its button
-class OnSecondaryServiceInitialized : public KivBaseEventBase<const std::string&, int, Ref<SceneObject>, const Handler<>&> {};///< service, order, content, when it opens
+/// Service, order, its content, what is called when it opens.
+class OnSecondaryServiceInitialized : public KivBaseEventBase<const std::string&, int, Ref<SceneObject>, const Handler<>&> {};
 class OnCustomSecondaryServiceInitialized : public KivBaseEventBase<const std::string&, int, Ref<Button>> {};
 class OnServiceRemovalRequested : public KivBaseEventBase<const std::string&> {};                       ///< service
 class OnServiceOpened : public KivBaseEventBase<const std::string&> {};

@@ -29,7 +29,8 @@ Routine KivBaseLanguageFileReader::Read(std::string moduleKey, KivBaseLanguage l
     const auto read = [&](std::string_view directory, const std::string& platform) {
         return World::Get().resources.Text(moduleKey + "/" + std::string(directory) + platform + ToText(language) + std::string(LanguageFileExtension));
     };
-    const std::string platform = std::string(LanguageFilePlatformSpecificDirectory) + Kiv::Base::Runtime::KivBaseRuntimePlatformHelper::GetTargetPlatformString() + "/";
+    using Platform = Kiv::Base::Runtime::KivBaseRuntimePlatformHelper;
+    const std::string platform = std::string(LanguageFilePlatformSpecificDirectory) + Platform::GetTargetPlatformString() + "/";
     std::optional<ModuleTexts> texts;
     if (const auto main = read(LanguageFileDirectory, "")) {
         struct Parsing {

@@ -37,7 +37,8 @@ std::vector<KivBaseModuleProxyManager::Proxy> KivBaseModuleProxyManager::Instant
             KivLogger::Log(loaderLogTag, "Removing module proxy for " + key + ". Module is disabled or its key duplicated.");
         }
     }
-    std::ranges::stable_sort(proxies, {}, [](const Proxy& proxy) { return std::ranges::find(ModulePriorityList, proxy->GetModuleKey()) - ModulePriorityList.begin(); });
+    const auto priority = [](const Proxy& proxy) { return std::ranges::find(ModulePriorityList, proxy->GetModuleKey()) - ModulePriorityList.begin(); };
+    std::ranges::stable_sort(proxies, {}, priority);
     return proxies;
 }
 

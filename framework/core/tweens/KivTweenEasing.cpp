@@ -32,8 +32,8 @@ double CsExpo::EaseInOut(double t, double b, double c, double d) {
 // Elastic
 
 /// The usual way if the amplitude is too small.
-struct Swing {
-    Swing(double change, double amplitude, double period) : amplitude(amplitude), period(period) {
+struct ElasticSwing {
+    ElasticSwing(double change, double amplitude, double period) : amplitude(amplitude), period(period) {
         if (amplitude == 0 || amplitude < std::abs(change)) { this->amplitude = change; shift = period / 4; }
         else shift = period / CsEase::TWO_PI * std::asin(change / amplitude);
     }
@@ -43,17 +43,17 @@ struct Swing {
 
 double CsElastic::EaseIn(double t, double b, double c, double d, double a, double p) {
     if (t == 0 || t == d) return t == 0 ? b : b + c;
-    return b - Grow(t / d) * Swing(c, a, p ? p : 0.3 * d).At(t - d);
+    return b - Grow(t / d) * ElasticSwing(c, a, p ? p : 0.3 * d).At(t - d);
 }
 
 double CsElastic::EaseOut(double t, double b, double c, double d, double a, double p) {
     if (t == 0 || t == d) return t == 0 ? b : b + c;
-    return b + c + Grow(1 - t / d) * Swing(c, a, p ? p : 0.3 * d).At(t);
+    return b + c + Grow(1 - t / d) * ElasticSwing(c, a, p ? p : 0.3 * d).At(t);
 }
 
 double CsElastic::EaseInOut(double t, double b, double c, double d, double a, double p) {
     if (t == 0 || t == d) return t == 0 ? b : b + c;
-    const Swing swing(c, a, p ? p : 0.45 * d);
+    const ElasticSwing swing(c, a, p ? p : 0.45 * d);
     const double x = 2 * t / d - 1;                             // from -1 to 1
     return x < 0 ? b - 0.5 * Grow(1 + x) * swing.At(x * d) : b + c + 0.5 * Grow(1 - x) * swing.At(x * d);
 }

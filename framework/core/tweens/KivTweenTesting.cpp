@@ -8,9 +8,11 @@ public:
         const KivTweenTransform::Way way(testDuration, easeType);
         if (testType == KivTweenMotionType::SHAKE) KivTweenTransform::KivShake(Object(), KivTweenAxis::Horizontal, testMagnitudeForShake, way);
         else if (testType == KivTweenMotionType::ROTATE) KivTweenTransform::KivRotate(Object(), testValue, way);
-        else if (testType == KivTweenMotionType::SCALE) isRectangle ? KivTweenTransform::KivScale(Object(), Vec2(testValue), way) : KivTweenTransform::KivScale(Object(), testValue, way);
+        else if (testType == KivTweenMotionType::SCALE && isRectangle) KivTweenTransform::KivScale(Object(), Vec2(testValue), way);
+        else if (testType == KivTweenMotionType::SCALE) KivTweenTransform::KivScale(Object(), testValue, way);
         else if (isInWorld) KivTweenTransform::KivMove(Object(), testValue, way);
-        else isRectangle ? KivTweenTransform::KivMoveLocal(Object(), Vec2(testValue), way) : KivTweenTransform::KivMoveLocal(Object(), testValue, way);
+        else if (isRectangle) KivTweenTransform::KivMoveLocal(Object(), Vec2(testValue), way);
+        else KivTweenTransform::KivMoveLocal(Object(), testValue, way);
     }
     void StopCurrent() { KivTweenTransform::StopCurrent(Object()); }
     void StopAll() { KivTweenTransform::StopAll(Object()); }

@@ -100,21 +100,23 @@ void KivTweenTransform::StopAll(SceneObject& object) {
     if (const auto manager = object.Get<KivTweenObjManager>()) manager->StopAll(false);
 }
 
-static KivTweenMotionParams Prepare(KivTweenMotionType type, Space space, Thing thing, Vec3 target,
-                                    const KivTweenTransform::Way& way) {
+using Tween = KivTweenTransform;
+using Motion = KivTweenMotionParams;
+
+static Motion Prepare(KivTweenMotionType type, Space space, Thing thing, Vec3 target, const Tween::Way& way) {
     return {type, space, thing, target, way.duration, way.ease, way.onFinished};
 }
 
-KivTweenMotionParams KivTweenTransform::PrepareGlobalMoveMotion(Vec3 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::GENERAL, target, way); }
-KivTweenMotionParams KivTweenTransform::PrepareLocalMoveMotion(Vec3 target, const Way& way) { return Prepare(MOVE, Space::LOCAL, Thing::GENERAL, target, way); }
-KivTweenMotionParams KivTweenTransform::PrepareScaleMotion(Vec3 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::GENERAL, target, way); }
-KivTweenMotionParams KivTweenTransform::PrepareRotateMotion(Vec3 target, const Way& way) { return Prepare(ROTATE, Space::NONE, Thing::GENERAL, target, way); }
-KivTweenMotionParams KivTweenTransform::PrepareLocalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::LOCAL, Thing::RECT, Vec3(target, 0), way); }
-KivTweenMotionParams KivTweenTransform::PrepareGlobalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::RECT, Vec3(target, 0), way); }
-KivTweenMotionParams KivTweenTransform::PrepareRectScaleMotion(Vec2 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::RECT, Vec3(target, 0), way); }
+Motion Tween::PrepareGlobalMoveMotion(Vec3 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::GENERAL, target, way); }
+Motion Tween::PrepareLocalMoveMotion(Vec3 target, const Way& way) { return Prepare(MOVE, Space::LOCAL, Thing::GENERAL, target, way); }
+Motion Tween::PrepareScaleMotion(Vec3 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::GENERAL, target, way); }
+Motion Tween::PrepareRotateMotion(Vec3 target, const Way& way) { return Prepare(ROTATE, Space::NONE, Thing::GENERAL, target, way); }
+Motion Tween::PrepareLocalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::LOCAL, Thing::RECT, Vec3(target, 0), way); }
+Motion Tween::PrepareGlobalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::RECT, Vec3(target, 0), way); }
+Motion Tween::PrepareRectScaleMotion(Vec2 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::RECT, Vec3(target, 0), way); }
 
-KivTweenMotionParams KivTweenTransform::PrepareShakeMotion(KivTweenAxis axis, float magnitude, const Way& way) {
-    KivTweenMotionParams motion = Prepare(SHAKE, Space::LOCAL, Thing::GENERAL, Vec3(0), way);
+Motion Tween::PrepareShakeMotion(KivTweenAxis axis, float magnitude, const Way& way) {
+    Motion motion = Prepare(SHAKE, Space::LOCAL, Thing::GENERAL, Vec3(0), way);
     motion.axis = axis;
     motion.magnitude = magnitude;
     return motion;

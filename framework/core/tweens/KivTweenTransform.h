@@ -69,7 +69,9 @@ public:
     static void KivScale(SceneObject& object, Vec2 target, const auto&... way) { Run(object, PrepareRectScaleMotion(target, Way(way...))); }
     static void KivRotate(SceneObject& object, Vec3 target, const auto&... way) { Run(object, PrepareRotateMotion(target, Way(way...))); }
     /// Trembles by up to the magnitude, and comes to rest where it was.
-    static void KivShake(SceneObject& object, KivTweenAxis axis, float magnitude, const auto&... way) { Run(object, PrepareShakeMotion(axis, magnitude, Way(way...))); }
+    static void KivShake(SceneObject& object, KivTweenAxis axis, float magnitude, const auto&... way) {
+        Run(object, PrepareShakeMotion(axis, magnitude, Way(way...)));
+    }
     static void StopCurrent(SceneObject& object);
     static void StopAll(SceneObject& object);
 

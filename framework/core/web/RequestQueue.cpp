@@ -34,13 +34,14 @@ Routine RequestQueue::Run(Request request) {
         const std::shared_ptr<HttpRequest> web = request->WebRequest;
         web->Send();
         float lastProgress = -1;
-        for (double stalled = 0; !web->IsDone() && stalled < KivWebRequestInternal::RequestTimeout;) {
-            AWAIT(NextFrame());
+        double stalled = 0;
+        do {
+            AWAIT(NextFrame());                                 // in any case, so that the caller can still listen
             if (const float progress = Progress(*web); !IsAbout(progress, lastProgress)) {
                 lastProgress = progress;
                 stalled = 0;
             } else stalled += std::min(World::Get().time.realDelta, World::LONGEST_FRAME);
-        }
+        } while (!web->IsDone() && stalled < KivWebRequestInternal::RequestTimeout);
         if (web->IsDone()) {
             request->RequestState = Completed;
             LogAnswer(*web);

@@ -104,7 +104,11 @@ TEST_F(Requests, OnlyWhatChangesNothingIsRepeated) {
 }
 
 TEST_F(Requests, ErrorsAreAnswersToo) {
-    KivWebRequest missing(backend.Address() + "/none", true), nobody("http://127.0.0.1:1/", true);
+    KivWebRequest missing(backend.Address() + "/none", true), nobody("http://127.0.0.1:1/", true), hopeless("", true);
+    Listener listener;
+    hopeless.OnRequestDone.Add(&listener, &Listener::Hear);
+    world.Frame();
+    EXPECT_EQ(listener.heard, 1) << "however soon it is clear that it fails";
     Until([&] { return missing.IsCompleted() && nobody.IsCompleted(); });
     EXPECT_TRUE(missing.HasError() && nobody.HasError());
     EXPECT_EQ(missing.Request()->ResponseCode(), 404);
