@@ -24,6 +24,8 @@ add_custom_command(OUTPUT ${FETCHED} COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E 
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Fetching pictures and fonts" VERBATIM)
 
 content(pictures COMMAND node tools/art/unpack.mjs ${CONTENT}/art/pictures DEPENDS ${FETCHED} tools/art/unpack.mjs)
+file(GLOB DRAWINGS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/drawings/*)
+content(drawings COMMAND node tools/art/compose.mjs assets/recipes/drawings ${CONTENT}/art DEPENDS ${FETCHED} tools/art/compose.mjs tools/art/puppet.mjs ${DRAWINGS})
 content(fonts COMMAND node tools/art/fonts.mjs ${CONTENT}/fonts DEPENDS ${FETCHED} tools/art/fonts.mjs)
 
 # Sounds, speech and music are made from the recipes in assets/recipes, each kind by a program of its own.
@@ -55,7 +57,7 @@ if(NOT SANITIZE)
   target_link_libraries(make_videos PRIVATE makers)
   file(GLOB_RECURSE FILMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/videos/* ${CMAKE_SOURCE_DIR}/assets/*/films/*)
   content(videos COMMAND make_videos assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
-  add_dependencies(content_videos content_pictures content_fonts content_sounds content_speech content_music)
+  add_dependencies(content_videos content_pictures content_drawings content_fonts content_sounds content_speech content_music)
 endif()
 
 # Plays a song with a bank of instruments into a WAV file.

@@ -3,15 +3,21 @@
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
-#include "framework/core/modules/KivGameSettingsProxyManager.h"
+#include "framework/services/KivGameSettingsProxy.h"
+#include "game/shell/startup/DeepLinkChecker.h"
+#include "game/shell/startup/KivoWorldProxy.h"
 
 namespace Kiv::Base {
 
 using List = KivBaseReflectionHelper;
 
-std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) { return List::ListOf<IKivBaseModuleProxy>(); }
+std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
+    return List::ListOf<IKivBaseModuleProxy, KivoWorld::Core::StartUp::KivoWorldProxy>();
+}
 
-std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) { return List::ListOf<IKivGameSettingsProxy>(); }
+std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) {
+    return List::ListOf<IKivGameSettingsProxy, KivGameSettingsProxy>();
+}
 
 std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(IKivBaseAccountProxy*) { return List::ListOf<IKivBaseAccountProxy>(); }
 
@@ -21,4 +27,8 @@ std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersio
     return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation>();
 }
 
+}
+
+std::vector<Kiv::Base::Implementer<IKivDeepLinker>> ImplementersOf(IKivDeepLinker*) {
+    return Kiv::Base::KivBaseReflectionHelper::ListOf<IKivDeepLinker, KivoWorld::Core::StartUp::DeepLinkToActivityBoard>();
 }

@@ -20,4 +20,5 @@ struct KivBaseLanguageTagToName {
 class KivBaseLanguageChecker {
 public:
     static KivBaseLanguage GetLanguage();
+    static bool IsChinese() { return GetLanguage() == KivBaseLanguage::ChineseSimplified || GetLanguage() == KivBaseLanguage::ChineseTraditional; }
 };

@@ -106,7 +106,7 @@ TEST_F(SceneSwitch, EachLoaderTypeHasItsOwnWay) {
 }
 
 TEST_F(SceneSwitch, ATargetThatCanNotBeReachedLeavesTheGameAlive) {
-    for (const SceneID target : {SceneID::Glacimo, SceneID::Playables, SceneID::Adventure, SceneID::Jobs})      // missing, broken, without a root, failing
+    for (const SceneID target : {SceneID(99), SceneID::Playables, SceneID::Adventure, SceneID::Jobs})      // missing, broken, without a root, failing
         for (const LoaderType type : {LoaderType::Generic, LoaderType::Additive}) {
             SCOPED_TRACE(ToText(target) + " " + ToText(type));
             errors.clear();

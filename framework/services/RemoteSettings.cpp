@@ -1,0 +1,38 @@
+#include "RemoteSettings.h"
+#include "engine/data/Json.h"
+#include "engine/net/HttpRequest.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/log/KivLogger.h"
+
+struct Where {
+    std::string address;
+    BOOST_DESCRIBE_CLASS(Where, (), (address), (), ())
+};
+
+std::string RemoteSettings::Text(const std::string& key) const {
+    const auto found = _all.find(key);
+    return found == _all.end() ? "" : found->second;
+}
+
+void RemoteSettings::Fetch() {
+    Where where;
+    FromJson(World::Get().resources.Text("RemoteSettings").value_or(""), where);
+    const bool isForbidden = Kiv::Base::KivBase::Instance()->RuntimeCoreData().baseInformationData.killOutgoingTraffic;
+    if (!where.address.empty() && !isForbidden && !_asking.Running()) _asking = World::Get().Start(Ask(where.address));
+}
+
+Routine RemoteSettings::Ask(std::string address) {
+    HttpRequest request(address);
+    request.Send();
+    AWAIT(Until([&request] { return request.IsDone(); }));
+    std::string problem = request.Error();
+    if (problem.empty()) try {
+        std::map<std::string, std::string> all;
+        FromJson(request.Bytes(), all);
+        _all = std::move(all);
+    } catch (const DataError& error) {
+        problem = error.what();
+    }
+    if (problem.empty()) fetched();
+    else KivLogger::Log("RemoteSettings", "no answer: " + problem);
+}

@@ -1,0 +1,45 @@
+#include "KivGenericPopupUI.h"
+#include "engine/core/World.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
+
+COMPONENT(KivGenericPopupUI);
+
+static constexpr char GenericPopupHeaderIconsResourcePath[] = "PopupHeaderIcons/";
+static constexpr float PortraitCanvasScalerMatch = 0.25f;
+
+void KivGenericPopupUI::SetupPopupAndShow(const KivGenericPopupBaseConfiguration& configuration) {
+    const Vec2 screen = The<Stage>().size;
+    _popupCanvasScaler->match = screen.y > screen.x ? PortraitCanvasScalerMatch : 1;
+    _backgroundImage->color = configuration.IsTransparent ? _transparentColor : _defaultColor;
+    _messageText->Set(configuration.MessageText);
+    _rightButtonText->Set(configuration.RightButtonText);
+    _leftButtonText->Set(configuration.LeftButtonText);
+    _waterMarkText->Set(configuration.WatermarkText);
+    _leftButton->SetActive(!configuration.LeftButtonText.empty());
+    if (const auto* custom = dynamic_cast<const KivGenericPopupCustomConfiguration*>(&configuration)) SetCustomHeaderIcon(custom->CustomHeaderIconResourcesPath);
+    else SetHeaderIcon(dynamic_cast<const KivGenericPopupConfiguration&>(configuration).HeaderIcon);
+}
+
+void KivGenericPopupUI::SetHeaderIcon(HeaderIcons icon) {
+    const std::string art = GenericPopupHeaderIconsResourcePath + ToText(icon);
+    const bool isThere = World::Get().resources.Has("art/" + art + ".svg");
+    if (isThere) _headerIconImage->SetArt(art);
+    _headerIconImage->Object().SetActive(isThere);
+}
+
+void KivGenericPopupUI::SetCustomHeaderIcon(const std::string& path) {
+    const auto header = path.find_first_not_of(' ') == std::string::npos ? nullptr : World::Get().TryLoad<SceneObject>(path);
+    if (!header) return;
+    const auto copy = header->Instantiate(_headerIconRectTransform.Get());
+    copy->pivot = {0.5f, 0};
+    copy->anchor = {copy->pivot, copy->pivot};
+    copy->position = Vec3(0);
+}
+
+void KivGenericPopupUI::PopupButtonOneTapped(bool isRight) {
+    if (IsEnding()) return;
+    OnPopupButtonOneTapped(isRight);
+    OnClosed();
+    Dispose();                                      // this one: a listener may have opened another
+}

@@ -1,0 +1,56 @@
+#include "KivStarterVideo.h"
+#include "KivStarterLogHelper.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
+#include "framework/core/languages/KivBaseLanguage.h"
+
+COMPONENT(KivStarterVideo);
+
+static constexpr float BAND = 1.45f;                            // height of the band on a high screen, in widths
+
+void KivStarterVideo::Initialize() {
+    videoPlayer->clip = KivBaseLanguageChecker::IsChinese() ? videoClipChinese : videoClipEnglish;
+    if (videoPlayer->clip && videoPlayer->sound) videoPlayer->sound->clip = World::Get().TryLoad<AudioClip>(videoPlayer->clip->Path());
+    videoPlayer->prepared.Add(this, &KivStarterVideo::Prepared);
+    videoPlayer->ended.Add(this, &KivStarterVideo::Ended);
+    videoPlayer->failed.Add(this, &KivStarterVideo::Failed);
+}
+
+void KivStarterVideo::OnUpdate() {
+    const Vec2 screen = The<Stage>().size;
+    const float height = screen.x >= screen.y ? 1 : std::min(screen.x / screen.y * BAND, 1.0f);
+    videoFrame->anchor = {{0, (1 - height) / 2}, {1, (1 + height) / 2}};
+    const Vec2 film = videoPlayer->Area().Size(), room = videoFrame->Extent();
+    if (film.x > 0 && film.y > 0) videoPlayer->Object().scale = Vec3(std::max(room.x / film.x, room.y / film.y));
+}
+
+void KivStarterVideo::Skip() {
+    if (!videoPlayer->IsPlaying() || videoPlayer->Time() <= 0 || videoPlayer->Time() >= VideoSkipTargetTime) return;
+    KivStarterLogHelper::Log("Skipping video.");
+    videoPlayer->SetTime(VideoSkipTargetTime);
+}
+
+void KivStarterVideo::Ended() {
+    canBeInterrupted = false;
+    Start(Finish(true));
+}
+
+void KivStarterVideo::Failed(const std::string& problem) {
+    KivStarterLogHelper::LogError("VideoPlayer has reported an error: " + problem);
+    videoPlayer->failed.Remove(this, &KivStarterVideo::Failed);
+    Interrupt();
+}
+
+void KivStarterVideo::Interrupt() {
+    canBeInterrupted = false;
+    KivStarterLogHelper::Log("Falling back to static logo.");
+    videoPlayer->Stop();
+    Start(Finish(false));
+}
+
+Routine KivStarterVideo::Finish(bool isComplete) {
+    AWAIT(NextFrame());
+    DisableVideo();
+    if (isComplete) OnComplete();
+    else OnInterrupted();
+}

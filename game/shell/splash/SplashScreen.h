@@ -1,0 +1,41 @@
+#pragma once
+#include "SplashScreenLoaderHelper.h"
+#include "engine/sound/AudioSource.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "game/icecream/IceCreamIntroScreen.h"
+#include "game/shell/scenes/Scene.h"
+
+namespace KivoWorld::Splash {
+
+/// The title screen, where the game begins and where the child comes back to. Its story is the ice-cream game's: the start button leads
+/// there.
+class SplashScreen : public Core::SceneManagment::Scene {
+public:
+    void StartScene() override;
+
+private:
+    using Setting = Kiv::Base::GameSettings::KivGameSettingsProxySetting;
+
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnIntroFinished();
+    void OnGotoGame();
+    void GotoGame();
+    Routine WatchSwitch();
+    void OnCompletedLoadMenu();
+    void Leave();
+    void OnSettingChanged(Setting setting, bool state);
+    void HandleBackKey();
+    void HandleExitAnswer(bool isRight);
+
+    Ref<SplashScreenLoaderHelper> _loaderHelper;
+    Ref<IceCream::IceCreamIntroScreen> _introScreen;
+    Ref<SceneObject> _startButtonNode;              // what stands round the intro's own button
+    Ref<SceneObject> _updateAppPopUp;
+    Ref<AudioSource> _bgMusicAudio;
+    bool _leavingSplashScreen = false;
+
+    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _startButtonNode, _updateAppPopUp, _bgMusicAudio))
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "framework/services/KivDeepLinker.h"
+
+namespace KivoWorld::Core::StartUp {
+
+/// Decides where the game begins: at the splash screen or, when a link from outside asks for the activity board, in the house.
+class DeepLinkChecker : public Component {
+public:
+    static constexpr char ACTIVITY_BOARD_KEY[] = "ActivityBoard";
+    void CheckDeepLinks();
+
+private:
+    void OnStart() override { CheckDeepLinks(); }
+    void OnModulesInitializedGoToActivityBoard();
+
+    BOOST_DESCRIBE_CLASS(DeepLinkChecker, (Component), (), (), ())
+};
+
+/// The framework's way of saying that link. The checker has opened the house by then.
+class DeepLinkToActivityBoard : public IKivDeepLinker {
+public:
+    std::string AccessPoint() const override { return DeepLinkChecker::ACTIVITY_BOARD_KEY; }
+    void OnAccessPointTriggered() override;
+};
+
+}

@@ -1,0 +1,39 @@
+#include "KivFrameworkHandler.h"
+#include "KivUtilitiesAndModulesInitializer.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Settings.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/analytics/AnalHelper.h"
+
+namespace KivoWorld::Core::StartUp {
+
+using namespace Analytics;
+using namespace Messaging;
+COMPONENT(KivFrameworkHandler);
+
+/// Once an installation.
+static void ReportArrival(const std::string& key, AnalEvent event) {
+    if (The<Settings>().Number(key) != 0) return;
+    AnalHelper::LogIfFirstSession(event, AnalyticsType::Mixpanel);
+    The<Settings>().Set(key, 1);
+    The<Settings>().Save();
+}
+
+void KivFrameworkHandler::OnCreate() {
+    KivUtilitiesAndModulesInitializer::Instance().Initialize(Handler<>(this, &KivFrameworkHandler::OnUtilitiesAndModulesInitialized),
+                                                             Handler<>(this, &KivFrameworkHandler::OnInitialAccountModulesOutScreen));
+}
+
+void KivFrameworkHandler::OnDestroy() { KivUtilitiesAndModulesInitializer::Instance().StopInitializer(false); }
+
+void KivFrameworkHandler::OnUtilitiesAndModulesInitialized() {
+    _startScene->Initialize();
+    ReportArrival("ArrivedToConnectionScreenKey", AnalEvent::ArrivedTo_ConnectionScreen);
+}
+
+void KivFrameworkHandler::OnInitialAccountModulesOutScreen() {
+    MessageCenter::Instance().TriggerEvent(MessageID::SplashScreen_CompletedLoadKivFramework);
+    ReportArrival("ArrivedToSplashScreenKey", AnalEvent::ArrivedTo_SplashScreen);
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/shell/scenes/Scene.h"
+
+namespace KivoWorld::Core::StartUp {
+
+/// Starts the framework when the splash scene is created.
+class KivFrameworkHandler : public Component {
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnUtilitiesAndModulesInitialized();
+    void OnInitialAccountModulesOutScreen();
+
+    Ref<SceneManagment::Scene> _startScene;
+
+    BOOST_DESCRIBE_CLASS(KivFrameworkHandler, (Component), (), (), (_startScene))
+};
+
+}
