@@ -8,7 +8,8 @@ namespace SoundInternal {
 template <class T> using RandomList = KivCommon::RandomList<T>;
 }
 
-/// A sound as the game knows it, by the name of its file: one of its clips, chosen anew each time, and how that is played.
+/// A sound as the game knows it, by the name of its file: one of its clips, chosen anew each time, and how that is played. Clips that need
+/// no more than to be played can do without a data file: "sounds/pop" is all of "sounds/pop_1", "sounds/pop_2" ...
 class SoundInfo : public Asset {
 public:
     std::vector<Ref<AudioClip>> audioClips;

@@ -346,7 +346,7 @@ Asset& World::Load(const std::type_info& wanted, const std::string& name) {
         const std::shared_ptr<void> done(nullptr, [this](void*) { _loading.pop_back(); });
         std::unique_ptr<Asset> made;
         if (isFile) made = type->load(name);
-        else ReadFile(name + ".json", [&](const Value& value) {
+        if (!made) ReadFile(name + ".json", [&](const Value& value) {
             if (const auto said = value.Get("type")) {
                 type = Type::Named(said->Text());
                 if (!type) said->Fail("no such class");

@@ -39,7 +39,7 @@ struct Type {
     std::unique_ptr<Component> (*make)() = nullptr;
     std::unique_ptr<Asset> (*makeAsset)() = nullptr;
     std::shared_ptr<Part> (*makePart)() = nullptr;
-    /// For assets that are no JSON files.
+    /// For assets that are no JSON files; null from it: this one is.
     std::unique_ptr<Asset> (*load)(const std::string& path) = nullptr;
     std::vector<Field> fields;
     std::vector<Operation> operations;

@@ -176,6 +176,14 @@ TEST_F(Sounds, ASourceGoesBackAsItCame) {
     EXPECT_FALSE(sources[4]) << "four are kept";
 }
 
+TEST_F(Sounds, NeedNoFileOfTheirOwn) {
+    world.resources.folders = {"build/content", "assets"};
+    EXPECT_GT(world.Load<SoundInfo>("sounds/pop").audioClips.size(), 1u) << "all variants";
+    EXPECT_EQ(world.Load<SoundInfo>("speech/English/hello").audioClips.size(), 1u) << "its text has the same name";
+    EXPECT_EQ(world.Load<SoundInfo>("sounds/pads/claps").audioClips.size(), 4u);
+    EXPECT_FALSE(world.TryLoad<SoundInfo>("sounds/nobody-makes-this"));
+}
+
 TEST_F(Sounds, EndWhenTheirListIsGone) {
     SoundPlayer& player = Player({Make("loop", {0.1}, R"("looping": true)")});
     const int id = player.Play("loop");
