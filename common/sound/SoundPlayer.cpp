@@ -25,6 +25,10 @@ void SoundPlayer::RemoveSoundList(Ref<SoundList> soundList) {
     if (found != soundLists.end()) soundLists.erase(found);
 }
 
+bool SoundPlayer::Has(std::string_view name) const {
+    return std::ranges::any_of(soundLists, [&](const auto& list) { return list && list->GetSoundInfo(name); });
+}
+
 int SoundPlayer::Play(const std::string& name, Ref<SceneObject> parent, const Vec3& position) {
     for (const Ref<SoundList>& list : soundLists) {
         const auto sound = list ? list->GetSound(name) : std::nullopt;

@@ -17,6 +17,8 @@ public:
         soundLists.push_back(soundList);
     }
     void RemoveSoundList(Ref<SoundList> soundList);
+    /// Whether a list holds a sound of that name.
+    bool Has(std::string_view name) const;
 
     /// Follows the parent, if there is one. -1 if the name is in no list.
     int Play(const std::string& name, Ref<SceneObject> parent = nullptr, const Vec3& position = Vec3(0));

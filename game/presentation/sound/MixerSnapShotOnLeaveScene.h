@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/sound/MixerGroup.h"
+#include "game/shell/catalogue/AccessibleContent.h"
+
+namespace KivoWorld::Presentation {
+
+/// Makes everything quieter while the scene is left for another.
+class MixerSnapShotOnLeaveScene : public Component {
+    static constexpr double TRANSITION_TIME = 0.6;          // seconds
+
+    void OnStart() override;
+    void Leave();
+    void LeaveFor(MinigameEntry) { Leave(); }
+    void Arrive();
+
+    Ref<MixerSnapshot> _normalSnapShot, _loadingSnapshot;
+
+    BOOST_DESCRIBE_CLASS(MixerSnapShotOnLeaveScene, (Component), (), (), (_normalSnapShot, _loadingSnapshot))
+};
+
+}

@@ -1,0 +1,35 @@
+#include "VoSoundList.h"
+#include "engine/data/Describe.h"
+#include "game/shell/languages/LanguageManager.h"
+#include "game/shell/languages/LanguageUtility.h"
+
+namespace KivoWorld::Presentation {
+
+COMPONENT(VoSoundList);
+
+using namespace Core::Localization;
+
+void VoSoundList::OnStart() {
+    LanguageUtility::OnChangeBookLanguage().Add(this, &VoSoundList::FillBookLanguage);
+    LanguageManager::Instance().LoadDeviceLanguage(LocalizeStringManager::LANGUAGE_PATH, [self = Ref(this)] {
+        if (self) self->Fill(LanguageUtility::CurrentLanguageExceptTraditionalChinese());
+    });
+}
+
+void VoSoundList::FillBookLanguage() { Fill(LanguageUtility::MiniBookLanguage()); }
+
+void VoSoundList::Fill(KivBaseLanguage language) {
+    const KivBaseLanguage fallback = LanguageUtility::FeedbackLanguage();
+    std::vector<Ref<KivCommon::SoundInfo>> all;
+    auto found = std::ranges::find(SoundsLanguages, language, &SoundLanguage::Language);
+    if (found == SoundsLanguages.end()) found = std::ranges::find(SoundsLanguages, fallback, &SoundLanguage::Language);
+    if (found != SoundsLanguages.end()) all = found->Sounds;
+    for (const std::string& line : Lines) {
+        const auto file = [&](KivBaseLanguage spoken) { return "speech/" + ToText(spoken) + "/" + line; };
+        all.push_back(World::Get().Load<KivCommon::SoundInfo>(file(World::Get().resources.Has(file(language) + ".ogg") ? language : fallback)));
+    }
+    if (!all.empty()) sounds = std::move(all);
+    Initialize(CONCCURENT_SOUNDS_AMOUNT);
+}
+
+}
