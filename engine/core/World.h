@@ -154,7 +154,7 @@ private:
     std::vector<Change> _changes;
     std::map<std::string, std::unique_ptr<SceneObject>> _templates;
     std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> _assets;
-    std::vector<std::string> _loading;
+    std::vector<std::pair<std::type_index, std::string>> _loading;
     std::vector<Listed> _listed;
     std::vector<Ref<Component>> _new;
     std::vector<Running> _routines;

@@ -339,10 +339,11 @@ void World::Try(const std::function<void()>& load) {
 Asset& World::Load(const std::type_info& wanted, const std::string& name) {
     const Type* type = Type::Find(wanted);
     const bool isFile = type && type->load;
-    auto& kept = _assets[{isFile ? std::type_index(wanted) : std::type_index(typeid(Asset)), name}];
+    const std::pair key(std::type_index(isFile ? wanted : typeid(Asset)), name);
+    auto& kept = _assets[key];
     if (!kept) {
-        if (std::find(_loading.begin(), _loading.end(), name) != _loading.end()) throw DataError("asset '" + name + "' refers to itself");
-        _loading.push_back(name);
+        if (std::find(_loading.begin(), _loading.end(), key) != _loading.end()) throw DataError("asset '" + name + "' refers to itself");
+        _loading.push_back(key);
         const std::shared_ptr<void> done(nullptr, [this](void*) { _loading.pop_back(); });
         std::unique_ptr<Asset> made;
         if (isFile) made = type->load(name);

@@ -10,7 +10,7 @@ class MixerSnapShotOnLeaveScene : public Component {
 
     void OnStart() override;
     void Leave();
-    void LeaveFor(MinigameEntry) { Leave(); }
+    void LeaveFor(Data::MinigameEntry) { Leave(); }
     void Arrive();
 
     Ref<MixerSnapshot> _normalSnapShot, _loadingSnapshot;

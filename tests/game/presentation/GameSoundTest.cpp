@@ -1,4 +1,9 @@
-#include "game/presentation/sound/SoundManagerGame.h"
+#include "engine/core/Workers.h"
+#include "game/presentation/sound/GameSoundsHandler.h"
+#include "game/presentation/sound/SoundManagerFeedBack.h"
+#include "game/presentation/sound/SoundTriggers.h"
+#include "game/presentation/sound/VoSoundList.h"
+#include "game/shell/languages/LanguageUtility.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Presentation;
@@ -35,7 +40,7 @@ protected:
         }
         return list;
     }
-    /// What sounds and is not on its way out, "name at share of its length" for what did not begin at its beginning.
+    /// What sounds and is not on its way out.
     static std::vector<std::string> Playing(const char* player) {
         std::vector<std::string> names;
         for (const auto& event : World::Get().Named(player)->Get<SoundPlayer>()->PlayingSounds())
@@ -142,4 +147,97 @@ TEST_F(GameSound, OneManagerInAScene) {
     first->Destroy();
     const auto next = Manager();
     EXPECT_EQ(&SoundManagerGame::Instance()->Object(), next.Get()) << "the old one is already on its way out";
+}
+
+/// Each game: its sounds, and those that answer the child.
+TEST_F(GameSound, AnswersChangeWithTheGame) {
+    world.resources.memory["templates/Feedback.json"] = R"({ "name": "Feedback", "SoundManagerFeedBack": { "soundPlayerFx": "" }, "SoundPlayer": {} })";
+    Manager();
+    world.Template("Feedback").Instantiate();
+    SoundManagerFeedBack::PlayFeedBackGreat();
+    EXPECT_TRUE(log.empty()) << "silent until a game has come";
+
+    List("Unused", {"yes", "no", "hooray", "intro", "bird"});
+    const auto handler = [&](const std::string& name, const std::string& sounds, const std::string& fields) {
+        world.resources.memory["templates/" + name + ".json"] = R"({ "name": "Game", "GameSoundsHandler": { "feedbackSoundList": "Answers")" + fields +
+            R"( }, "children": [ { "name": "Answers", "SoundList": { "sounds": [)" + sounds + "] } } ] }";
+        return world.Template(name).Instantiate();
+    };
+    const auto first = handler("First", R"("sounds/yes", "sounds/no")", R"(, "feedbackPositive": "sounds/yes", "feedbackNegative": "sounds/no")");
+    world.Frame();
+    SoundManagerFeedBack::PlayFeedbackPositive();
+    SoundManagerFeedBack::PlayFeedBackGreat();
+    EXPECT_THAT(Playing("Feedback"), ElementsAre("yes"));
+    first->Destroy();
+    handler("Second", R"("sounds/hooray")", R"(, "feedbackPositive": "sounds/hooray")");
+    EXPECT_TRUE(GameSoundsBaseHandler::Instance()) << "built while the first was still there";
+    Seconds(0.1);
+    SoundManagerFeedBack::PlayFeedbackPositive();
+    SoundManagerFeedBack::PlayFeedbackNegative();
+    EXPECT_THAT(Playing("Feedback"), ElementsAre("hooray"));
+    EXPECT_TRUE(log.empty()) << "no complaint about sounds that went with their game";
+    EXPECT_EQ(SoundManagerFeedBack::PlaySpecificSfx("  "), -1);
+}
+
+TEST_F(GameSound, AGameSpeaksItsIntroductionFirst) {
+    Manager();
+    List("Unused", {"intro", "bird"});
+    world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "GameSoundsHandler": { "introSound": "sounds/intro", "gameSpecificSounds": "Sounds", "gameAmbient": "sounds/bird" },
+        "children": [ { "name": "Sounds", "SoundList": { "sounds": ["sounds/intro", "sounds/bird"] } } ] })";
+    world.Template("Game").Instantiate();
+    Seconds(0.9);
+    EXPECT_THAT(Playing("Effects"), ElementsAre("bird"));
+    Seconds(0.2);
+    EXPECT_THAT(Playing("Effects"), ElementsAre("bird", "intro"));
+    Seconds(9.7);
+    EXPECT_TRUE(GameSoundsBaseHandler::IsFirstLevel());
+    Seconds(0.4);
+    EXPECT_FALSE(GameSoundsBaseHandler::IsFirstLevel());
+}
+
+TEST_F(GameSound, VoicesSpeakTheChildsLanguage) {
+    using KivoWorld::Core::Localization::LanguageUtility;
+    world.resources.folders = {"build/content", "assets"};
+    world.resources.memory["templates/Voices.json"] = R"({ "name": "Voices", "VoSoundList": { "Lines": ["hello"], "SoundsLanguages": [
+        { "Language": "English", "Sounds": ["speech/English/bye"] }, { "Language": "German", "Sounds": ["speech/German/bye"] } ] } })";
+    const auto voices = world.Template("Voices").Instantiate()->Get<VoSoundList>();
+    const auto spoken = [&] {
+        std::vector<std::string> all;
+        for (const auto& sound : voices->sounds) all.push_back(sound->Path());
+        return all;
+    };
+    const struct { KivBaseLanguage language; std::vector<std::string> lines; } cases[] = {
+        {KivBaseLanguage::German, {"speech/German/bye", "speech/German/hello"}},
+        {KivBaseLanguage::ChineseSimplified, {"speech/English/bye", "speech/ChineseSimplified/hello"}},
+        {KivBaseLanguage::Korean, {"speech/English/bye", "speech/English/hello"}}};
+    world.Frame();
+    The<Workers>().Finish();                            // the texts have come
+    world.Frame();
+    EXPECT_THAT(spoken(), ElementsAre("speech/English/bye", "speech/English/hello"));
+    for (const auto& one : cases) {
+        LanguageUtility::SetBookLanguage(one.language);
+        LanguageUtility::OnChangeBookLanguage()();
+        EXPECT_EQ(spoken(), one.lines) << ToText(one.language);
+    }
+}
+
+TEST_F(GameSound, AThingSoundsOnceAtATime) {
+    Manager();
+    SoundManagerGame::AddSpecificSoundList(List("Sounds", {"ring"}));
+    SoundInfoReference bell;
+    bell.Sound = world.Load<SoundInfo>("sounds/ring");
+    bell.CoolDown = 2;
+    const auto rings = [&] { return Playing("Effects").size(); };
+    bell.Play();
+    EXPECT_EQ(rings(), 0u) << "not active";
+    bell.Active = true;
+    bell.Play();
+    Seconds(1.5);
+    bell.Play();
+    EXPECT_NEAR(world.Named("Effects")->Get<SoundPlayer>()->GetNormalizedTime(1), 0.15, 0.01) << "still the first";
+    Seconds(0.6);
+    bell.Play();
+    EXPECT_EQ(rings(), 1u) << "the first makes room";
+    bell.Stop();
+    EXPECT_EQ(rings(), 0u);
 }
