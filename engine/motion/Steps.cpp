@@ -4,7 +4,7 @@
 COMPONENT(Steps, -5);                               // after the timelines that move it, before the machine
 
 constexpr float STANDS = 0.02f;                     // rounds a second
-constexpr float JUMP = 2;                           // units in a frame: it was put elsewhere
+constexpr float JUMP = 2;                           // of its own units in a frame: it was put elsewhere
 constexpr float CALMER = 0.85f;                     // a run goes on a little below the pace at which it begins
 
 void Steps::OnEnable() {
@@ -17,7 +17,7 @@ void Steps::OnAnimate() {
     const Time& time = World::Get().time;
     if (time.delta <= 0) return;
     const Vec3 forwards = Object().ToWorld()[0];                // as long as the puppet is large, and turned as it is
-    const float pace = length(way) < JUMP ? dot(way, forwards) / dot(forwards, forwards) / _stride / float(time.delta) : 0;
+    const float pace = length(way) < JUMP * length(forwards) ? dot(way, forwards) / dot(forwards, forwards) / _stride / float(time.delta) : 0;
     const auto machine = Get<StateMachine>();
     if (std::abs(pace) > STANDS) {
         _movedAt = time.now;

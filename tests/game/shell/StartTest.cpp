@@ -38,6 +38,7 @@ struct Road : testing::Test, Tracked {
         return seen;
     }
     bool IsSettled() { return !KwLoader::IsLoading() && !KivStarter::IsPresent(); }
+    bool CanStart() { return IsSettled() && player.Find("Start") && player.Find("Start")->IsActive(); }
     void SkipFilm() { player.Wait(0.5); player.Tap(Vec2(640, 300)); }
 
     Player player{Begin()};
@@ -45,13 +46,13 @@ struct Road : testing::Test, Tracked {
 
 TEST_F(Road, LeadsFromTheFilmToTheTitleToAGameAndBack) {
     SkipFilm();
-    EXPECT_THAT(Until([&] { return IsSettled() && player.Find("Start")->IsActive(); }),
+    EXPECT_THAT(Until([&] { return CanStart(); }),
                 ElementsAre("KivStarter ", "KivStarter Boot ", "KivStarter Boot Loader untouchable", "KivStarter Boot SplashScreen untouchable",
                             "KivStarter Boot SplashScreen ", "Boot SplashScreen "));
     player.Tap("Start");
     EXPECT_THAT(Until([&] { return IsSettled() && !player.world.Scene("SplashScreen"); }),
-                ElementsAre("Boot SplashScreen Loader untouchable", "Boot SplashScreen Glacimo ", "Boot Glacimo "));
+                ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Glacimo ", "Boot Glacimo "));
     player.Tap("Home");
-    EXPECT_THAT(Until([&] { return IsSettled() && player.Find("Start")->IsActive(); }),
-                ElementsAre("Boot Glacimo Loader untouchable", "SplashScreen untouchable", "SplashScreen "));
+    EXPECT_THAT(Until([&] { return CanStart(); }),
+                ElementsAre("Boot Glacimo ", "Boot Glacimo Loader untouchable", "SplashScreen untouchable", "SplashScreen "));
 }

@@ -1,0 +1,15 @@
+#include "Portrait.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
+
+COMPONENT(Portrait, -998);                          // after the canvas has taken the screen's size
+
+void Portrait::OnCreate() { OnUpdate(); }
+
+void Portrait::OnUpdate() {
+    const Vec2 screen = The<Stage>().size;
+    if (std::exchange(_isHigh, screen.y > screen.x) == _isHigh) return;
+    if (position) std::swap(*position, Object().position);
+    if (scale) std::swap(*scale, Object().scale);
+    if (anchor) std::swap(*anchor, Object().anchor);
+}

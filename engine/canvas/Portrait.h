@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+/// Gives its object another place while the screen is higher than wide. What moves it otherwise should move something below it.
+class Portrait : public Component {
+public:
+    std::optional<Vec3> position;
+    std::optional<Scale> scale;
+    std::optional<Box> anchor;
+
+private:
+    void OnCreate() override;
+    void OnUpdate() override;
+
+    bool _isHigh = false;
+
+    BOOST_DESCRIBE_CLASS(Portrait, (Component), (position, scale, anchor), (), ())
+};

@@ -1,0 +1,47 @@
+#include "SplashHost.h"
+#include "engine/core/DateTime.h"
+#include "engine/data/Describe.h"
+#include "engine/motion/StateMachine.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/languages/LanguageUtility.h"
+
+namespace KivoWorld::Splash {
+
+using namespace Core::Messaging;
+COMPONENT(SplashHost);
+COMPONENT(AtHours);
+
+static int Hour() { return int(std::chrono::floor<std::chrono::hours>(DateTime::Now().TimeOfDay()).count()); }
+
+void SplashHost::OnCreate() {
+    Get<Speech>()->Source().pitch = _pitch;
+    MessageCenter& messages = MessageCenter::Instance();
+    messages.AddUniqueEventListener(MessageID::DES_CharacterSoundMute, this, &SplashHost::Mute, MessageReceiverID::DES_MESSAGE);
+    messages.AddUniqueEventListener(MessageID::DES_CharacterSoundUnMute, this, &SplashHost::UnMute, MessageReceiverID::DES_MESSAGE);
+}
+
+void SplashHost::Greet() {
+    const int hour = Hour();
+    Do({"wave", hour >= 5 && hour < 11 ? "good-morning" : hour >= 11 && hour < 17 ? "good-day" : "good-evening"});
+}
+
+void SplashHost::Do(const Reaction& reaction) {
+    if (!reaction.trigger.empty()) Get<StateMachine>()->On(reaction.trigger);
+    if (!reaction.line.empty()) Say(reaction.line);
+}
+
+void SplashHost::Say(std::string line) {
+    using Core::Localization::LanguageUtility;
+    for (const KivBaseLanguage language : {LanguageUtility::CurrentLanguage(), LanguageUtility::FeedbackLanguage()}) {
+        const std::string name = "speech/" + ToText(language) + "/title/" + line;
+        if (World::Get().resources.Has(name + ".ogg")) return Get<Speech>()->Say(World::Get().Load<AudioClip>(name));
+    }
+}
+
+void AtHours::OnCreate() {
+    const int hour = Hour();
+    const bool isTime = _from < _to ? hour >= _from && hour < _to : hour >= _from || hour < _to;
+    if (!isTime) Object().SetActive(false);
+}
+
+}
