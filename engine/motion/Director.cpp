@@ -78,7 +78,7 @@ void Director::End(int number) {
 
 void Director::SetPaused(bool isPaused) {
     for (std::size_t i = 0; i < _plays.size(); ++i)
-        if (std::exchange(_plays[i].isPaused, isPaused) != isPaused)
+        if (std::exchange(_plays[i].isPaused, isPaused) != isPaused && !_plays[i].isFresh)
             Each(_plays[i].number, [isPaused, now = _plays[i].now](const TimelineTrack& track, SceneObject& role) {
                 if (isPaused) track.Pause(role);
                 else track.Resume(role, now);

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/playables/blocks/Invokable.h"
+
+namespace KivoWorld::Presentation {
+
+/// Shows another face for a moment: it eats.
+class FaceAnimation : public Component {
+public:
+    void DoFaceAnimation();
+
+private:
+    void OnEnable() override { _turnOn->SetActive(false); }
+    Routine EatingSequence();
+
+    Ref<SceneObject> _turnOn, _turnOff;                     // the other face, and the usual one
+    Routine _faceCorroutine;
+
+    BOOST_DESCRIBE_CLASS(FaceAnimation, (Component), (DoFaceAnimation), (), (_turnOn, _turnOff))
+};
+
+/// The same as an action.
+class FaceAnimationTrigger : public Playables::Invokable {
+public:
+    void InvokeAction() override;
+
+private:
+    Ref<FaceAnimation> _anim;                               // else the one at or below its object
+
+    BOOST_DESCRIBE_CLASS(FaceAnimationTrigger, (Invokable), (), (), (_anim))
+};
+
+}
