@@ -1,0 +1,59 @@
+#include "DraggableToMatchGroup.h"
+#include "engine/core/Random.h"
+#include "engine/data/Check.h"
+#include "engine/data/Describe.h"
+#include "engine/physics/Collider.h"
+#include "game/playables/blocks/PositioningUtils.h"
+#include "game/playables/loop/HintSystem.h"
+
+namespace KivoWorld::Playables::CategoryGames::FeedFish {
+
+COMPONENT(DraggableToMatchGroup);
+
+const std::vector<Ref<DraggableToMatchLoader>>& DraggableToMatchGroup::CachedObjects() {
+    if (_cachedObjects.empty()) _cachedObjects = Object().GetAllBelow<DraggableToMatchLoader>();
+    return _cachedObjects;
+}
+
+void DraggableToMatchGroup::OnEnable() {
+    const Ref<Collider> area = _randomArea ? _randomArea : Get<Collider>();
+    const auto points = PositioningUtils::GetRandomPointsInCollider(*area, int(CachedObjects().size()), MinSpawnDistance);
+    for (std::size_t i = 0; i < points.size(); ++i) CachedObjects()[i]->Object().SetWorldPosition(points[i]);
+    area->SetEnabled(false);
+}
+
+void DraggableToMatchGroup::InvokeAction() {
+    InvokableGroup::InvokeAction();
+    for (const auto& fish : CachedObjects()) {
+        SceneObject& object = fish->Object();
+        if (!object.IsActive()) continue;
+        object.scale = Vec3(0);
+        CachedTweeens.push_back(To<Vec3>(object, object.scale, fish->ChosenScale(), TweenDuration)
+                                    .Delay(The<Random>().Between(TweenDelayRandomMin, TweenDelayRandomMax)).Ease(Ease::Linear));
+    }
+    ResetHint();
+}
+
+void DraggableToMatchGroup::ResetHint() {
+    const auto hints = HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    for (const auto& fish : CachedObjects())
+        if (const auto collider = fish ? fish->Get<Collider>() : nullptr) hints->AddHintDrag(fish->SlotToMatch()->Object(), *collider, 0);
+}
+
+/// The levels' fish and nets say themselves what is wrong with them.
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
+    World& world = World::Get();
+    for (const std::string& file : world.resources.List("templates", ".json")) Faults::Note([&] {
+        const SceneObject& level = world.Template(file);
+        if (!level.GetBelow<DraggableToMatchGroup>(true)) return;
+        const auto check = [&](const auto& all) {
+            for (const auto& one : all) one->Check([&](const std::string& fault) { tell(file + ": " + one->Object().Path() + ": " + fault); });
+        };
+        check(level.GetAllBelow<SlotToMatchLoader>(true));
+        check(level.GetAllBelow<DraggableToMatchLoader>(true));
+    });
+});
+
+}

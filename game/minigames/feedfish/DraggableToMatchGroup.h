@@ -1,0 +1,28 @@
+#pragma once
+#include "SlotToMatchLoader.h"
+#include "game/playables/blocks/InvokableGroup.h"
+
+class Collider;
+
+namespace KivoWorld::Playables::CategoryGames::FeedFish {
+
+/// The fish of a level, which are below it: scatters them over an area, and lets them pop up when the level begins.
+class DraggableToMatchGroup : public InvokableGroup {
+public:
+    static constexpr float TweenDelayRandomMin = 0, TweenDelayRandomMax = 0.5f, TweenDuration = 0.25f, MinSpawnDistance = 3;
+
+    void InvokeAction() override;
+    const std::vector<Ref<DraggableToMatchLoader>>& CachedObjects();
+    /// The hand shows the way of each fish to its net.
+    void ResetHint();
+
+private:
+    void OnEnable() override;
+
+    Ref<Collider> _randomArea;                      // else its own
+    std::vector<Ref<DraggableToMatchLoader>> _cachedObjects;
+
+    BOOST_DESCRIBE_CLASS(DraggableToMatchGroup, (InvokableGroup), (ResetHint), (), (_randomArea))
+};
+
+}

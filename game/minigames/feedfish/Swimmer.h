@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/draw/Sprite.h"
+
+namespace KivoWorld::Playables { class BcDraggable; class SingleSequenceAnimator; }
+
+namespace KivoWorld::Playables::CategoryGames::FeedFish {
+
+/// The body of a fish: drifts and wags, leans into its way, and its face shows how it feels in the hand and in its net.
+class Swimmer : public Component {
+    void OnStart() override;
+    void OnUpdate() override;
+    void Wonder(BcDraggable& fish);
+    void Calm(BcDraggable& fish);
+    void Enjoy(BcDraggable& fish);
+    void Show(const std::string& mood);
+    /// Blinks only when nothing else is in its face.
+    void Blink();
+
+    std::vector<Ref<SceneObject>> _tails;           // wag about their own place
+    Ref<Sprite> _face;
+    std::string _faces;                             // "feedfish/face" with "-wow", "-yum" and "-blink" behind it
+    bool _turns = true;                             // looks where it goes
+
+    Ref<SingleSequenceAnimator> _glances;           // at its nets, when it was in a wrong one
+    std::string _mood;
+    Vec3 _last{0};
+    Vec2 _speed{0};
+    float _phase = 0, _wag = 0, _reach = 1;
+    double _nextBlink = 0;
+
+    BOOST_DESCRIBE_CLASS(Swimmer, (Component), (), (), (_tails, _face, _faces, _turns))
+};
+
+}
