@@ -43,11 +43,9 @@ void ActionArea::OnActionInterrupted(BcDraggable& item) {
     item.OnItemDragStart.Remove(this, &ActionArea::OnActionInterrupted);
 }
 
-void ActionArea::TakeIn(BcDraggable& item) const { item.Object().SetParent(Object(), Keep::WorldPlace); }
-
 void ActionArea::PositionItem(BcDraggable& item, bool useTween, std::optional<Vec2> position) {
     SceneObject& object = item.Object();
-    TakeIn(item);
+    item.HangOn(Object());
     object.position.z = 0;
     const Vec2 target = GetTargetPosition(object.WorldPosition(), position);
     if (useTween) StartPositionItemSequence(item, target);

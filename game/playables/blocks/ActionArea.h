@@ -46,8 +46,6 @@ protected:
     void OnDestroy() override;
 
     SceneObject& AttachPoint() const { return SlotAttachPoint ? *SlotAttachPoint : Object(); }
-    /// Makes the piece a child where it is.
-    void TakeIn(BcDraggable& item) const;
     bool IsMovingIn(const BcDraggable& item) const { return _movingIn.Get() == &item; }
     /// Opens the area for others, if a piece was on its way in.
     void GiveUpMovingIn() { if (std::exchange(_movingIn, nullptr)) Locked = false; }

@@ -68,6 +68,14 @@ void BcDraggable::EnableDrag() {
     if (_drag) _drag->Settings().autoStartStop = true;
 }
 
+void BcDraggable::HangOn(SceneObject& parent) {
+    const Vec3 before = Object().scale, original = OriginalScale();
+    Object().SetParent(parent, Keep::WorldPlace);
+    if (before.x == 0 || before.y == 0 || before.z == 0) return;
+    _originalScale = original * Object().scale / before;
+    if (_scaleSequence.Running()) ShrinkBack();
+}
+
 void BcDraggable::SetColliderState(bool isOn) {
     if (_collider2D) _collider2D->SetEnabled(isOn);
 }

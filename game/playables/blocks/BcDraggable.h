@@ -34,6 +34,8 @@ public:
     void TryToAttach(std::optional<Vec2> position = {});
     void TryKillScaleSequence() { _scaleSequence.Kill(); }
     void SetColliderState(bool isOn);
+    /// Makes it a child where it is, and as large as it is, whatever the parent's scale.
+    void HangOn(SceneObject& parent);
     void FireEvent(const Event<BcDraggable&>& handler) { handler(*this); }
 
     // What areas and slots tell it.

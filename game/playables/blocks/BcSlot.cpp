@@ -60,7 +60,7 @@ Routine BcSlot::Redirect(Ref<BcDraggable> item) {
 }
 
 void BcSlot::PositionItem(BcDraggable& item, bool, std::optional<Vec2>) {
-    TakeIn(item);
+    item.HangOn(Object());
     StartPositionItemSequence(item, AttachPoint().WorldPosition());
     if (!Goal) Goal = Get<BcUpdateGoal>();
     if (Goal) Goal->OnSlotReceiveObject(item.Object());

@@ -22,7 +22,7 @@ void BcSlotMultiple::PositionItem(BcDraggable& item, bool, std::optional<Vec2>) 
 
 void BcSlotMultiple::StartPositionItemSequence(BcDraggable& item, Vec2) {
     SceneObject& point = GetClosestSlotPoint(item);
-    TakeIn(item);
+    item.HangOn(Object());
     Bring(SnapTo(item, point));
 }
 
@@ -54,13 +54,13 @@ void BcSlotJustMove::StartPositionItemSequence(BcDraggable& item, Vec2) {
         _itemMoveTweener = MoveTo(item.Object(), Object().WorldPosition(), _smoothTime).Ease(Ease::Linear).OnDone([this, &item] { OnItemPositioned(item); });
         return;
     }
-    TakeIn(item);
+    item.HangOn(Object());
     item.Object().position = Vec3(0);
     OnItemPositioned(item);
 }
 
 void BcSlotJustMove::OnItemPositioned(BcDraggable& item) {
-    TakeIn(item);
+    item.HangOn(Object());
     ActionArea::OnItemPositioned(item);
     item.OnItemReachedDestinationSlot();
 }

@@ -16,7 +16,7 @@ static constexpr const char* TABLE = R"({ "name": "Table", "children": [
         { "name": "Apple", "position": [-3, 2], "template": "slot" },
         { "name": "Pear", "position": [-1, 2], "template": "slot", "set": { "BcSlot.FallbackArea": "../Basket" } },
         { "name": "Plum", "position": [1, 2], "template": "slot", "set": { "BcSlot.redirectItemOnWrongSLot": "../../Bin" } },
-        { "name": "Basket", "position": [3.5, 2], "template": "slot" } ] },
+        { "name": "Basket", "position": [3.5, 2], "scale": 0.5, "template": "slot" } ] },
     { "name": "Bin", "position": [5, 0] } ] })";
 
 class Drops : public Playmat {
@@ -69,9 +69,9 @@ TEST_F(Drops, EachPieceFindsItsPlace) {
         Frame(150);
         EXPECT_LT(distance(PlaceOf(piece), c.rests), 1e-3f) << PlaceOf(piece).x << " " << PlaceOf(piece).y;
         EXPECT_EQ(c.on, piece.Parent()->name);
-        EXPECT_EQ(Vec3(1), Vec3(piece.scale));
+        EXPECT_LT(distance(Vec3(1), piece.WorldScale()), 1e-3f);
         EXPECT_TRUE(piece.Get<Collider>()->IsEnabled());
-        piece.SetParent(*table);
+        piece.SetParent(*table, Keep::WorldPlace);
         piece.SetWorldPosition(Vec3(home, 0));
         Frame();
     }
