@@ -1,6 +1,6 @@
 // Where pieces come to rest, whatever they are dropped on and whatever happens on the way.
 #include "game/playables/blocks/BcDraggable.h"
-#include "game/playables/blocks/BcSlot.h"
+#include "game/playables/blocks/BcSlotCalculate.h"
 #include "tests/common/input/Playmat.h"
 #include <gmock/gmock.h>
 
@@ -122,5 +122,40 @@ TEST_F(Drops, APieceCanBeHeldAgainHoweverItsWayHomeEnds) {
         EXPECT_FALSE(piece->Get<Collider>()->IsEnabled());
         end();
         EXPECT_TRUE(piece->Get<Collider>()->IsEnabled());
+    }
+}
+
+TEST_F(Drops, PlatesStayWhileTheyCanAddUp) {
+    struct Case { const char* name; std::vector<const char*> plates, dropped, stay; };
+    for (const Case& c : std::vector<Case>{
+        {"two that make seven", {"3", "4", "5"}, {"3", "4"}, {"3", "4"}},
+        {"one that waits for its partner", {"3", "4", "5"}, {"3"}, {"3"}},
+        {"too much", {"3", "4", "5"}, {"3", "5"}, {}},
+        {"nothing completes it", {"2", "3"}, {"2"}, {}},
+        {"one alone", {"7", "2"}, {"7"}, {"7"}},
+        {"another try", {"3", "4", "5"}, {"5", "3", "4"}, {"3", "4"}}}) {
+        SCOPED_TRACE(c.name);
+        table->Destroy();
+        std::string data = R"({ "name": "Table", "children": [ { "name": "Bowl", "position": [0, 1], "BoxCollider": { "isTrigger": true }, "BcSlotCalculate": { "attachPositions": ["First", "Second"], "plates": [)", plates;
+        for (std::size_t i = 0; i < c.plates.size(); ++i) {
+            data += (i ? ", \"../" : "\"../") + std::string(c.plates[i]) + "\"";
+            plates += ", { \"name\": \"" + std::string(c.plates[i]) + "\", \"template\": \"piece\", \"position\": [" + std::to_string(-2 + 2 * int(i)) + ", -2] }";
+        }
+        world.resources.memory["templates/" + std::string(c.name) + ".json"] =
+            data + R"(], "slotValues": [3, 4] }, "children": [ { "name": "First", "position": [-0.5, 0] }, { "name": "Second", "position": [0.5, 0] } ] })" + plates + "] }";
+        table = world.Template(c.name).Instantiate();
+        const auto bowl = table->Find("Bowl")->Get<BcSlotCalculate>();
+        bowl->Object().layer.index = AREAS;
+        for (const auto& piece : table->GetAllBelow<BcDraggable>()) piece->Initialize();
+        Frame(3);
+        for (const char* plate : c.dropped) {
+            Drop(plate, {0, 1});
+            Frame(150);
+        }
+        std::vector<std::string> stay;
+        for (const char* plate : c.plates)
+            if (PlaceOf(Piece(plate)).y > 0) stay.push_back(plate);
+        EXPECT_THAT(stay, testing::ElementsAreArray(c.stay));
+        EXPECT_FALSE(bowl->Locked);
     }
 }
