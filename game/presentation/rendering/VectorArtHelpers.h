@@ -23,7 +23,7 @@ private:
     void OnCreate() override;
 
     Ref<ShapeMask> _maskRenderer;
-    std::vector<Ref<Sprite>> _maskedSVGRenderers, _maskedSpriteRenderers;
+    std::vector<Ref<Drawable>> _maskedSVGRenderers, _maskedSpriteRenderers;
 
     BOOST_DESCRIBE_CLASS(SVGMaskByStencil, (Component), (ChangeMaskTexture), (), (_maskRenderer, _maskedSVGRenderers, _maskedSpriteRenderers))
 };

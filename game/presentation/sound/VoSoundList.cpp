@@ -26,7 +26,9 @@ void VoSoundList::Fill(KivBaseLanguage language) {
     if (found != SoundsLanguages.end()) all = found->Sounds;
     for (const std::string& line : Lines) {
         const auto file = [&](KivBaseLanguage spoken) { return "speech/" + ToText(spoken) + "/" + line; };
-        all.push_back(World::Get().Load<KivCommon::SoundInfo>(file(World::Get().resources.Has(file(language) + ".ogg") ? language : fallback)));
+        const Resources& resources = World::Get().resources;
+        const bool isSpoken = resources.Has(file(language) + ".ogg") || resources.Has(file(language) + "_1.ogg");
+        all.push_back(World::Get().Load<KivCommon::SoundInfo>(file(isSpoken ? language : fallback)));
     }
     if (!all.empty()) sounds = std::move(all);
     Initialize(CONCCURENT_SOUNDS_AMOUNT);

@@ -73,7 +73,8 @@ struct ParameterControllerGroupClip {
 };
 BOOST_DESCRIBE_STRUCT(ParameterControllerGroupClip, (), (at, length, in, out, Name, Type, Start, End))
 
-/// Moves a named value of the role's ParameterControllerGroup. The first clip says which, and of what type.
+/// Moves a named value of the role's ParameterControllerGroup. The first clip says which, and of what type. After the last clip the value
+/// stays as it is.
 class ParameterControllerGroupTrack : public TimelineTrack {
     std::vector<ParameterControllerGroupClip> _clips;
 
@@ -89,6 +90,7 @@ class ParameterControllerGroupTrack : public TimelineTrack {
     void Run(SceneObject& role, double, double to) const override {
         const auto group = role.Get<ParameterControllerGroup>();
         if (!group) return;
+        to = std::min(to, Length() - World::MOMENT);
         Parameter sum{0, {0, 0, 0, 0}};
         float rest = 1;
         const auto add = [&](const Parameter& value, float weight) {

@@ -195,7 +195,7 @@ TEST_F(Scenery, ParametersBlend) {
     const auto lamp = Make(R"({ "name": "Lamp", "ParameterControllerGroup": {}, "Director": { "timeline": "timelines/dusk", "roles": { "Lamp": "" } },
         "children": [ { "name": "Light", "Sprite": {}, "MaterialParameterController": { "group": "..", "renderer": "" } } ] })");
     lamp->Get<Director>()->Replay();
-    const std::pair<double, Color> cases[] = {{0.25, {1, 0, 0, 0.25f}}, {1, {1, 0, 0, 1}}, {1.25, {0.5f, 0, 0.5f, 0.875f}}, {1.75, {0, 0, 1, 0.25f}}};
+    const std::pair<double, Color> cases[] = {{0.25, {1, 0, 0, 0.25f}}, {1, {1, 0, 0, 1}}, {1.25, {0.5f, 0, 0.5f, 0.875f}}, {1.75, {0, 0, 1, 0.25f}}, {2, {0, 0, 1, 0}}};
     for (const auto& [time, should] : cases) {
         lamp->Get<Director>()->SetTime(time);
         const Vec4 is = lamp->Find("Light")->Get<Sprite>()->material.Get()->Get("glow");

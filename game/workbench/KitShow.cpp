@@ -1,0 +1,67 @@
+#include "KitShow.h"
+#include "engine/data/Describe.h"
+#include "game/presentation/rendering/ScreenCapturer.h"
+#include "game/presentation/rendering/VectorArtHelpers.h"
+#include "game/presentation/sound/SoundManagerFeedBack.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+using namespace KivoWorld::Presentation;
+
+COMPONENT(SoundDesk);
+COMPONENT(PhotoBoard);
+COMPONENT(ViewPan);
+COMPONENT(Peephole);
+COMPONENT(Balloon);
+
+void SoundDesk::NextMusic() {
+    _playing = (_playing + 1) % _music.size();
+    SoundManagerGame::PlayMusic(_music[_playing]);
+}
+
+void SoundDesk::SetQuiet(bool isQuiet) { KivCommon::SoundPlayer::ToggleMusicMute(isQuiet); }
+void SoundDesk::Say(std::string line) { SoundManagerGame::PlayVoSingleMode(line, 0.2f); }
+void SoundDesk::Great() { SoundManagerFeedBack::PlayFeedBackGreat(); }
+void SoundDesk::Right() { SoundManagerFeedBack::PlayFeedbackPositive(); }
+void SoundDesk::Wrong() { SoundManagerFeedBack::PlayFeedbackNegative(); }
+void SoundDesk::Hint() { SoundManagerFeedBack::PlayFeedbackHint(); }
+
+void PhotoBoard::Photograph(std::string camera) {
+    auto photo = ScreenCapturer::Capture(camera);
+    if (!photo) return;
+    Get<Sprite>()->texture = photo.get();
+    Object().scale = Vec3(_width * Sprite::UNITS / float(photo->Width()));
+    _photo = std::move(photo);
+}
+
+void ViewPan::OnStart() {
+    using namespace KivoWorld::Core::Input;
+    _input = std::make_unique<UserInput>(nullptr, std::make_shared<StandartTouchValidator>(0.0f));
+    _input->Listener = {this, *this};
+    const auto view = Get<Fake3DControl>();
+    int nearest = 0;
+    while (view->GetLayerNode(nearest + 1)) ++nearest;
+    for (const auto& thing : _things) view->AddExternalFollowNode(*thing, nearest, true);
+}
+
+void ViewPan::DoTouching(Vec2 delta) {
+    const auto camera = Camera::Main();
+    if (!_isNear) Get<Fake3DControl>()->SetTargetNodeDelta(camera->ToWorld(delta, 0) - camera->ToWorld({0, 0}, 0));
+}
+
+void ViewPan::Look(Ref<SceneObject> thing) {
+    _isNear = !_isNear;
+    Get<Fake3DControl>()->SetScaleFocus(_isNear ? thing : nullptr);
+}
+
+void Peephole::OnUpdate() { Get<ScrollRepeatTransform>()->AppendOffset(_speed * float(World::Get().time.delta)); }
+void Peephole::NextShape() {
+    _shown = (_shown + 1) % _shapes.size();
+    Get<SVGMaskByStencil>()->ChangeMaskTexture(_shapes[_shown]);
+}
+
+void Balloon::OnStart(const std::string&, const std::string& sound) { SoundManagerGame::PlaySfx(sound, Object()); }
+void Balloon::OnEvaluate(const std::string&, const std::string&, float size) { Object().scale = Vec3(size); }
+void Balloon::OnEnd(const std::string&, const std::string&) {
+    if (Object().scale.x > 0) burst();
+    Object().scale = Vec3(0);
+}
