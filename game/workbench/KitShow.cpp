@@ -13,6 +13,9 @@ COMPONENT(ViewPan);
 COMPONENT(Peephole);
 COMPONENT(Balloon);
 
+/// The scene also runs without the game's start, which knows what the child wants to hear.
+void SoundDesk::OnCreate() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
+
 void SoundDesk::NextMusic() {
     _playing = (_playing + 1) % _music.size();
     SoundManagerGame::PlayMusic(_music[_playing]);

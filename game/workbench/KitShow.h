@@ -20,6 +20,8 @@ public:
     void Hint();
 
 private:
+    void OnCreate() override;
+
     std::vector<std::string> _music;
     std::size_t _playing = 0;
 
