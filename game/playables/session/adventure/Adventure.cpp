@@ -1,0 +1,49 @@
+#include "Adventure.h"
+#include "AdventureDatabase.h"
+#include "common/sound/SoundPlayer.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/catalogue/GameSession.h"
+#include "game/shell/catalogue/World.h"
+#include "game/shell/scenes/KwLoader.h"
+#include "game/shell/scenes/SceneSwitcher.h"
+
+namespace KivoWorld::Playables {
+
+using namespace Core::SceneManagment;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Data::Manager::GameSession;
+COMPONENT(Adventure);
+
+void Adventure::OnCreate() { Object().SetParent(World::Get().Root()); }
+
+void Adventure::OnDestroy() {
+    _appearTween.Cancel();
+    MessageCenter::Instance().RemoveEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
+}
+
+void Adventure::Appear() {
+    ShowMap(true);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
+    _onAppearAnimation();
+    _appearTween.Cancel();
+    _appearTween = After(_appearAnimationTime, this, &Adventure::BeReady, Clock::Real);
+}
+
+void Adventure::GotoRandomPlayables() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
+    Data::MinigameEntry game;
+    Catalogue::World::TryFindMinigameEntry(AdventureDatabase::GetRandomMinigame(), game);
+    KwLoader::UseLoaderType() = LoaderType::From_Adventure_To_Game;
+    GameSession::LastCategoryEntered() = game.MenuCategory;
+    GameSession::Instance().StartSession(game.Path, "");
+    SceneSwitcher::SwitchScene(Core::SceneManagment::SceneID::Playables);
+    KivCommon::SoundPlayer::ToggleMusicMute(false);
+
+    using namespace Analytics;
+    AnalHelper::Log(AnalEvent::GameSession_Adventure_Step, AnalParam::StepName, std::to_string(AdventureDatabase::CurrentStep()));
+    ZoomInAndZoomOut();
+}
+
+}
