@@ -9,7 +9,7 @@ void LevelController::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
     if (_instance) return Log::Error("Instance should be null when LevelController is initialized", Object().Path());
     _instance = this;
-    _prefabComponentCache = Get<KivoWorld::Playables::PrefabComponentsCache>();
+    _prefabComponentCache = Get<PrefabComponentsCache>();
     _prefabComponentCache->Initialize();
 }
 

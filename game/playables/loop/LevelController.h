@@ -12,14 +12,17 @@ public:
     void Initialize() override;
     bool IsInitialized() const override { return _isInitialized; }
     /// Null before Initialize.
-    Ref<KivoWorld::Playables::PrefabComponentsCache> PrefabComponentCache() const { return _prefabComponentCache; }
+    Ref<PrefabComponentsCache> PrefabComponentCache() const { return _prefabComponentCache; }
+    float DelayToEndLevel() const { return _delayToEndLevel; }
 
 private:
     static inline Ref<LevelController> _instance;
-    Ref<KivoWorld::Playables::PrefabComponentsCache> _prefabComponentCache;
+    float _delayBetweenGroupsOnLevelGoalReached = 0, _delayToEndLevel = 0, _delayAfterIntroOut = 0;        // seconds
+    Ref<PrefabComponentsCache> _prefabComponentCache;
     bool _isInitialized = false;
 
-    BOOST_DESCRIBE_CLASS(LevelController, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(LevelController, (Component), (), (),
+                         (_delayBetweenGroupsOnLevelGoalReached, _delayToEndLevel, _delayAfterIntroOut))
 };
 
 }

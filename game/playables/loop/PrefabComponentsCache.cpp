@@ -12,4 +12,9 @@ void PrefabComponentsCache::Initialize() {
         if (!dynamic_cast<LevelController*>(one.Get())) one->Initialize();
 }
 
+void PrefabComponentsCache::ClearListeners() {
+    for (const auto& updater : MatchUpdater)
+        if (updater) updater->ClearListeners();
+}
+
 }
