@@ -1,12 +1,151 @@
 #include "HintSystem.h"
+#include "HintEntry.h"
+#include "LevelGoalTracker.h"
+#include "MinigameController.h"
 #include "engine/data/Describe.h"
+#include "game/presentation/sound/SoundManagerFeedBack.h"
+#include "game/shell/analytics/AnalHelper.h"
 
 namespace KivoWorld::Playables {
 
 COMPONENT(HintSystem);
 
-void HintSystem::AddHintDrag(SceneObject&, Collider&, float) {}
-void HintSystem::AddHintDrag(Vec3, Collider&, float) {}
-void HintSystem::ClearHints() {}
+static constexpr float SHOWN_SECONDS = 3, SOONER_AFTER_CHANGE = 4;
+
+void HintSystemHelper::InstantiateHint(SceneObject& root, const HintSystem::Hint& hintData) {
+    if (const auto last = HintSystem::Instance()) last->Object().Destroy();
+    SceneObject& object = World::Get().MakeObject(root, "HintSystem");
+    object.Add<HintSystem>()->InitHint(hintData);
+}
+
+void HintSystem::InitHint(const Hint& hint) {
+    _instance = this;
+    _hintConfig.toggle = hint.toggle;
+    _hintConfig.waitTime = hint.waitTime;
+    for (const auto visual : {&Hint::hintTapVisual, &Hint::hintDragVisual, &Hint::hintTraceVisual, &Hint::hintSwipeVisual}) {
+        if (!(hint.*visual)) continue;
+        const auto copy = (hint.*visual)->Instantiate(&Object());
+        copy->position = Vec3(0);
+        copy->scale = Vec3(1);
+        _hintConfig.*visual = copy;
+    }
+    if (!_loopCheckRoutine.Running()) InvokeAction();
+}
+
+void HintSystem::InvokeAction() {
+    if (!_hintConfig.toggle || _loopCheckRoutine.Running()) return;
+    _loopCheckRoutine = Start(WaitForIdleness());
+    if (_input) return;
+    _input = std::make_unique<Core::Input::UserInput>(nullptr, std::make_shared<Core::Input::StandartTouchValidator>(0.0f));
+    _input->Listener = Ref<Core::Input::IUserInputListener>(this, *this);
+}
+
+void HintSystem::OnDestroy() {
+    _input.reset();
+    if (_instance == Ref(this)) _instance = nullptr;
+}
+
+Routine HintSystem::WaitForIdleness() {
+    AWAIT(Seconds(InitialDelay));
+    _waitTimeHint = 0;
+    for (;;) {
+        if (const auto tracker = LevelGoalTracker::Instance(); tracker && tracker->ScoreLeft() <= 0) co_return;
+        if (_isHinting) {
+            AWAIT(Seconds(SHOWN_SECONDS));
+            _isHinting = false;
+        }
+        _waitTimeHint += float(World::Get().time.delta);
+        AWAIT(NextFrame());
+        if (_waitTimeHint <= _hintConfig.waitTime) continue;
+        _isHinting = true;
+        PlayHints();
+        _waitTimeHint = 0;
+    }
+}
+
+// What can be done now
+
+template <class T> Ref<T> HintSystem::AddEntry() {
+    SceneObject& object = World::Get().MakeObject(Object(), "_hint" + std::to_string(_hintEntries.size()));
+    const auto entry = object.Add<T>();
+    _hintEntries.push_back(entry);
+    return entry;
+}
+
+void HintSystem::AddHintDrag(const Vec3& slotPos, Ref<Collider> objectCollider, float zOffset) {
+    if (!_hintConfig.hintDragVisual) return;
+    const auto end = _hintConfig.hintDragVisual->Get<HintDragVisual>()->_directionEnd;
+    end->SetWorldPosition(slotPos);
+    AddHintDrag(end, objectCollider, zOffset);
+}
+
+void HintSystem::AddHintDrag(Ref<SceneObject> slotTransform, Ref<Collider> objectCollider, float zOffset) {
+    if (!_hintConfig.hintDragVisual) return;
+    AddEntry<HintDrag>()->SetHint(slotTransform, objectCollider, _hintConfig.hintDragVisual->Get<HintDragVisual>(), zOffset);
+}
+
+void HintSystem::AddHintTap(Ref<Collider> objectCollider) {
+    if (_hintConfig.hintTapVisual) AddEntry<HintTap>()->SetHint(objectCollider, _hintConfig.hintTapVisual->Get<HintTapVisual>());
+}
+
+void HintSystem::AddHintSwipe(Ref<Collider> objectCollider) {
+    if (_hintConfig.hintSwipeVisual) AddEntry<HintSwipe>()->SetHint(objectCollider, _hintConfig.hintSwipeVisual->Get<HintSwipeVisual>());
+}
+
+void HintSystem::AddHintTrace(Ref<Spline> computer, double startPercent) {
+    if (_hintConfig.hintTraceVisual) AddEntry<HintTrace>()->SetHint(computer, startPercent, _hintConfig.hintTraceVisual->Get<HintTraceVisual>());
+}
+
+void HintSystem::ResetTrace(double percent) {
+    if (_hintEntries.empty() || !_hintEntries.front()) return;
+    if (const auto trace = _hintEntries.front()->Get<HintTrace>()) trace->Visual()->ResetTrace(percent);
+}
+
+void HintSystem::ClearHints() {
+    for (const auto& entry : Object().GetAllBelow<HintEntry>(true)) {
+        entry->HideHint();
+        entry->Object().Destroy();
+    }
+    _hintEntries.clear();
+    _waitTimeHint = std::clamp(_hintConfig.waitTime - SOONER_AFTER_CHANGE, 0.0f, std::max(0.0f, _hintConfig.waitTime));
+}
+
+// Showing
+
+void HintSystem::DropInvalid() {
+    std::erase_if(_hintEntries, [](const auto& entry) { return !entry || !entry->IsValid(); });
+}
+
+void HintSystem::PlayHints() {
+    DropInvalid();
+    if (_hintEntries.empty()) return;
+    _hintEntries.front()->PlayHint();
+    if (!_currentMinigame) _currentMinigame = MinigameController::Instance();
+    if (!_currentMinigame) return;                              // a job has none
+    using namespace Analytics;
+    AnalHelper::Log(AnalEvent::GameSession_Minigame_Guide,
+                    {{AnalParam::MinigameName, _currentMinigame->SaveName()}, {AnalParam::LevelName, std::string(_currentMinigame->LevelGenerator()->Name())},
+                     {AnalParam::DifficultyLevel, std::to_string(_currentMinigame->DifficultyLevel())}}, AnalyticsType::Dividi);
+}
+
+void HintSystem::HideHints() {
+    DropInvalid();
+    if (!_hintEntries.empty()) _hintEntries.front()->HideHint();
+}
+
+void HintSystem::InstantlyDisplayHint() {
+    _loopCheckRoutine.Stop();
+    _waitTimeHint = 0;
+    PlayHints();
+    _loopCheckRoutine = Start(WaitForIdleness());
+}
+
+void HintSystem::PlayIdle() { Presentation::SoundManagerFeedBack::PlayFeedbackIdle(); }
+
+void HintSystem::DoTouch() {
+    HideHints();
+    _waitTimeHint = 0;
+    _isHinting = false;
+}
 
 }

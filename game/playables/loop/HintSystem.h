@@ -1,24 +1,76 @@
 #pragma once
+#include "engine/motion/Spline.h"
 #include "engine/physics/Collider.h"
+#include "game/core/input/UserInput.h"
 #include "game/playables/blocks/Invokable.h"
 
 namespace KivoWorld::Playables {
 
-/// Shows a child who has stopped playing what to do. The game tells it the hints of the moment; the first that still holds is shown.
-class HintSystem : public Invokable {
+class HintEntry;
+class MinigameController;
+
+/// Shows a child that has stopped playing what to do. Games register what can be done now; after a while without touches the first hint that
+/// still holds is shown, and the next touch hides it. One lives in each level, until the goal is reached.
+class HintSystem : public Invokable, public Core::Input::IUserInputListener {
 public:
-    /// That of the running level; null if there is none.
+    static constexpr float InitialDelay = 7;
+
+    struct Hint {
+        bool toggle = true;
+        float waitTime = 0;                             ///< seconds without a touch
+        Ref<SceneObject> hintDragVisual, hintTapVisual, hintTraceVisual, hintSwipeVisual;      ///< templates
+        BOOST_DESCRIBE_CLASS(Hint, (), (toggle, waitTime, hintDragVisual, hintTapVisual, hintTraceVisual, hintSwipeVisual), (), ())
+    };
+
+    /// That of the present level.
     static Ref<HintSystem> Instance() { return _instance; }
 
-    /// From the piece to a thing, or to a place.
-    void AddHintDrag(SceneObject& slotTransform, Collider& objectCollider, float zOffset);
-    void AddHintDrag(Vec3 slotPos, Collider& objectCollider, float zOffset);
+    void InitHint(const Hint& hint);
+    /// Begins to wait for idle moments.
+    void InvokeAction() override;
+
+    // What can be done now. Without a visual of the kind nothing is registered. All drags to a place share that of the last one.
+    void AddHintDrag(const Vec3& slotPos, Ref<Collider> objectCollider, float zOffset);
+    void AddHintDrag(Ref<SceneObject> slotTransform, Ref<Collider> objectCollider, float zOffset);
+    void AddHintTap(Ref<Collider> objectCollider);
+    void AddHintSwipe(Ref<Collider> objectCollider);
+    void AddHintTrace(Ref<Spline> computer, double startPercent);
+    void ResetTrace(double percent);
     void ClearHints();
 
+    void ResetTouchTime() { _waitTimeHint = 0; }
+    void PlayHints();
+    void HideHints();
+    void InstantlyDisplayHint();
+    static void PlayIdle();
+
+    void DoTouch();
+    void DoTouchDown(Vec2) override { DoTouch(); }
+    void DoTouching(Vec2) override { DoTouch(); }
+    void DoTouchUp() override { DoTouch(); }
+
 private:
+    void OnDestroy() override;
+    Routine WaitForIdleness();
+    template <class T> Ref<T> AddEntry();
+    void DropInvalid();
+
     static inline Ref<HintSystem> _instance;
 
-    BOOST_DESCRIBE_CLASS(HintSystem, (Invokable), (ClearHints), (), ())
+    Hint _hintConfig;                                   // with copies in place of the templates
+    std::vector<Ref<HintEntry>> _hintEntries;
+    std::unique_ptr<Core::Input::UserInput> _input;
+    float _waitTimeHint = 0;
+    Routine _loopCheckRoutine;
+    bool _isHinting = false;
+    Ref<MinigameController> _currentMinigame;
+
+    BOOST_DESCRIBE_CLASS(HintSystem, (Invokable), (PlayHints, HideHints, ClearHints, ResetTouchTime), (), ())
+};
+
+struct HintSystemHelper {
+    /// A new system under the root; the last one ends.
+    static void InstantiateHint(SceneObject& root, const HintSystem::Hint& hintData);
 };
 
 }

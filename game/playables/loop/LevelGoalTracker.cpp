@@ -9,14 +9,27 @@ COMPONENT(LevelGoalTracker);
 void LevelGoalTracker::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
     _instance = this;
-    if (const auto controller = MinigameController::Instance()) controller->OnResetLevelAction.Add(this, &LevelGoalTracker::ResetCounts);
+    if (const auto game = MinigameController::Instance()) {
+        game->OnResetLevelAction.Add(this, &LevelGoalTracker::DoResetLevel);
+        game->OnEndLevelAction.Add(this, &LevelGoalTracker::OnEndLevelAction);
+    }
+}
+
+void LevelGoalTracker::ClearListeners() {
+    if (const auto game = MinigameController::Instance()) {
+        game->OnResetLevelAction.Remove(this, &LevelGoalTracker::DoResetLevel);
+        game->OnEndLevelAction.Remove(this, &LevelGoalTracker::OnEndLevelAction);
+    }
+    if (_instance == Ref(this)) _instance = nullptr;
 }
 
 void LevelGoalTracker::IncreaseScore() {
     if (++_score < _goal) return;
-    if (const auto controller = MinigameController::Instance()) controller->ReachedLevelGoal();
+    if (const auto game = MinigameController::Instance()) game->ReachedLevelGoal();
 }
 
 void LevelGoalTracker::DecreaseScore() { _score = _score - 1 >= _goal ? 0 : _score - 1; }
+
+void LevelGoalTracker::OnEndLevelAction() { MinigameController::Instance()->OnLevelEnds(); }
 
 }

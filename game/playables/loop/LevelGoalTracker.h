@@ -12,6 +12,7 @@ public:
 
     void Initialize() override;
     bool IsInitialized() const override { return _isInitialized; }
+    void ClearListeners();
 
     void IncreaseGoal() { ++_goal; }
     /// Reaching the goal ends the level.
@@ -20,9 +21,13 @@ public:
     int ScoreLeft() const { return _goal - _score; }
     int Goal() const { return _goal; }
     int Score() const { return _score; }
+    void DoResetLevel() { ResetCounts(); }
     void ResetCounts() { _score = _goal = 0; }
+    void OnEndLevelAction();
 
 private:
+    void OnDestroy() override { ClearListeners(); }
+
     static inline Ref<LevelGoalTracker> _instance;
     int _score = 0, _goal = 0;
     bool _isInitialized = false;

@@ -1,16 +1,223 @@
 #include "MinigameController.h"
+#include "LevelBackgroundController.h"
+#include "LevelController.h"
+#include "LevelGoalTracker.h"
+#include "TransitionAnimation.h"
+#include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/scenes/KwLoader.h"
 
 namespace KivoWorld::Playables {
+
+using Analytics::AnalEvent;
+using Analytics::AnalHelper;
+using Analytics::AnalParam;
+using Analytics::AnalyticsType;
+using Core::Messaging::MessageCenter;
+using Core::Messaging::MessageID;
+using Core::SceneManagment::KwLoader;
+using Core::SceneManagment::LoaderType;
+using Data::Manager::DataManager;
 
 COMPONENT(MinigameController);
 
 void MinigameController::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
-    if (_instance) return Log::Error("Instance should be null when MinigameController is initialized", Object().Path());
+    if (_sounds) _sounds->Instantiate(&Object());
+    if (_instance && !_instance->IsEnding()) return Log::Error("Instance should be null when MinigameController is initialized", Object().Path());
     _instance = this;
+    _levelGoalTracker = Get<LevelGoalTracker>();
+    _levelGoalTracker->Initialize();                    // the first to hear of a level's end
+    _levelBackgroundController = Get<LevelBackgroundController>();
+    _levelBackgroundController->Initialize();
+    _levelTransitionAnimation = Get<TransitionAnimation>();
+    if (_levelTransitionAnimation) _levelTransitionAnimation->Initialize();
+    _levelTransitionEffect = Get<TransitionEffect>();
+    _playerSkillPointsToAdd = Get<Playables::PlayerSkillPointsToAdd>();
+    LoadDifficultyEntries();
+    _levelBuilder.emplace(_saveId);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::GamePlay_MoveToLastPage, this, &MinigameController::MoveToLastPage);
+
+    if (KwLoader::UseLoaderType() == LoaderType::From_Adventure_To_Game) _levelsToPlay = 1;
+    else if (MinigameDebugContext::IsFor(_saveId)) _levelsToPlay = LevelGenerator()->ConfigurationCount();
+    else _levelsToPlay = _levelGetter->LevelsPerSession();
+    _originalLevelToPlay = _levelsToPlay;
 }
 
-void MinigameController::ReachedLevelGoal() { OnReachedGoalAction(); }
+void MinigameController::LoadDifficultyEntries() {
+    const auto& skills = DataManager::Instance().CachedGameData().GameProgression.GameSkillMap;
+    const int points = skills.contains(SaveId()) ? skills.at(SaveId()) : 0;
+    int level = DifficultyUtils::GetDifficultyLevel(points, _levelGetter->DifficultyCount() - 1);
+    KivLogger::Log("MinigameController", SaveId() + " at difficulty " + std::to_string(level + 1) + " with " + std::to_string(points) + " points");
+    const bool isDebugged = MinigameDebugContext::IsFor(_saveId);
+    if (isDebugged) level = The<MinigameDebugContext>().DifficultyPoolIndex;
+    _difficultySettings = _levelGetter->GetDifficultySettings(level);
+    if (isDebugged) {
+        const auto generators = _difficultySettings.GetLevelGenerators();
+        const int index = The<MinigameDebugContext>().LevelGeneratorIndex;
+        Log::Warning("Notice, you're DEBUGGING " + SaveId() + " " + std::string(_difficultySettings.LevelGeneratorPool()->Name()) + " " +
+                     std::string(generators.at(std::size_t(index))->Name()));
+    }
+    _playerSkillPointsToAdd->Load(_difficultySettings);
+}
+
+Ref<LevelGenerator> MinigameController::LevelGenerator() {
+    if (_cachedLevel) return _cachedLevel;
+    if (MinigameDebugContext::IsFor(_saveId))
+        return _cachedLevel = _difficultySettings.GetLevelGenerators().at(std::size_t(The<MinigameDebugContext>().LevelGeneratorIndex));
+    if (!_cachedLevelGenerator) _cachedLevelGenerator.emplace(_difficultySettings.GetLevelGenerators());
+    return _cachedLevel = _cachedLevelGenerator->GetAny();
+}
+
+// A level, from its beginning to its end
+
+bool MinigameController::LoadLevel() {
+    ++_loadLevelTimes;
+    _previousLevelGo = _currentLevelGo;
+    const auto generator = LevelGenerator();
+    Ref<SceneObject> level;
+    if (generator) {
+        KivLogger::Log("MinigameController", "level of " + std::string(generator->Name()));
+        level = _levelBuilder->BuildLevel(*_levelBackgroundController, *generator, _loadLevelTimes, _playedLevels);
+    } else Log::Error("no level generator for " + SaveId(), Object().Path());
+    if (level) {
+        SetupLevel(*level);
+        OnLevelStart();
+        return true;
+    }
+    if (_loadLevelTimes == 1) {                         // nothing to play: the child must not sit before an empty scene
+        KivInput::Instance()->EnableInput();
+        MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
+    }
+    return false;
+}
+
+void MinigameController::SetupLevel(SceneObject& level) {
+    _currentLevelGo = level;
+    _delayToEndCurrentLevel = level.Get<LevelController>()->DelayToEndLevel();
+    OnResetLevelAction();
+    OnSetupLevelGoalsAction();
+    OnSetupLevelAction();
+    if (_loadLevelTimes > 1) _levelBackgroundController->PlayTransitionAnimation([call = Handler<>(this, &MinigameController::StartLevel)] { call(); });
+}
+
+void MinigameController::OnLevelStart() {
+    MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MinigameLevelOnGoing, true);
+    _alreadyFinished = false;
+    if (_tapFeedback) _cachedTapFeedback = _tapFeedback->Instantiate();
+    AnalHelper::StartChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
+}
+
+void MinigameController::StartLevel() {
+    KivInput::Instance()->EnableInput();
+    ClearLevelListeners(_previousLevelGo);
+    if (!_isNewMiniGame && _previousLevelGo) _previousLevelGo->Destroy();
+    OnStartLevelAction();
+}
+
+void MinigameController::ReachedLevelGoal() {
+    if (_alreadyFinished) return;                       // a late score ends no level twice
+    KivInput::Instance()->DisableInput();
+    OnReachedGoalAction();
+    _delayToEndLevelRoutine.Stop();
+    _delayToEndLevelRoutine = Start(EndLevel());
+}
+
+Routine MinigameController::EndLevel() {
+    if (_delayToEndCurrentLevel > 0) AWAIT(Seconds(_delayToEndCurrentLevel));
+    else AWAIT(NextFrame());
+    if (_levelTransitionAnimation && _levelsToPlay > 1) {
+        _levelTransitionAnimation->StartTransition();
+        AWAIT(Seconds(_levelTransitionAnimation->AnimInTime));
+        if (_levelTransitionAnimation->StopAnimationsAfterAnimInTime()) _levelTransitionAnimation->StopTransition();
+    }
+    OnEndLevelAction();
+    if (_levelTransitionAnimation) AWAIT(Seconds(_levelTransitionAnimation->AnimOutTime));
+    if (_levelTransitionEffect) _levelTransitionEffect->StartTransition();
+}
+
+void MinigameController::OnLevelEnds() {
+    MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MinigameLevelOnGoing, false);
+    if (_cachedTapFeedback) _cachedTapFeedback->Destroy();
+    if (std::exchange(_alreadyFinished, true)) return;
+    const std::string level = _cachedLevel ? std::string(_cachedLevel->Name()) : "";
+    const float seconds = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
+    AnalHelper::Log(AnalEvent::GameSession_Minigame_Level,
+                    {{AnalParam::MinigameName, SaveId()}, {AnalParam::LevelName, level}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())},
+                     {AnalParam::Time, Writer::ToText(seconds)}}, AnalyticsType::Dividi);
+    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::LevelName, Analytics::CumulativeDataType::DataForMixPanel, level);
+    --_levelsToPlay;
+    _sessionCompletionPercentage = KwLoader::UseLoaderType() == LoaderType::From_AnyTypeGames_To_Menu
+                                       ? 1 : 1 - float(_levelsToPlay) / float(std::max(1, _levelGetter->LevelsPerSession()));
+    _cachedLevel = nullptr;
+    DataManager::Instance().CachedGameData().GamesPlayedCounter.IncreaseMinigamePlayedCount(_saveId);
+    DataManager::Instance().SaveData();
+}
+
+// The child's skill
+
+void MinigameController::ChangeSkill(int change) {
+    int& points = DataManager::Instance().CachedGameData().GameProgression.GameSkillMap[SaveId()];
+    points = std::clamp(points + change, 0, std::max(0, SkillLimit()));
+    DataManager::Instance().SaveData();
+}
+
+void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
+    const int before = DifficultyLevel();
+    ChangeSkill(_playerSkillPointsToAdd->ClampSkillByBounds());
+    if (DifficultyLevel() != before) {
+        AnalHelper::Log(AnalEvent::Time_Total_Minigame_Difficulty, {{AnalParam::MinigameName, SaveId()}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())}});
+        AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::DifficultyLevel, Analytics::CumulativeDataType::DataForMixPanel,
+                                        std::string(_difficultySettings.LevelGeneratorPool()->Name()));
+        _cachedLevelGenerator.reset();
+        _cachedLevel = nullptr;
+    }
+    LoadDifficultyEntries();
+}
+
+void MinigameController::DoAbort() {
+    if (_hasFinishedAllLevels || std::exchange(_abortedMinigame, true)) return;
+    if (!_alreadyFinished) AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
+    ChangeSkill(-_playerSkillPointsToAdd->OnAbortValue());
+}
+
+// From level to level
+
+void MinigameController::ClearCurrentAndShowNextStep() {
+    ClearLevelListeners(_currentLevelGo);
+    if (_levelsToPlay > 0 && GoToNextLevel()) return;
+    OnFinishedAllLevelsAction();
+    _hasFinishedAllLevels = true;
+}
+
+bool MinigameController::GoToNextLevel() {
+    _playerSkillPointsToAdd->ResetBetweenLevel();
+    _isNewMiniGame = false;
+    _minigameEnvironment.IncreaseLevel();
+    return LoadLevel();
+}
+
+/// The reader turned a page back: the page before is still to come.
+void MinigameController::MoveToLastPage() {
+    _minigameEnvironment.Reset(_minigameEnvironment.CurrentLevel - 2);
+    _levelsToPlay = std::min(_originalLevelToPlay + 1, _levelsToPlay + 2);
+}
+
+void MinigameController::ClearLevelListeners(const Ref<SceneObject>& level) {
+    if (!level) return;
+    if (const auto controller = level->Get<LevelController>()) controller->ClearListeners();
+}
+
+void MinigameController::ClearGameListeners() {
+    _delayToEndLevelRoutine.Stop();
+    if (_levelGoalTracker) _levelGoalTracker->ClearListeners();
+    if (_levelBackgroundController) _levelBackgroundController->ClearListeners();
+    ClearLevelListeners(_currentLevelGo);
+    MessageCenter::Instance().RemoveEventListener(MessageID::GamePlay_MoveToLastPage, this, &MinigameController::MoveToLastPage);
+    if (_instance == Ref(this)) _instance = nullptr;
+}
 
 }

@@ -1,6 +1,10 @@
 #include "PrefabComponentsCache.h"
 #include "LevelController.h"
 #include "engine/data/Describe.h"
+#include "game/playables/blocks/CountUpdater.h"
+#include "game/playables/blocks/InvokableGroup.h"
+#include "game/playables/blocks/MatchUpdater.h"
+#include "game/playables/blocks/PositionUpdater.h"
 
 namespace KivoWorld::Playables {
 
@@ -9,7 +13,12 @@ COMPONENT(PrefabComponentsCache);
 void PrefabComponentsCache::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
     for (const auto& one : Object().GetAllBelow<Core::Base::IInitializable>())
-        if (!dynamic_cast<LevelController*>(one.Get())) one->Initialize();
+        if (one && !dynamic_cast<LevelController*>(one.Get())) one->Initialize();
+}
+
+void PrefabComponentsCache::ClearListeners() {
+    for (const auto& updater : MatchUpdater)
+        if (updater) updater->ClearListeners();
 }
 
 void PrefabComponentsCache::ClearListeners() {

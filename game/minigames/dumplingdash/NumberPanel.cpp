@@ -1,0 +1,8 @@
+#include "NumberPanel.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Playables {
+
+COMPONENT(NumberPanel);
+
+}

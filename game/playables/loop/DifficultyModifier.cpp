@@ -1,0 +1,69 @@
+#include "DifficultyModifier.h"
+#include "PrefabComponentsCache.h"
+#include "SpriteLibrary.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "game/core/helpers/ListExtensions.h"
+#include "game/minigames/dumplingdash/NumberPanel.h"
+#include "game/playables/blocks/BcSlotCalculate.h"
+#include "game/playables/blocks/CountUpdater.h"
+#include "game/playables/blocks/MatchUpdater.h"
+#include "game/playables/blocks/Updaters.h"
+
+namespace KivoWorld::Playables {
+
+ASSET(DifficultyModifier);
+ASSET(CountsModifier);
+ASSET(DumplingDashModifier);
+ASSET(SpriteAssetsModifier);
+
+using Core::Helpers::Extensions::ListExtensions::Shuffle;
+
+/// The first few take part.
+template <class T, class Set> static void Choose(std::vector<Ref<T>>& all, int amount, bool isMixed, const Set& set) {
+    if (isMixed) Shuffle(all);
+    for (std::size_t i = 0; i < all.size(); ++i)
+        if (all[i]) set(*all[i], int(i) < amount);
+}
+
+void CountsModifier::ApplyModifier(PrefabComponentsCache& level) {
+    CountUpdater& updater = *level.CountUpdater;
+    updater.CheckDisabled();
+    const auto activate = [](SceneObject& object, bool isOn) { object.SetActive(isOn); };
+    Choose(updater.Slots, SlotAmount, updater.RandomOrder, activate);
+    Choose(updater.Objects, ObjectAmount, updater.RandomOrder, activate);
+    Choose(updater.SharedUpdaters, GroupAmount, updater.RandomOrder, [](SharedUpdater& shared, bool isOn) { shared.Setup(isOn); });
+}
+
+void DumplingDashModifier::ApplyModifier(PrefabComponentsCache& level) {
+    CountUpdater& updater = *level.CountUpdater;
+    updater.CheckDisabled();
+    if (_possiblesValues.empty() || updater.Slots.empty()) return Log::Error("'" + Path() + "' has no sums, or the level no slot", level.Object().Path());
+    const DumpDashValues& values = _possiblesValues[std::size_t(The<Random>().Between(0, int(_possiblesValues.size())))];
+    std::string sum;
+    for (const int value : values.SlotValue) sum += (sum.empty() ? "" : "+") + std::to_string(value);
+    SceneObject& slot = *updater.Slots.front();
+    slot.name = sum;
+    slot.Get<BcSlotCalculate>()->CacheSlotValues(values.SlotValue);
+    slot.GetBelow<NumberPanel>(true)->SetupPanel(sum);
+    if (updater.RandomOrder) Shuffle(updater.Objects);
+    for (std::size_t i = 0; i < updater.Objects.size(); ++i) {
+        const bool isOn = i < values.PlateValues.size();
+        if (isOn) updater.Objects[i]->name = std::to_string(values.PlateValues[i]);
+        updater.Objects[i]->SetActive(isOn);
+    }
+    for (const auto& child : level.Object().GetAllBelow<ChildUpdater>()) child->InvokeAction();
+    const auto food = _foodLibrary->Library();
+    if (const auto pictures = level.Object().GetBelow<SpriteUpdater>(); pictures && !food.empty())
+        pictures->SwapSprites(food[std::size_t(The<Random>().Between(0, int(food.size())))].KeyName);
+}
+
+void SpriteAssetsModifier::ApplyModifier(PrefabComponentsCache& level) {
+    for (const auto& updater : level.MatchUpdater) {
+        if (!updater || !updater->Object().IsActive()) continue;
+        updater->ResetObjectSpriteLibrary(_objectSpriteLibrary);
+        updater->ResetSlotSpriteLibrary(_slotSpriteLibrary);
+    }
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/core/Ref.h"
+#include "engine/data/Asset.h"
+#include <boost/describe/class.hpp>
+#include <vector>
+
+namespace KivoWorld::Playables {
+
+class PrefabComponentsCache;
+class SpriteLibrary;
+
+/// Adjusts a level that was just built.
+class DifficultyModifier : public Asset {
+public:
+    virtual void ApplyModifier(PrefabComponentsCache&) {}
+    BOOST_DESCRIBE_CLASS(DifficultyModifier, (), (), (), ())
+};
+
+/// How many slots, pieces and groups take part.
+class CountsModifier : public DifficultyModifier {
+public:
+    int SlotAmount = 1, ObjectAmount = 1, GroupAmount = 1;
+    void ApplyModifier(PrefabComponentsCache& level) override;
+    BOOST_DESCRIBE_CLASS(CountsModifier, (DifficultyModifier), (SlotAmount, ObjectAmount, GroupAmount), (), ())
+};
+
+/// A sum to build, and the numbers to build it of.
+struct DumpDashValues {
+    std::vector<int> SlotValue, PlateValues;
+    BOOST_DESCRIBE_CLASS(DumpDashValues, (), (SlotValue, PlateValues), (), ())
+};
+class DumplingDashModifier : public DifficultyModifier {
+public:
+    void ApplyModifier(PrefabComponentsCache& level) override;
+
+private:
+    Ref<SpriteLibrary> _foodLibrary;
+    std::vector<DumpDashValues> _possiblesValues;
+    BOOST_DESCRIBE_CLASS(DumplingDashModifier, (DifficultyModifier), (), (), (_foodLibrary, _possiblesValues))
+};
+
+/// The themes that a level draws its pictures from.
+class SpriteAssetsModifier : public DifficultyModifier {
+public:
+    void ApplyModifier(PrefabComponentsCache& level) override;
+
+private:
+    Ref<SpriteLibrary> _objectSpriteLibrary, _slotSpriteLibrary;
+    BOOST_DESCRIBE_CLASS(SpriteAssetsModifier, (DifficultyModifier), (), (), (_objectSpriteLibrary, _slotSpriteLibrary))
+};
+
+}
