@@ -1,0 +1,134 @@
+#include "common/input/KivInput.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/playables/loop/LevelController.h"
+#include "game/playables/loop/LevelGoalTracker.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/data/DataManager.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using namespace KivoWorld::Playables;
+using Core::Messaging::MessageCenter;
+using Core::Messaging::MessageID;
+
+/// Writes down what a game goes through.
+class LoopWitness : public Component {
+public:
+    std::string heard;
+    void Watch(MinigameController& game) {
+        game.OnResetLevelAction.Add(this, &LoopWitness::Reset);
+        game.OnSetupLevelGoalsAction.Add(this, &LoopWitness::Goals);
+        game.OnStartLevelAction.Add(this, &LoopWitness::Begun);
+        game.OnReachedGoalAction.Add(this, &LoopWitness::Reached);
+        game.OnEndLevelAction.Add(this, &LoopWitness::Ended);
+        game.OnFinishedAllLevelsAction.Add(this, &LoopWitness::Finished);
+        MessageCenter::Instance().AddEventListener(MessageID::Common_GotoMenu, this, &LoopWitness::Menu);
+    }
+
+private:
+    void Reset() { heard += "reset "; }
+    void Goals() {
+        heard += "goals ";
+        LevelGoalTracker::Instance()->IncreaseGoal();
+        LevelGoalTracker::Instance()->IncreaseGoal();
+    }
+    void Begun() { heard += "start "; }
+    void Reached() { heard += "goal "; }
+    void Ended() { heard += "end "; }
+    void Finished() { heard += "all "; }
+    void Menu() { heard += "menu "; }
+    BOOST_DESCRIBE_CLASS(LoopWitness, (Component), (), (), ())
+};
+COMPONENT(LoopWitness);
+
+class LevelLoop : public testing::Test {
+protected:
+    LevelLoop() {
+        auto& files = _world.resources.memory;
+        files["templates/one.json"] = files["templates/two.json"] = R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })";
+        files["levels.json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one", "two"], "hint": { "toggle": false } })";
+        files["pool.json"] = R"({ "type": "LevelGeneratorPool", "levelGenerators": ["levels"] })";
+        files["game.json"] = R"({ "type": "DifficultyPool", "levelsPerSession": 2, "difficultySettings": [
+            { "levelGeneratorPool": "pool", "addWhenCorrect": 6, "removeWhenWrong": 2, "removeWhenAbort": 3, "maxToAdd": 8, "maxToRemove": 4 },
+            { "levelGeneratorPool": "pool", "addWhenCorrect": 6, "maxToAdd": 8 } ] })";
+        files["templates/game.json"] = R"({ "name": "Game", "LevelGoalTracker": {}, "PlayerSkillPointsToAdd": {},
+            "LevelBackgroundController": { "enableMoveTrasition": false, "backgroundsRoots": ["Ground"] },
+            "MinigameController": { "saveId": "GameMemory", "levelGetter": "game" }, "children": [ { "name": "Ground" } ] })";
+        _world.clock = [now = 0.0]() mutable { return now += World::STEP; };
+    }
+    ~LevelLoop() override { Log::SetSink({}); }
+    void Begin() {
+        game = _world.Template("game").Instantiate()->Get<MinigameController>();
+        witness = _world.MakeObject(_world.Scene(), "Witness").Add<LoopWitness>();
+        game->Initialize();
+        witness->Watch(*game);
+    }
+    void Frames(int count) { while (count--) _world.Frame(); }
+    static int Skill() { return Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"]; }
+    static int Played() { return Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.GetPlayedCount(Data::MinigameType::GameMemory); }
+
+    World _world;
+    Ref<MinigameController> game;
+    Ref<LoopWitness> witness;
+};
+
+TEST_F(LevelLoop, TwoLevelsToTheEnd) {
+    Begin();
+    ASSERT_TRUE(game->LoadLevel());
+    const auto first = game->CurrentLevelGo();
+    game->StartLevel();
+    game->PlayerSkillPointsToAdd()->OnCorrectAction();
+    game->PlayerSkillPointsToAdd()->OnCorrectAction();
+    LevelGoalTracker::Instance()->IncreaseScore();
+    EXPECT_EQ(witness->heard, "reset goals start ");
+    LevelGoalTracker::Instance()->IncreaseScore();
+    EXPECT_FALSE(KivInput::Instance()->IsEnableInput());
+    Frames(4);
+    EXPECT_EQ(witness->heard, "reset goals start goal end reset goals start ");
+    EXPECT_EQ(Skill(), 8) << "no more than a level may add";
+    EXPECT_EQ(Played(), 1);
+    EXPECT_FALSE(first) << "the old level is gone";
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    EXPECT_EQ(LevelGoalTracker::Instance()->Score(), 0);
+
+    witness->heard.clear();
+    game->PlayerSkillPointsToAdd()->OnCorrectAction();
+    for (int i = 0; i < 2; ++i) LevelGoalTracker::Instance()->IncreaseScore();
+    Frames(2);
+    LevelGoalTracker::Instance()->IncreaseScore();      // a late piece falls into place
+    Frames(10);
+    EXPECT_EQ(witness->heard, "goal end all ");
+    EXPECT_EQ(Skill(), 10) << "the highest there is with two difficulties";
+    EXPECT_EQ(Played(), 2);
+    game->DoAbort();
+    EXPECT_EQ(Skill(), 10) << "nothing is lost after the end";
+}
+
+TEST_F(LevelLoop, LeavingEarlyCostsPointsOnce) {
+    Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 5;
+    Begin();
+    game->LoadLevel();
+    game->DoAbort();
+    game->DoAbort();
+    EXPECT_EQ(Skill(), 2);
+}
+
+struct BrokenGame { const char* what; const char* levels; };
+class BrokenGames : public LevelLoop, public testing::WithParamInterface<BrokenGame> {};
+
+TEST_P(BrokenGames, LeadBackToTheMenu) {
+    _world.resources.memory["levels.json"] = GetParam().levels;
+    int errors = 0;
+    Log::SetSink([&](const Log::Line& line) { errors += line.kind == Log::ERROR; });
+    Begin();
+    KivInput::Instance()->DisableInput();
+    EXPECT_FALSE(game->LoadLevel());
+    EXPECT_EQ(witness->heard, "menu ");
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    EXPECT_GT(errors, 0);
+}
+INSTANTIATE_TEST_SUITE_P(All, BrokenGames, testing::Values(
+    BrokenGame{"no template of that name", R"({ "type": "LevelGenerator", "LevelPrefabs": ["nowhere"] })"},
+    BrokenGame{"a template that is no level", R"({ "type": "LevelGenerator", "LevelPrefabs": ["game"] })"},
+    BrokenGame{"no levels", R"({ "type": "LevelGenerator" })"}), [](const auto& one) { return "Case" + std::to_string(one.index); });
