@@ -29,14 +29,15 @@ void MinigameController::Initialize() {
     if (_sounds) _sounds->Instantiate(&Object());
     if (_instance && !_instance->IsEnding()) return Log::Error("Instance should be null when MinigameController is initialized", Object().Path());
     _instance = this;
-    _levelGoalTracker = Get<LevelGoalTracker>();
+    _levelGoalTracker = Object().GetOrAdd<LevelGoalTracker>();
     _levelGoalTracker->Initialize();                    // the first to hear of a level's end
-    _levelBackgroundController = Get<LevelBackgroundController>();
+    _levelBackgroundController = Object().GetOrAdd<LevelBackgroundController>();
     _levelBackgroundController->Initialize();
     _levelTransitionAnimation = Get<TransitionAnimation>();
     if (_levelTransitionAnimation) _levelTransitionAnimation->Initialize();
     _levelTransitionEffect = Get<TransitionEffect>();
-    _playerSkillPointsToAdd = Get<Playables::PlayerSkillPointsToAdd>();
+    _playerSkillPointsToAdd = Object().GetOrAdd<Playables::PlayerSkillPointsToAdd>();
+    if (!_levelGetter) return Log::Error("the game has no levels: set 'levelGetter'", Object().Path());
     LoadDifficultyEntries();
     _levelBuilder.emplace(_saveId);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::GamePlay_MoveToLastPage, this, &MinigameController::MoveToLastPage);
@@ -77,7 +78,7 @@ Ref<LevelGenerator> MinigameController::LevelGenerator() {
 bool MinigameController::LoadLevel() {
     ++_loadLevelTimes;
     _previousLevelGo = _currentLevelGo;
-    const auto generator = LevelGenerator();
+    const auto generator = _levelGetter ? LevelGenerator() : nullptr;
     Ref<SceneObject> level;
     if (generator) {
         KivLogger::Log("MinigameController", "level of " + std::string(generator->Name()));
