@@ -48,5 +48,5 @@ private:
     KivStarterState state = KivStarterState::Idle;
     bool isReleasePending = false;
 
-    BOOST_DESCRIBE_CLASS(KivStarter, (Component), (Release), (), (eventSystem, audioListener, player, backgroundFader, buildPlatformSpecification))
+    BOOST_DESCRIBE_CLASS(KivStarter, (Component), (OnReleaseStart, Release), (), (eventSystem, audioListener, player, backgroundFader, buildPlatformSpecification))
 };

@@ -20,5 +20,5 @@ private:
     Ref<KivStarterLogo> logo;
     Ref<KivStarterVideo> video;
 
-    BOOST_DESCRIBE_CLASS(KivStarterPlayer, (Component), (Skip), (), (logo, video))
+    BOOST_DESCRIBE_CLASS(KivStarterPlayer, (Component), (OnComplete, Skip), (), (logo, video))
 };

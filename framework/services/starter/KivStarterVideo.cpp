@@ -7,6 +7,7 @@
 COMPONENT(KivStarterVideo);
 
 static constexpr float BAND = 1.45f;                            // height of the band on a high screen, in widths
+static constexpr float HEART = 0.7f;                           // the share of the film's width that is always seen
 
 void KivStarterVideo::Initialize() {
     videoPlayer->clip = KivBaseLanguageChecker::IsChinese() ? videoClipChinese : videoClipEnglish;
@@ -21,7 +22,8 @@ void KivStarterVideo::OnUpdate() {
     const float height = screen.x >= screen.y ? 1 : std::min(screen.x / screen.y * BAND, 1.0f);
     videoFrame->anchor = {{0, (1 - height) / 2}, {1, (1 + height) / 2}};
     const Vec2 film = videoPlayer->Area().Size(), room = videoFrame->Extent();
-    if (film.x > 0 && film.y > 0) videoPlayer->Object().scale = Vec3(std::max(room.x / film.x, room.y / film.y));
+    if (film.x > 0 && film.y > 0)
+        videoPlayer->Object().scale = Vec3(std::min(std::max(room.x / film.x, room.y / film.y), room.x / film.x / HEART));
 }
 
 void KivStarterVideo::Skip() {

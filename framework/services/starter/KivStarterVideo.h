@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/video/VideoPlayer.h"
 
-/// The film before the game. It fills the screen; on a high one it is a band across it.
+/// The film before the game. It fills the screen; on a high one it is a band across the middle.
 class KivStarterVideo : public Component {
 public:
     static constexpr float VideoSkipTargetTime = 7;             ///< where the film comes to its end

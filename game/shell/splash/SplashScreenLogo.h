@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Sprite.h"
+#include "engine/canvas/Picture.h"
 #include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageListener.h"
 #include "game/shell/databases/VectorImage.h"
@@ -12,7 +12,7 @@ class SplashScreenLogo : public Core::Messaging::MessageListenerBase {
     void OnMessageReceived() override;
 
     VectorImage _englishSvg, _simplifiedChineseSvg, _traditionalChineseSvg;
-    Ref<Sprite> _logo;
+    Ref<Picture> _logo;
     float _tweenDuration = 0.5f;
 
     BOOST_DESCRIBE_CLASS(SplashScreenLogo, (MessageListenerBase), (), (), (_englishSvg, _simplifiedChineseSvg, _traditionalChineseSvg, _logo, _tweenDuration))
