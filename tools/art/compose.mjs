@@ -16,7 +16,7 @@ const draw = layer => {
   return puppet(layer.hero, poses[layer.pose ?? 'idle'], { x, y, size, ...rest });
 };
 for (const file of fs.readdirSync(folder))
-  for (const [name, { size: [width, height], layers }] of Object.entries(JSON.parse(fs.readFileSync(path.join(folder, file), 'utf8')))) {
+  for (const [name, { size: [width, height], layers }] of Object.entries(JSON.parse(fs.readFileSync(path.join(folder, file), 'utf8').replace(/^\s*\/\/.*$/gm, '')))) {
     const to = path.join(out, `${name}.svg`);
     fs.mkdirSync(path.dirname(to), { recursive: true });
     fs.writeFileSync(to, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${layers.map(draw).join('')}</svg>\n`);

@@ -1,6 +1,7 @@
 #include "MinigameScreenLoaderHelper.h"
 #include "SceneSwitcher.h"
 #include "common/sound/SoundPlayer.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Core::SceneManagment {
@@ -8,6 +9,15 @@ namespace KivoWorld::Core::SceneManagment {
 COMPONENT(MinigameScreenLoaderHelper);
 ASSET(MinigamesLoadingScreensConfiguration);
 ASSET(MinigamesLoadingAssetsConfiguration);
+
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
+    if (!World::Get().resources.Has("data/MinigamesLoadingScreenConfig.json")) return;          // the assets of a test
+    const auto& screens = World::Get().Load<MinigamesLoadingScreensConfiguration>("data/MinigamesLoadingScreenConfig").minigameLoadingAnimations;
+    const auto& assets = World::Get().Load<MinigamesLoadingAssetsConfiguration>("data/MinigamesLoadingAssetsConfig").minigameLoadingAssets;
+    for (const MinigameLoadingAnimation& screen : screens)
+        if (std::ranges::find(assets, screen.GameLoadingType, &MinigameLoadingAssetsType::GameLoadingType) == assets.end())
+            tell("no loading picture " + ToText(screen.GameLoadingType) + ", which " + ToText(screen.Minigame) + " has");
+});
 
 void MinigameScreenLoaderHelper::OnCreate() {
     const auto minigame = std::exchange(SceneArgs<Data::MinigameType>::Args(), Data::MinigameType::Unassigned);
