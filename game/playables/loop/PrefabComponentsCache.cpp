@@ -21,9 +21,4 @@ void PrefabComponentsCache::ClearListeners() {
         if (updater) updater->ClearListeners();
 }
 
-void PrefabComponentsCache::ClearListeners() {
-    for (const auto& updater : MatchUpdater)
-        if (updater) updater->ClearListeners();
-}
-
 }
