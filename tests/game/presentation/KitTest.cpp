@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
+#include "framework/services/KivBaseTestMode.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/presentation/animation/AnimationTriggers.h"
@@ -11,7 +12,9 @@
 #include "game/presentation/tweens/TransformByFactor.h"
 #include "game/presentation/tweens/TweenMove.h"
 #include "game/presentation/tweens/TweenSequenceAnimation.h"
+#include "game/presentation/ui/DebugMessageTips.h"
 #include "game/presentation/ui/RectAnimator.h"
+#include "game/presentation/ui/TakeSceneObjectHere.h"
 #include "game/presentation/ui/UIPopUpController.h"
 #include <gmock/gmock.h>
 
@@ -217,4 +220,37 @@ TEST_F(Kit, GeneratorsKeepOneFreshCopy) {
     nest->SetActive(true);
     EXPECT_EQ(nest->Children().size(), 1u);
     EXPECT_FALSE(nest->Find("Egg") == first);
+}
+
+TEST_F(Kit, ThingsFlyToTheScreen) {
+    The<Stage>().size = {200, 100};                         // ten pixels are a unit
+    world.resources.memory["templates/Toy.json"] = R"({ "name": "Toy", "position": [-3, 0] })";
+    const auto scene = Make(R"({ "name": "Scene", "children": [ { "name": "Camera", "tag": "MainCamera", "position": [0, 0, -10], "Camera": { "size": 5 } },
+        { "name": "Canvas", "Canvas": { "reference": [200, 100] }, "children": [ { "name": "Basket", "position": [40, 20],
+            "TakeSceneObjectHere": { "onReceived": [ { "target": "/", "call": "SetActive", "with": true } ] } } ] } ] })");
+    const auto basket = scene->Find("Canvas/Basket")->Get<TakeSceneObjectHere>();
+    const auto first = world.Template("Toy").Instantiate(), second = world.Template("Toy").Instantiate();
+    world.Frame();
+    basket->Take(first);
+    Seconds(0.2);
+    basket->Take(second);
+    EXPECT_EQ(first->scale, Vec3(0)) << "the first arrives at once";
+    Seconds(0.6);
+    EXPECT_NEAR(second->position.x, 4, 0.01);
+    EXPECT_NEAR(second->position.y, 2, 0.01);
+    EXPECT_EQ(second->scale, Vec3(0));
+    basket->Take(basket);
+    EXPECT_THAT(log, ElementsAre("Take was given something that is not a scene object"));
+}
+
+TEST_F(Kit, TestersReadMessages) {
+    world.resources.folders = {"assets"};
+    const auto tips = DebugMessageTips::Instance();
+    const auto isShown = [&] { return tips->Object().Find("DebugMessageTipsControl/Sign")->IsActive(); };
+    tips->SetMessage("sweet, not sour");
+    EXPECT_FALSE(isShown());
+    KivBaseTestMode::Instance()->Set(true, KivBaseTestModeTierType::Preview);
+    EXPECT_TRUE(isShown());
+    tips->SetMessage("");
+    EXPECT_FALSE(isShown());
 }
