@@ -1,8 +1,10 @@
 #include "engine/core/Workers.h"
+#include "game/playables/loop/MinigameController.h"
 #include "game/presentation/sound/GameSoundsHandler.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/presentation/sound/SoundTriggers.h"
 #include "game/presentation/sound/VoSoundList.h"
+#include "game/shell/data/DataManager.h"
 #include "game/shell/languages/LanguageUtility.h"
 #include <gmock/gmock.h>
 
@@ -193,6 +195,21 @@ TEST_F(GameSound, AGameSpeaksItsIntroductionFirst) {
     EXPECT_TRUE(GameSoundsBaseHandler::IsFirstLevel());
     Seconds(0.4);
     EXPECT_FALSE(GameSoundsBaseHandler::IsFirstLevel());
+}
+
+TEST_F(GameSound, AGameIsExplainedOnce) {
+    Manager();
+    SoundManagerGame::AddSpecificVo(List("Voices", {"how"}));
+    world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "MinigameController": { "saveId": "GameMemory" }, "GameIntroTrigger": { "voSound": "sounds/how" } })";
+    const auto play = [&] {
+        const auto game = world.Template("Game").Instantiate();
+        world.Frame();
+        for (int level = 0; level < 2; ++level) game->Get<KivoWorld::Playables::MinigameController>()->OnStartLevelAction();
+        return Playing("Effects").size();
+    };
+    EXPECT_EQ(play(), 1u);
+    KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 3;
+    EXPECT_EQ(play(), 1u) << "it was played before";
 }
 
 TEST_F(GameSound, VoicesSpeakTheChildsLanguage) {
