@@ -3,6 +3,7 @@
 #include "game/minigames/feedfish/DraggableToMatchGroup.h"
 #include "game/playables/blocks/BcDraggable.h"
 #include "game/playables/blocks/BcSlot.h"
+#include "game/playables/loop/Difficulty.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Playables::CategoryGames::FeedFish;
@@ -50,6 +51,7 @@ TEST_F(Nets, TakeTheFishThatAreLikeThem) {
             { "name": "2", "template": "feedfish/Fish", "DraggableToMatchLoader": { "slotToMatch": "../../Other", "matchOptions": ["SStar", "XBig"] } },
             { "name": "3", "template": "feedfish/Fish", "DraggableToMatchLoader": { "slotToMatch": "../../Net", "matchOptions": ["SOval", "XBig"] } } ] } ] })";
     const auto level = world.Template("level").Instantiate();
+    level->Add<KivoWorld::Playables::PlayerSkillPointsToAdd>()->Load({});
     for (const auto& one : level->GetAllBelow<KivoWorld::Core::Base::IInitializable>()) one->Initialize();
     const auto nets = level->GetAllBelow<SlotToMatchLoader>();
     const auto group = level->GetBelow<DraggableToMatchGroup>();
