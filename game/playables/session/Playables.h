@@ -1,0 +1,32 @@
+#pragma once
+#include "game/shell/scenes/KwLoader.h"
+
+namespace KivoWorld::Playables {
+
+/// The root of the scene in which sessions are played. It knows the way home: from the exit button, the back key, or whoever asks.
+class Playables : public Core::SceneManagment::Scene {
+public:
+    Event<> OnGameReady;                            ///< the loading screen has gone
+
+    void InitializeUI() override;
+    void OnLoadingFadeOut() override;
+    /// Ends the session. Waits if a scene is still being loaded.
+    void GoBackToMenu();
+
+    /// Brings a scene as soon as the loader is free. Goes on only if it could not be brought.
+    static Routine SwitchScene(Core::SceneManagment::SceneID scene, Core::SceneManagment::LoaderType type);
+
+private:
+    void OnStart() override;
+    void OnDestroy() override;
+    void HandleBackKey();
+    Routine Leave();
+    void ReplayPopupChanged(bool isOnScreen) { _replayPopupOnScreen = isOnScreen; }
+    void CartoonChanged(bool isOnScreen) { _cartoonOnScreen = isOnScreen; }
+
+    bool _gameReady = false, _replayPopupOnScreen = false, _cartoonOnScreen = false, _leavingPlayables = false;
+
+    BOOST_DESCRIBE_CLASS(Playables, (Scene), (OnGameReady, GoBackToMenu, HandleBackKey), (), ())
+};
+
+}

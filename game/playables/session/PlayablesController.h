@@ -1,0 +1,76 @@
+#pragma once
+#include "PlayablesBuilder.h"
+#include "game/core/base/Living.h"
+#include "game/playables/loop/MinigameController.h"
+
+namespace KivoWorld::Presentation { class SoundManagerGame; }
+
+namespace KivoWorld::Playables {
+
+class PlayablesTransitionController;
+class PlayablesUI;
+
+/// Plays a session: its mini-games one after the other, then the stamp, then the offer to play again. Without a session it begins one
+/// itself, so that the scene can be opened alone.
+class PlayablesController : public Component {
+public:
+    static constexpr float WAIT_GAME_COMPLETE = 0.5f;       ///< seconds before the map of the adventure returns
+
+    Event<Ref<SceneObject>> OnBuiltGame;
+
+    /// Null outside the scene.
+    static Ref<PlayablesController> Instance() { return Core::Base::Living(_instance); }
+    /// Null while a game is being built.
+    Ref<MinigameController> CurrentMinigame() const { return _currentMinigame; }
+
+    /// In place of the present game. One that can't be built leads back to the menu.
+    void BuildGame(const std::string& path, const std::string& args);
+    /// Plays the last game again, without asking.
+    void OnPlayablesReplay();
+    void EndPlayableAndBacktoMenu();
+
+private:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+    void InitializeComponents();
+    std::pair<std::string, std::string> FirstGame();
+
+    void HandleBuiltGame(Ref<SceneObject> game, const std::string& args);
+    void SetupMinigame(Ref<MinigameController> game);
+    void StartMiniGame();
+    void ClearPreviousMiniGame();
+
+    void OnFinishedAllLevels();
+    void FinishedAllLevels();
+    void BuildNextGame();
+    void EndPlayable(bool hasReward);
+    void ReplayConfirmSceneLoaded();
+    void ReplayMinigame();
+    void HandleReplayConfirmSwitchFadeinFinish();
+    void HandleReplayConfirmSwitchFadeoutFinish();
+    Routine ReturnToAdventure();
+    void AbortGame();
+    void StopChronometers();
+
+    static inline Ref<PlayablesController> _instance;
+
+    GameMenuCategoryType _fallbackCategory{};
+    std::string _fallbackMinigamePath;
+    Ref<PlayablesUI> _playablesUI;
+    Ref<SceneObject> _gameRootTransform, _exitButton;
+    Ref<Presentation::SoundManagerGame> _soundBoatManager;
+    Ref<PlayablesTransitionController> _playablesTransitionController;
+    Event<> _onCompleteInAdventure;
+
+    std::optional<PlayablesBuilder> _gameBuilder;
+    Ref<MinigameController> _currentMinigame;
+    Ref<SceneObject> _currentGame;
+    bool _isLoadGameFromMainPage = true, _isFinishAllLevel = false, _isTimed = false;
+
+    BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu), (),
+        (_fallbackCategory, _fallbackMinigamePath, _playablesUI, _gameRootTransform, _exitButton, _soundBoatManager, _playablesTransitionController,
+         _onCompleteInAdventure))
+};
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "PlayablesTransition.h"
+#include "engine/motion/Tween.h"
+#include "game/playables/loop/TransitionAnimation.h"
+
+namespace KivoWorld::Playables {
+
+/// What is seen between two games of a session: a background slides in, and before it somebody passes the time until the next game
+/// stands. Then all of it leaves again.
+class PlayablesTransitionController : public Component, public Core::Base::IInitializable {
+public:
+    void Initialize() override;
+    bool IsInitialized() const override { return _isInitialized; }
+
+    /// Covers the game. Touches are off until it has.
+    void ForwardTransition(std::function<void()> covered = {});
+    /// Uncovers the next one.
+    void BackwardTransition(std::function<void()> uncovered);
+    /// Between the two.
+    bool IsInForward() const { return _isInForward; }
+
+private:
+    void OnDestroy() override;
+    void Reset();
+    void LoadGameTransition();
+    void EnableAnimations();
+    void DiableAnimations();
+    void DestroyTransition();
+    void KillSequences();
+
+    Ref<SceneObject> _backgroundStartPosition, _backgroundEndPosition, _backgroundObject;
+    Ref<TransitionAnimation> _transitionAnimation;
+    Ref<SceneObject> _charactersStartPosition, _charactersPausePosition, _charactersUpwardPosition, _charactersObjectsRoot;
+    Ref<PlayablesTransitionTable> _gameTransitionTable;
+
+    Ref<PlayablesTransition> _currentGameTransition;
+    Tween _forwardSequence, _backwardSequence;
+    bool _isInForward = false, _isInitialized = false;
+
+    BOOST_DESCRIBE_CLASS(PlayablesTransitionController, (Component), (), (),
+        (_backgroundStartPosition, _backgroundEndPosition, _backgroundObject, _transitionAnimation, _charactersStartPosition,
+         _charactersPausePosition, _charactersUpwardPosition, _charactersObjectsRoot, _gameTransitionTable))
+};
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/canvas/Picture.h"
+#include "engine/motion/Director.h"
+#include "game/core/base/Living.h"
+
+namespace KivoWorld::Playables {
+
+/// The offer to play the same game again: two big buttons, and a ring that fills until the game begins by itself. It outlives scenes, so
+/// that it can cover the way into the new one.
+class ReplayConfirmPopup : public Component {
+public:
+    /// Null until the first game of a run was opened.
+    static Ref<ReplayConfirmPopup> Instance() { return Core::Base::Living(_instance); }
+
+    /// Remembers what was played last, and asks. Only one of the three answers comes, and none once it was reset.
+    void SetAndStartCountdown(const Handler<>& onAccept, const Handler<>& onReject, const Handler<>& onTimeout);
+    void StartCountdown();
+    void ResetCountdown() { _startCountdown = false; }
+    void OnAccept();
+    void OnReject();
+    void OnTimeout();
+
+    /// Covers the screen; the callback comes when nothing else is seen.
+    void PlaySwitchFadein(const Handler<>& covered);
+    /// Between the two: a new game is on its way.
+    bool IsInSwitchFadein() const { return _isInSwitchFadein; }
+    void PlaySwitchFadeout(const Handler<>& uncovered);
+    /// Hides it, whatever it does.
+    void Reset();
+
+    const std::string& ReplayMiniGamePath() const { return _replayMiniGamePath; }
+    const std::string& ReplayMiniGameSessionArgs() const { return _replayMiniGameSessionArgs; }
+
+private:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDestroy() override;
+    /// Tells the scene when it comes and goes.
+    void Show(bool isShown);
+    void Play(Ref<Timeline> timeline, const Handler<>& ended);
+
+    static inline Ref<ReplayConfirmPopup> _instance;
+
+    Ref<Picture> _progressImage;                    // the ring
+    Ref<SceneObject> _uiScaleNode, _coverMaskNode;  // the question, and what covers the screen
+    Ref<Director> _director;
+    Ref<Timeline> _timeLine, _switchFadein, _switchFadeout;
+    float _countDownDuration = 10;
+    Event<> _onAccept, _onReject, _onTimeout;       // for more to happen
+
+    Event<> _onAcceptAction, _onRejectAction, _onTimeoutAction;
+    Delay _switching;
+    std::string _replayMiniGamePath, _replayMiniGameSessionArgs;
+    float _duration = 0;
+    bool _startCountdown = false, _isInSwitchFadein = false, _isShown = false;
+
+    BOOST_DESCRIBE_CLASS(ReplayConfirmPopup, (Component), (OnAccept, OnReject), (),
+        (_progressImage, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _onAccept, _onReject, _onTimeout))
+};
+
+}
