@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "game/core/base/IInitializable.h"
+
+namespace KivoWorld::Menu {
+
+/// Lifts the menu out of the view, so that the page of a series of films is seen, and lowers it again.
+class MenuRootMove : public Component, public Core::Base::IInitializable {
+public:
+    void Initialize() override { _isInitialized = true; }
+    bool IsInitialized() const override { return _isInitialized; }
+    void Dispose() { _moveCameraTweener.Kill(); }
+
+    void MoveUp() { Move(true); }
+    void MoveDown() { Move(false); }
+    bool IsRootUp() const { return _isRootUp; }
+
+private:
+    void Move(bool isUp);
+
+    Ref<SceneObject> _target, _upPosition, _downPosition;
+    float _moveDuration = 0.5f;
+
+    bool _isRootUp = false, _isInitialized = false;
+    Tween _moveCameraTweener;
+
+    BOOST_DESCRIBE_CLASS(MenuRootMove, (Component), (MoveUp, MoveDown), (), (_target, _upPosition, _downPosition, _moveDuration))
+};
+
+}

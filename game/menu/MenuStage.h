@@ -1,0 +1,39 @@
+#pragma once
+#include "MenuManager.h"
+#include "common/sound/SoundInfo.h"
+#include "framework/core/base/KivBase.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/scenes/Scene.h"
+
+namespace KivoWorld::Menu {
+
+/// The root of the menu. It may open beside the title screen, which then uncovers it.
+class MenuStage : public Core::SceneManagment::Scene {
+public:
+    static constexpr char ARRIVED_TO_MENU_SCREEN_KEY[] = "ArrivedToMenuScreenKey";
+
+    void StartScene() override;
+    void InitializeUI() override;
+    void GoBackToSplashScreen();
+
+private:
+    void OnStart() override { Initialize(); }
+    void StartMovingDownCamera();
+    void OnCompletedMoveDownCamera();
+    Routine CloseSplashScreen();
+    void HandleBackKey();
+    void OfferUpdate();
+
+    Ref<SceneObject> _updateAppPopUp;
+    Ref<MenuManager> _menuManager;
+    Ref<Presentation::SoundManagerGame> _soundManager;
+    Ref<KivCommon::SoundInfo> _bgMusic;
+    Event<> _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen;
+
+    bool _menuReady = false, _leavingPlayables = false;
+
+    BOOST_DESCRIBE_CLASS(MenuStage, (Scene), (HandleBackKey, GoBackToSplashScreen), (),
+        (_updateAppPopUp, _menuManager, _soundManager, _bgMusic, _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen))
+};
+
+}

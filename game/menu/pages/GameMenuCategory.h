@@ -1,0 +1,72 @@
+#pragma once
+#include "MenuCategoryBase.h"
+#include "game/menu/tiles/GameMenuTable.h"
+
+namespace KivoWorld::Menu {
+
+class GameMenuBaseTile;
+class MenuBackgroundShape;
+class MenuTileGroup;
+
+/// Where the tiles of a page stand: they fill columns from above, each as wide as its widest tile.
+struct TileGrid {
+    static constexpr int CATEGORY_ROW = 2;          ///< at least
+
+    std::vector<Vec2> places;                       ///< the tiles' middles; x from the left, y from the middle of the page
+    float width = 0;
+
+    TileGrid(const std::vector<Vec2>& sizes, int rows = CATEGORY_ROW);
+};
+
+/// The page of an island: a tile for each of its items. They pop up one after the other when the page comes into view, and go back into
+/// their pool when it has left.
+class GameMenuCategory : public MenuCategoryBase {
+public:
+    static constexpr float RIGHT_OFFSET = 10;       ///< free at both ends
+
+    void Initialize() override;
+    void Dispose() override;
+    void Show() override;
+    void Hide() override;
+    void CalculateViewSize(Vec2 view) override;
+    void SetBackgroundAlpha(float alpha) override;
+
+    /// Gives it its island; the view is what it is pushed through.
+    virtual void SetCategoryData(const Data::IslandData& island, const std::vector<MenuTableEntry>& rows, Ref<ScrollView> view);
+
+protected:
+    /// The records of an island, in any order.
+    virtual std::vector<TileEntry> GetValidMenuTileEntry(const Data::IslandData& island);
+    /// What the child may see of an island, without its films.
+    virtual std::vector<Data::MinigameData> GetValidMinigameData(const Data::IslandData& island);
+    std::vector<TileEntry> SetupMenuTileEntry(const std::vector<Data::MinigameData>& items, KivoWorld::GameMenuCategoryType category);
+    const MenuTableEntry& GetMenuTileDataByStageCategory(StageCategory category) const;
+    /// A film as an item of the catalogue.
+    static Data::MinigameData CreateTvMinigameData(const VideoInfo& video, const std::string& path);
+    /// All films have come: a page that shows nothing else may place them now.
+    virtual void OnSpawnedTiles() {}
+
+    const std::vector<Ref<MenuTileGroup>>& VideoTiles() const { return _videoMenuTiles; }
+
+    Ref<MenuBackgroundShape> _backgroundShape;
+    bool _haveVideo = false;                        // the island holds films
+
+private:
+    Routine SpawnTiles();
+    TileGrid Arrange() const;
+    void OnScrollViewChanged();
+
+    Ref<SceneObject> _root;                         // of the tiles
+    float _shapeAppearDurations = 0.1f;
+
+    Ref<ScrollView> _scrollRect;
+    std::vector<MenuTableEntry> _prefabDatas;
+    std::vector<TileEntry> _tileEntrys;
+    std::vector<Ref<GameMenuBaseTile>> _menuTiles;
+    std::vector<Ref<MenuTileGroup>> _videoMenuTiles;
+    Routine _cacheRoutine;
+
+    BOOST_DESCRIBE_CLASS(GameMenuCategory, (MenuCategoryBase), (), (_backgroundShape), (_root, _shapeAppearDurations))
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/canvas/ScrollView.h"
+#include "game/core/base/IInitializable.h"
+#include "game/menu/tiles/TileEntry.h"
+
+namespace KivoWorld::Menu {
+
+/// A page of the menu, one for each island. It is hidden while it lies outside the view.
+class MenuCategoryBase : public Component, public Core::Base::IInitializable {
+public:
+    static constexpr int SORTING_INDEX_VIDEO = 1000;
+
+    void Initialize() override { _isInitialized = true; }
+    bool IsInitialized() const override { return _isInitialized; }
+    virtual void Dispose() {}
+    virtual void Show();
+    virtual void Hide();
+    bool IsAppear() const { return _isAppear; }
+
+    KivoWorld::GameMenuCategoryType GameMenuCategoryType() const { return _category; }
+    SceneObject& RectTransform() const { return Object(); }
+    Vec2 CategorySize() const { return Object().Extent(); }
+    ::Color BackgroundColor() const { return _backgroundColor; }
+
+    /// The window has another size: takes the width that it needs there, which is never less than the view's.
+    virtual void CalculateViewSize(Vec2 view);
+    /// How much of the view it fills, from 0 to 1: what lies behind its tiles fades with it.
+    virtual void SetBackgroundAlpha(float) {}
+
+    /// Films come last.
+    static int GetSortingValue(const BaseTileEntry& entry);
+
+protected:
+    KivoWorld::GameMenuCategoryType _category{};
+    ::Color _backgroundColor;
+
+private:
+    Ref<SceneObject> _canvas;                       // all that is seen of it
+    bool _isInitialized = false, _isAppear = true;
+
+    BOOST_DESCRIBE_CLASS(MenuCategoryBase, (Component), (), (), (_canvas))
+};
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "GameMenuBaseTile.h"
+#include "GameMenuTable.h"
+
+namespace KivoWorld::Menu {
+
+/// Leads to a page of the menu, to the house or to the adventure.
+class MainMenuTile : public MenuBaseTile {
+public:
+    void Initialize() override;
+    void SetMenuTileData(Vec2 anchorPos = {}, const TileEntry& entry = {}) override;
+
+protected:
+    void OnClick() override;
+
+private:
+    GameMenuCategoryType _openCategoryType{};
+
+    BOOST_DESCRIBE_CLASS(MainMenuTile, (MenuBaseTile), (), (), (_openCategoryType))
+};
+
+/// The house, with the presents that wait in it.
+class HouseTile : public MainMenuTile {
+public:
+    void Initialize() override;
+    void Dispose() override;
+
+protected:
+    void OnClick() override;
+
+private:
+    void OnShowRewardItems(int rewardCount);
+
+    std::vector<Ref<SceneObject>> _rewardIconObjects;
+    Ref<::Text> _remainRewardCountText;
+    Event<> _appearRewardAnimation;
+    int _remainRewardCount = 0, _remainLastRewardCount = 0;
+
+    BOOST_DESCRIBE_CLASS(HouseTile, (MainMenuTile), (), (), (_rewardIconObjects, _remainRewardCountText, _appearRewardAnimation))
+};
+
+/// Something of the catalogue that stands on the main page.
+class FeatureMenuTile : public GameMenuTile {
+public:
+    void Initialize() override;
+    void SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) override;
+
+protected:
+    void OnClick() override;
+
+private:
+    Data::MinigameType _entryMinigameType{};
+    Ref<GameMenuTable> _menuCategory;
+
+    BOOST_DESCRIBE_CLASS(FeatureMenuTile, (GameMenuTile), (), (), (_entryMinigameType, _menuCategory))
+};
+
+}

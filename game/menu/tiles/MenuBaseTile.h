@@ -1,0 +1,73 @@
+#pragma once
+#include "TileEntry.h"
+#include "common/sound/SoundInfo.h"
+#include "engine/motion/Tween.h"
+#include "game/core/base/IInitializable.h"
+#include "game/core/messaging/MessageID.h"
+#include "game/core/text/TextSizeEqualizer.h"
+
+namespace KivoWorld::Menu {
+
+/// A picture to tap. An open one sends its message with its entry; while that brings another scene, all tiles are deaf.
+class MenuBaseTile : public Component, public Core::Base::IInitializable {
+public:
+    static constexpr float BOUNCE_SCALE = 1.1f, BOUNCE_DURATION = 0.2f, APPEAR_DURATION = 0.2f, APPEAR_ORIGINAL_SIZE = 1.5f;
+
+    void Initialize() override;
+    bool IsInitialized() const override { return _isInitialized; }
+    virtual void Dispose() { _bounceTween.Kill(); }
+
+    virtual void SetMenuTileData(Vec2 anchorPos, const TileEntry& entry);
+    /// Texts of one group are of one size; a tile with a record belongs to the group of its category.
+    void SetTileTitle(const std::string& title, int textGroupIndex);
+    virtual void SetUnlockState() { _unlock = true; }
+
+    /// Pops in. True if it was there already.
+    virtual bool Show();
+    virtual bool Hide();
+    bool IsAppear() const { return _isAppear; }
+
+    SceneObject& RectTransform() const { return Object(); }
+    const TileEntry& Entry() const { return _tileEntry; }
+    const Data::MinigameEntry& MinigameEntry() const { return _minigameEntry; }
+
+protected:
+    void OnPointerClick(Touch&) override { if (CheckClick()) OnClick(); }
+    void OnPointerDown(Touch&) override;
+    void OnPointerUp(Touch&) override;
+    /// An accepted tap.
+    virtual void OnClick();
+    virtual bool CheckClick() const;
+    /// No, not now: a tile that can't be opened shakes itself.
+    void Wobble();
+
+    bool _changeLocalPosition = true;               // to where SetMenuTileData says
+    Ref<SceneObject> _bounceTrans;                  // the part that bounces
+    Ref<Core::Helpers::Text::TextSizeEqualizer_Text> _textEqualizer;
+    bool _unlock = false;                           // can be opened
+    TileEntry _tileEntry;
+    Data::MinigameEntry _minigameEntry;
+    Tween _bounceTween, _appearTweener;
+
+private:
+    void OnPause(bool) override;
+    void Bounce(float scale);
+
+    Ref<KivCommon::SoundInfo> _clickSound;
+    bool _activeBounce = false;
+    Core::Messaging::MessageID _unlockClickId{};
+    Event<> _onClick;
+
+    Scale _cachedScale;
+    bool _isInitialized = false, _isAppear = false;
+
+    BOOST_DESCRIBE_CLASS(MenuBaseTile, (Component), (), (_changeLocalPosition, _bounceTrans, _textEqualizer),
+        (_clickSound, _activeBounce, _unlockClickId, _onClick))
+};
+
+/// Does no more than to raise its event.
+class BookMenuTile : public MenuBaseTile {
+    BOOST_DESCRIBE_CLASS(BookMenuTile, (MenuBaseTile), (), (), ())
+};
+
+}
