@@ -170,7 +170,10 @@ void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
     const int before = DifficultyLevel();
     ChangeSkill(_playerSkillPointsToAdd->ClampSkillByBounds());
     if (DifficultyLevel() != before) {
-        AnalHelper::Log(AnalEvent::Time_Total_Minigame_Difficulty, {{AnalParam::MinigameName, SaveId()}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())}});
+        const float seconds = AnalHelper::StopAndRemoveChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
+        AnalHelper::Log(AnalEvent::Time_Total_Minigame_Difficulty, {{AnalParam::MinigameName, SaveId()}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())},
+                                                                    {AnalParam::Time, Writer::ToText(seconds)}});
+        AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
         AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::DifficultyLevel, Analytics::CumulativeDataType::DataForMixPanel,
                                         std::string(_difficultySettings.LevelGeneratorPool()->Name()));
         _cachedLevelGenerator.reset();

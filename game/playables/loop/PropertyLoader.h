@@ -45,4 +45,22 @@ private:
     BOOST_DESCRIBE_CLASS(ColorLoader, (PropertyLoader), (), (), (_receiver))
 };
 
+struct ChildEnty {
+    Ref<Asset> KeyName;                             ///< its name is the key
+    Ref<SceneObject> Child;                         ///< a template
+    BOOST_DESCRIBE_CLASS(ChildEnty, (), (KeyName, Child), (), ())
+};
+
+/// Makes the child that belongs to a key.
+class ChildLoader : public Component {
+public:
+    void LoadChild(std::string valueName);
+
+private:
+    std::vector<ChildEnty> _childs;
+    Ref<SceneObject> _root;                         // else its own object
+
+    BOOST_DESCRIBE_CLASS(ChildLoader, (Component), (LoadChild), (), (_childs, _root))
+};
+
 }

@@ -1,0 +1,32 @@
+#include "GameStage.h"
+#include "common/sound/SoundPlayer.h"
+#include "engine/core/Delay.h"
+#include "engine/data/Describe.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/analytics/AnalHelper.h"
+
+using namespace KivoWorld::Analytics;
+using namespace KivoWorld::Playables;
+
+COMPONENT(GameStage);
+
+static constexpr double APPLAUSE = 2.5;             // seconds between two games
+
+void GameStage::OnCreate() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
+
+void GameStage::OnStart() {
+    AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
+    Begin();
+}
+
+void GameStage::Begin() {
+    if (_playing) _playing->Destroy();
+    _playing = _game->Instantiate(&Object());
+    const auto game = _playing->Get<MinigameController>();
+    if (_difficulty >= 0) The<MinigameDebugContext>() = {game->MinigameType(), _difficulty, 0, 0};
+    game->Initialize();
+    game->OnFinishedAllLevelsAction.Add(this, &GameStage::FinishedAllLevels);
+    if (game->LoadLevel()) game->StartLevel();
+}
+
+void GameStage::FinishedAllLevels() { After(APPLAUSE, this, &GameStage::Begin); }

@@ -1,0 +1,69 @@
+// One child feeds the fish and errs once; another one only looks on for a while.
+#include "game/minigames/feedfish/DraggableToMatchGroup.h"
+#include "game/playables/blocks/BcDraggable.h"
+#include "game/playables/loop/HintEntry.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables;
+using namespace KivoWorld::Playables::CategoryGames::FeedFish;
+
+class FeedFish : public GameStory {
+protected:
+    FeedFish() : GameStory("FeedFish") { player->Wait(1); }
+    static std::vector<Ref<DraggableToMatchLoader>> Fish() { return Level().GetBelow<DraggableToMatchGroup>()->CachedObjects(); }
+    static SceneObject& Net(const DraggableToMatchLoader& fish) { return fish.SlotToMatch()->Object(); }
+    void FeedAll() {
+        for (const auto& fish : Fish()) {
+            Carry(fish->Object(), Net(*fish));
+            player->Wait(1);
+        }
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, FeedFish, testing::Values(30, 60));
+
+TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
+    int points = 0;
+    for (int level = 1; level <= 3; ++level) {
+        const Ref<SceneObject> present = Level();
+        const auto fish = Fish();
+        const int count = int(fish.size());
+        EXPECT_EQ(count, Tracker().Goal());
+        if (level == 2) {
+            SceneObject& piece = fish.front()->Object();
+            const auto wrong = std::ranges::find_if(fish, [&](const auto& other) { return other->SlotToMatch() != fish.front()->SlotToMatch(); });
+            const Vec3 home = piece.position;
+            Carry(piece, Net(**wrong));
+            player->Wait(0.8);
+            EXPECT_LT(distance(home, piece.position), 1e-3f);
+            EXPECT_EQ(0, Tracker().Score());
+        }
+        points += std::min(level == 2 ? count - 1 : count, 4);
+        heard.clear();
+        FeedAll();
+        UntilNext(level < 3 ? "start " : "all ");
+        EXPECT_EQ(heard, level < 3 ? "goal end reset start " : "goal end all ");
+        player->Wait(1);
+        EXPECT_EQ(level < 3, !present) << "the old level is gone";
+    }
+    Begin();
+    EXPECT_EQ(points, Skill("GamePickCorrect"));
+    EXPECT_EQ(3, Played(Type::GamePickCorrect));
+}
+
+TEST_P(FeedFish, AHandHelpsTheIdle) {
+    const auto finger = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger; };
+    const auto isShown = [&] { return finger()->IsActive(); };
+    player->Wait(10.5);
+    EXPECT_FALSE(isShown());
+    player->Until(isShown, 2);
+    player->Press(Vec2(640, 100));
+    EXPECT_FALSE(isShown());
+    player->Lift();
+    player->Until(isShown, 9);
+    player->Until([&] { return !isShown(); }, 3.5);
+    const int count = int(Fish().size());
+    FeedAll();
+    player->Until([&] { return !HintSystem::Instance() || heard.ends_with("end "); }, 10);
+    UntilNext("start ");
+    EXPECT_EQ(std::min(count - 1, 4), Skill("GamePickCorrect")) << "it was the same hint twice";
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/device/Files.h"
+#include "engine/draw/Stage.h"
+#include "engine/driver/Player.h"
+#include "game/playables/loop/LevelGoalTracker.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/data/DataManager.h"
+#include <gmock/gmock.h>
+
+/// A mini-game on its stage, at so many frames a second, on a device that remembers.
+class GameStory : public testing::TestWithParam<int>, public Tracked {
+protected:
+    using Type = KivoWorld::Data::MinigameType;
+
+    explicit GameStory(const char* scene) : folder(std::filesystem::path(testing::TempDir()) / ("kivo-story-" + std::string(scene))) {
+        Files::Delete(folder);
+        start.scene = scene;
+        start.headless = true;
+        start.fps = GetParam();
+        start.data = folder;
+        Begin();
+    }
+    ~GameStory() override {
+        player.reset();
+        Files::Delete(folder);
+    }
+
+    /// Starts the game, once more on the same device.
+    void Begin() {
+        player.reset();
+        player.emplace(start);
+        player->shots = "build/shots/" + start.scene + std::to_string(GetParam());
+        heard.clear();
+        auto& game = Game();
+        game.OnResetLevelAction.Add(this, &GameStory::Reset);
+        game.OnStartLevelAction.Add(this, &GameStory::Started);
+        game.OnReachedGoalAction.Add(this, &GameStory::Reached);
+        game.OnEndLevelAction.Add(this, &GameStory::Ended);
+        game.OnFinishedAllLevelsAction.Add(this, &GameStory::Finished);
+    }
+    static KivoWorld::Playables::MinigameController& Game() { return *KivoWorld::Playables::MinigameController::Instance(); }
+    static KivoWorld::Playables::LevelGoalTracker& Tracker() { return *KivoWorld::Playables::LevelGoalTracker::Instance(); }
+    static SceneObject& Level() { return *Game().CurrentLevelGo(); }
+    /// Until the story has gone on to a new level, or to the end.
+    void UntilNext(const std::string& event) {
+        player->Until([&] { return heard.ends_with(event); }, 20);
+    }
+
+    static Vec2 PixelOf(const SceneObject& object) { return *The<Stage>().ToPixels(object, Vec3(0)); }
+    void Carry(const SceneObject& piece, const SceneObject& to, double seconds = 0.4) { player->Drag(PixelOf(piece), PixelOf(to), seconds); }
+    void Tap(const SceneObject& object) { player->Tap(PixelOf(object)); }
+
+    static int Skill(const std::string& game) { return KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap[game]; }
+    static int Played(Type game) { return KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.GetPlayedCount(game); }
+
+    const std::filesystem::path folder;
+    Start start;
+    std::optional<Player> player;
+    std::string heard;                                  // what the game's levels have gone through since it began
+
+private:
+    void Reset() { heard += "reset "; }
+    void Started() { heard += "start "; }
+    void Reached() { heard += "goal "; }
+    void Ended() { heard += "end "; }
+    void Finished() { heard += "all "; }
+};
