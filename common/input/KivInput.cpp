@@ -46,10 +46,10 @@ Ref<KivTouch> KivInput::GetTouch(int fingerId) {
 }
 
 void KivInput::OnUpdate() {
-    if (!_enableInput) return;
+    if (!IsEnableInput()) return;
     const std::vector<Touch> fingers(The<Fingers>().Touches().begin(), The<Fingers>().Touches().end());
     for (const Touch& finger : fingers) Follow(finger);
-    if (!_enableInput) EndAll();                            // a handler switched it off, and then another finger landed
+    if (!IsEnableInput()) EndTouches();                          // a handler switched it off, and then another finger landed
 }
 
 void KivInput::Follow(const Touch& finger) {
@@ -98,12 +98,20 @@ void KivInput::End(KivTouch& touch) {
     if (&touch >= _records.begin() && &touch < _records.end()) _touchPool.push_back(&touch);       // not those of others
 }
 
-void KivInput::DisableInput() {
-    _enableInput = false;
-    EndAll();
+bool KivInput::IsEnableInput() {
+    std::erase_if(_blockers, [](const Ref<Tracked>& owner) {
+        const auto component = dynamic_cast<const Component*>(owner.Get());
+        return !owner || (component && (!component->IsAwake() || component->IsEnding()));
+    });
+    return _blockers.empty();
 }
 
-void KivInput::EndAll() {
+void KivInput::DisableInput(const Ref<Tracked>& owner) {
+    if (std::ranges::find(_blockers, owner) == _blockers.end()) _blockers.push_back(owner);
+    EndTouches();
+}
+
+void KivInput::EndTouches() {
     while (!_touchList.empty()) {
         const Ref<KivTouch> touch = _touchList.front();
         if (touch && touch->IsLive()) End(*touch);

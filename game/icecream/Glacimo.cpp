@@ -13,8 +13,7 @@ using namespace Core::SceneManagment;
 COMPONENT(Glacimo);
 
 void Glacimo::OnCreate() {
-    KivInput::Instance()->DisableInput();
-    KivInput::Instance()->EnableInput();
+    KivInput::Instance()->EndTouches();
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Glc_GotoSplashScreen, this, &Glacimo::GoBackToSplashScreen);
     MessageCenter::Instance().TriggerEvent(MessageID::SplashScreen_CompletedLoadMenu);
     if (KivStarter::IsPresent()) KivStarter::Instance()->Release();

@@ -42,8 +42,8 @@ void InputController::ToggleKivInput(bool activate) {
     const auto input = KivInput::Instance();
     if (self._locked || !input) return;
     self._inputEnabled = activate;
-    if (activate) input->EnableInput();
-    else input->DisableInput();
+    if (activate) input->EnableInput(self);
+    else input->DisableInput(self);
 }
 
 void InputController::ToggleEventSystems(bool activate) {

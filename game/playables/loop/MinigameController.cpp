@@ -90,7 +90,7 @@ bool MinigameController::LoadLevel() {
         return true;
     }
     if (_loadLevelTimes == 1) {                         // nothing to play: the child must not sit before an empty scene
-        KivInput::Instance()->EnableInput();
+        KivInput::Instance()->EnableInput(*this);
         MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
     }
     return false;
@@ -113,7 +113,7 @@ void MinigameController::OnLevelStart() {
 }
 
 void MinigameController::StartLevel() {
-    KivInput::Instance()->EnableInput();
+    KivInput::Instance()->EnableInput(*this);
     ClearLevelListeners(_previousLevelGo);
     if (!_isNewMiniGame && _previousLevelGo) _previousLevelGo->Destroy();
     OnStartLevelAction();
@@ -121,7 +121,7 @@ void MinigameController::StartLevel() {
 
 void MinigameController::ReachedLevelGoal() {
     if (_alreadyFinished) return;                       // a late score ends no level twice
-    KivInput::Instance()->DisableInput();
+    KivInput::Instance()->DisableInput(*this);
     OnReachedGoalAction();
     _delayToEndLevelRoutine.Stop();
     _delayToEndLevelRoutine = Start(EndLevel());
@@ -193,6 +193,7 @@ void MinigameController::DoAbort() {
 void MinigameController::ClearCurrentAndShowNextStep() {
     ClearLevelListeners(_currentLevelGo);
     if (_levelsToPlay > 0 && GoToNextLevel()) return;
+    KivInput::Instance()->EnableInput(*this);
     OnFinishedAllLevelsAction();
     _hasFinishedAllLevels = true;
 }

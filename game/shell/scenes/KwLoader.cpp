@@ -33,7 +33,7 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     }
     load.isLoading = true;
     const LoaderType type = load.useLoaderType;                     // while this load runs, the scenes may choose for the next
-    KivInput::Instance()->DisableInput();
+    KivInput::Instance()->DisableInput(load);
 
     World& world = World::Get();
     AWAIT(world.OpenBeside(LOADER_SCENE));
@@ -59,7 +59,7 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     if (!load.listener) load.listener = oldScene;                   // the target could not be brought
     if (load.useLoaderType == LoaderType::From_Menu_To_Game) load.useLoaderType = LoaderType::Generic;
     load.isLoading = false;
-    KivInput::Instance()->EnableInput();
+    KivInput::Instance()->EnableInput(load);
 }
 
 Routine KwLoader::Cover(LoaderType type, bool animation) {

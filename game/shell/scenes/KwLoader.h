@@ -40,7 +40,7 @@ public:
     static Routine LoadScene(std::string sceneName, bool animation, std::function<void()> onCompletedLoad, float additionalFadeTime);
 
 private:
-    struct Load {
+    struct Load : Tracked {
         LoaderType useLoaderType{};
         bool startLoading = false, isLoading = false;
         Ref<ILoaderListener> listener;

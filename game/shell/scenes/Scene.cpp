@@ -15,8 +15,7 @@ std::string Scene::SceneID() const { return ToText(_sceneID); }
 
 void Scene::SetupScene() {
     KwLoader::SetListener({this, *this});
-    KivInput::Instance()->DisableInput();
-    KivInput::Instance()->EnableInput();
+    KivInput::Instance()->EndTouches();
     StartScene();
 }
 

@@ -76,7 +76,7 @@ void SplashScreen::OnIntroFinished() {
 }
 
 void SplashScreen::OnGotoGame() {
-    KivInput::Instance()->DisableInput();
+    KivInput::Instance()->DisableInput(*this);
     KivMyCenter::Instance().HideMyCenterInstantly();
     CP3Controller::AnimateOut();
     if (_startButtonNode) _startButtonNode->SetActive(false);
@@ -86,6 +86,7 @@ void SplashScreen::OnGotoGame() {
 
 void SplashScreen::GotoGame() {
     SceneSwitcher::SwitchScene(Core::SceneManagment::SceneID::Glacimo);
+    KivInput::Instance()->EnableInput(*this);       // now it is the loader that blocks it
     Start(WatchSwitch());
 }
 

@@ -116,7 +116,7 @@ TEST_P(Dragging, TurnsWithTheFinger) {
 TEST_P(Dragging, EndsWellWhateverHappens) {
     const auto input = KivInput::Instance();
     input->OnTouchDown.Add(&ears, &Ears::Land);
-    const auto off = [&] { input->DisableInput(); };
+    const auto off = [&] { input->DisableInput(ears); };
     const auto pause = [&] { world.Pause(true); world.Pause(false); };
     struct Case { const char* name; std::function<void(KivDrag&)> play; std::string expected; KivDragModeType mode = KivDragModeType::MoveTransform; };
     for (const Case& c : std::vector<Case>{
@@ -138,7 +138,7 @@ TEST_P(Dragging, EndsWellWhateverHappens) {
         c.play(*toy);
         The<Fingers>().Cancel();
         Frame(2);
-        input->EnableInput();
+        input->EnableInput(ears);
         EXPECT_EQ(c.expected, ears.Take());
         EXPECT_EQ(0, KivInput::TouchCount());
         if (toy) {

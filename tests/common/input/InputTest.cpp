@@ -23,14 +23,14 @@ protected:
 };
 
 TEST_F(TouchInput, EachTouchBeginsAndEndsOnce) {
-    const std::function<void()> disable = [&] { input->DisableInput(); };
+    const std::function<void()> disable = [&] { input->DisableInput(ears); };
     struct Case { const char* name; std::function<void()> play; std::string expected; };
     for (const Case& c : std::vector<Case>{
         {"a touch", [&] { Down({0, 0}); Move({1, 0}); Frame(); Up({1, 0}); Frame(); }, "d0B t0M t0S u0E"},
         {"a tap between two frames", [&] { The<Fingers>().Down(0, Vec2(0)); The<Fingers>().Up(0, Vec2(0)); Frame(3); }, "d0B u0E"},
         {"taken away by the system", [&] { Down({0, 0}); The<Fingers>().Cancel(0); Frame(); }, "d0B u0C"},
         {"the mouse trembles", [&] { Down({0, 0}, -1); Move({0.01f, 0}, -1); Move({0.03f, 0}, -1); Up({0, 0}, -1); }, "d-1B t-1S t-1M u-1E"},
-        {"input off with two fingers, on while they stay", [&] { Down({0, 0}); Down({1, 0}, 1); disable(); input->EnableInput(); Move({1, 0}); Up({1, 0}); Up({1, 0}, 1); Down({0, 0}); Up({0, 0}); },
+        {"input off with two fingers, on while they stay", [&] { Down({0, 0}); Down({1, 0}, 1); disable(); input->EnableInput(ears); Move({1, 0}); Up({1, 0}); Up({1, 0}, 1); Down({0, 0}); Up({0, 0}); },
             "d0B t0S d1B u0S u1B d0B u0E"},
         {"nothing while off, but fakes", [&] { disable(); Down({0, 0}); input->HandleFakeTouch(fake.Init(-2, TouchPhase::Began, {}, {}, 0, false, true));
             fake.touchPhase = TouchPhase::Ended; input->HandleFakeTouch(fake); Up({0, 0}); }, "d-2B u-2E"},
@@ -43,7 +43,7 @@ TEST_F(TouchInput, EachTouchBeginsAndEndsOnce) {
         EXPECT_EQ(0, KivInput::TouchCount()) << c.name;
         The<Fingers>().Cancel();
         Frame(2);
-        input->EnableInput();
+        input->EnableInput(ears);
     }
     for (int finger = 0; finger < 17; ++finger) The<Fingers>().Down(finger, Vec2(0));
     Frame();
@@ -52,6 +52,35 @@ TEST_F(TouchInput, EachTouchBeginsAndEndsOnce) {
     Up({0, 0}, 0);
     Up({0, 0}, 16);
     EXPECT_EQ(std::string::npos, ears.Take().find("16")) << "the 17th is ignored to its end";
+}
+
+TEST_F(TouchInput, IsOffWhileAnyOwnerBlocksIt) {
+    struct Case { const char* name; std::function<void(SceneObject& first, SceneObject& second)> play; bool isOn; };
+    const auto owner = [](SceneObject& object) { return Ref<Tracked>(*object.Get<Camera>()); };
+    for (const Case& c : std::vector<Case>{
+        {"blocked twice, let go once", [&](auto& first, auto&) { input->DisableInput(owner(first)); input->EnableInput(owner(first)); }, true},
+        {"another one lets go", [&](auto&, auto& second) { input->EnableInput(owner(second)); }, false},
+        {"one of two lets go", [&](auto& first, auto& second) { input->DisableInput(owner(second)); input->EnableInput(owner(first)); }, false},
+        {"destroyed", [&](auto& first, auto&) { first.Destroy(); }, true},
+        {"its component destroyed", [&](auto& first, auto&) { first.template Get<Camera>()->Destroy(); }, true},
+        {"disabled", [&](auto& first, auto&) { first.template Get<Camera>()->SetEnabled(false); }, true},
+        {"asleep for a while", [&](auto& first, auto&) { first.SetActive(false); Frame(); first.SetActive(true); }, true},
+        {"blocked by one that sleeps", [&](auto& first, auto& second) { first.Destroy(); second.SetActive(false); input->DisableInput(owner(second)); }, true}}) {
+        SceneObject &first = Put("First"), &second = Put("Second");
+        first.Add<Camera>();
+        second.Add<Camera>();
+        input->DisableInput(owner(first));
+        EXPECT_FALSE(input->IsEnableInput());
+        c.play(first, second);
+        EXPECT_EQ(c.isOn, input->IsEnableInput()) << c.name;
+        Frame();
+        Down({0, 0});
+        Up({0, 0});
+        EXPECT_EQ(ears.Take(), c.isOn ? "d0B u0E" : "") << c.name;
+        first.Destroy();
+        second.Destroy();
+        Frame();
+    }
 }
 
 // ---

@@ -46,7 +46,7 @@ TEST_F(OneFinger, IsFollowedAndNoOther) {
     Lift(60);
     EXPECT_EQ(owner.Take(), "down40 up ");
     Land(70);
-    KivInput::Instance()->DisableInput();
+    KivInput::Instance()->DisableInput(owner);
     EXPECT_EQ(owner.Take(), "down70 up ");
 }
 

@@ -122,7 +122,7 @@ TEST_P(BrokenGames, LeadBackToTheMenu) {
     int errors = 0;
     Log::SetSink([&](const Log::Line& line) { errors += line.kind == Log::ERROR; });
     Begin();
-    KivInput::Instance()->DisableInput();
+    KivInput::Instance()->DisableInput(game);
     EXPECT_FALSE(game->LoadLevel());
     EXPECT_EQ(witness->heard, "menu ");
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());

@@ -51,7 +51,8 @@ TEST_F(Road, LeadsFromTheFilmToTheTitleToAGameAndBack) {
                             "KivStarter Boot SplashScreen ", "Boot SplashScreen "));
     player.Tap("Start");
     EXPECT_THAT(Until([&] { return IsSettled() && !player.world.Scene("SplashScreen"); }),
-                ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Glacimo ", "Boot Glacimo "));
+                ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Glacimo untouchable",
+                            "Boot SplashScreen Glacimo ", "Boot Glacimo "));
     player.Tap("Home");
     EXPECT_THAT(Until([&] { return CanStart(); }),
                 ElementsAre("Boot Glacimo ", "Boot Glacimo Loader untouchable", "SplashScreen untouchable", "SplashScreen "));
