@@ -42,7 +42,7 @@ void ContentRoom::Turn(int way) {
 void ContentRoom::Show() {
     const Data::IslandData& island = Catalogue::World::CategoriesDatas()[std::size_t(_island)];
     _name->Set(LocalizeStringManager::Translate(ToText(island.IslandType)));
-    _sign->art = island.BackgroundShapePaths.front();
+    _sign->art = "menu/bar/" + ToText(island.IslandType);
     for (const auto& tile : _tiles->Children()) tile->Destroy();
     for (const Data::MinigameData& item : island.Minigames) {
         const Vec3& back = _tiles->Children().size() % 2 ? island.BackgroundShapeColor : island.BackgroundColor;

@@ -1,16 +1,33 @@
 // node tools/art/compose.mjs FOLDER OUT: makes drawings of several others, from the recipes in a folder, as SVG files.
 // A drawing has a "size" [width, height] and "layers" from back to front:
+//   { "card": "sky", "spot": "ice", "floor": "grass" }                        the ground of an item of the menu, in colours of the palette
+//   { "disc": "grass", "edge": "leaf", "ring": "sun" }                        the ground of a button of the menu; with a ring it is chosen
 //   { "art": "rooms/title/sky" }                                              one of ours, where it was drawn
+//   { "art": "menu/bulb", "at": [x, y], "size": 90, "turn": 10, "flip": true }        or elsewhere, as wide as its size
 //   { "picture": "house", "at": [x, y], "size": 90, "turn": 10, "flip": true }        of the set
 //   { "hero": "kivo", "pose": "wave", "at": [x, y], "size": 0.8, "flip": true, "outfit": "tee", "hat": "crown" }       on the feet
 import fs from 'fs';
 import path from 'path';
-import { art, json, picture, puppet } from './puppet.mjs';
+import { art, frame, json, picture, puppet } from './puppet.mjs';
 
 const [folder, out] = process.argv.slice(2), { poses } = json('characters/poses.json');
+const colours = json('palette.json'), CORNERS = 'a20 20 0 0 1 -20 20H20a20 20 0 0 1 -20 -20';
+/** 212 x 164, as the frames of the menu's tiles show it. */
+const card = ({ card, spot, floor }) => `<path d="M34 0H178a34 34 0 0 1 34 34V144${CORNERS}V34A34 34 0 0 1 34 0Z" fill="${colours[card]}"/>` +
+  (spot ? `<circle cx="106" cy="82" r="68" fill="${colours[spot]}"/>` : '') +
+  (floor ? `<path d="M0 130C60 110 152 110 212 130V144${CORNERS}Z" fill="${colours[floor]}"/>` : '');
+/** 128 x 128. */
+const disc = ({ disc, edge, ring }) => (ring ? `<circle cx="64" cy="66" r="62" fill="${colours[ring]}"/>` : '') +
+  `<circle cx="64" cy="70" r="52" fill="${colours[edge]}"/><circle cx="64" cy="62" r="52" fill="${colours[disc]}"/>`;
+const placed = ({ art: name, at: [x, y], size, turn = 0, flip }) => {
+  const [left, top, width, height] = frame(`${name}.svg`), scale = size / width;
+  return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(${-left - width / 2} ${-top - height / 2})">${art(`${name}.svg`)}</g>`;
+};
 const draw = layer => {
   const { at: [x, y] = [0, 0], size, ...rest } = layer;
-  if (layer.art) return art(`${layer.art}.svg`);
+  if (layer.card) return card(layer);
+  if (layer.disc) return disc(layer);
+  if (layer.art) return layer.at ? placed(layer) : art(`${layer.art}.svg`);
   if (layer.picture) return picture(layer.picture, x, y, size, rest);
   if (!poses[layer.pose ?? 'idle']) throw new Error(`no pose "${layer.pose}"`);
   return puppet(layer.hero, poses[layer.pose ?? 'idle'], { x, y, size, ...rest });

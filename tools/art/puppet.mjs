@@ -22,6 +22,9 @@ export function art(file) {
   return cache.get(file);
 }
 
+/** Its frame: left, top, width, height. */
+export const frame = file => fs.readFileSync(path.join(ROOT, file), 'utf8').match(/viewBox="([^"]*)"/)[1].split(' ').map(Number);
+
 /** A picture of the emoji set: `size` wide, its point `anchor` (0..32) placed on x, y. */
 export function picture(name, x, y, size, { anchor = [16, 16], flip = false, turn = 0 } = {}) {
   icons ??= JSON.parse(fs.readFileSync(ICONS, 'utf8'));
