@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/motion/StateMachine.h"
+
+namespace KivoWorld::Playables {
+
+class MinigameController;
+
+/// Friends who watch the child play: they are glad or puzzled with it, and run along to the place of the next level.
+class Onlookers : public Component {
+public:
+    // Those of the running game, if it has some.
+    static void Cheer();
+    static void Wonder();
+
+private:
+    void OnCreate() override;
+    static void Answer(std::vector<std::string> Onlookers::* triggers);
+    void Travel();
+    void Arrive() { Run(false); }
+    void Run(bool isRunning);
+
+    static inline Ref<Onlookers> _instance;
+
+    std::vector<Ref<StateMachine>> _friends;
+    std::vector<std::string> _cheers, _wonders;     // triggers; each friend answers with one of them
+    float _pace = 2.4f;                             // steps a second
+    Ref<MinigameController> _game;
+
+    BOOST_DESCRIBE_CLASS(Onlookers, (Component), (), (), (_friends, _cheers, _wonders, _pace))
+};
+
+}
