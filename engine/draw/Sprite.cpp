@@ -17,6 +17,7 @@ void Sprite::Paint(const View& view, draw::Studio& studio) {
     const Box area = Area();
     if (texture) return view.Draw(texture->Region(), area, Tint());
     const float pixels = std::max(area.Size().x, area.Size().y) * view.PixelsPerUnit();
-    for (const std::string& next : std::exchange(_soon, {})) studio.art.Prepare(next, pixels);
+    for (const std::string& next : std::exchange(_soon, {}))
+        if (!next.empty()) studio.art.Prepare(next, pixels);
     if (!art.empty()) view.Draw(studio.art.Get(art, pixels).region, area, Tint());
 }
