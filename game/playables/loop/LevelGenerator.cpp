@@ -1,5 +1,4 @@
 #include "LevelGenerator.h"
-#include "DifficultyModifier.h"
 #include "LevelBackgroundController.h"
 #include "LevelController.h"
 #include "common/tools/Pickers.h"

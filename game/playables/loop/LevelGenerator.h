@@ -1,11 +1,11 @@
 #pragma once
+#include "DifficultyModifier.h"
 #include "HintSystem.h"
 #include "engine/data/Asset.h"
 #include "game/shell/data/ContentTypes.h"
 
 namespace KivoWorld::Playables {
 
-class DifficultyModifier;
 class LevelBackgroundController;
 class PrefabComponentsCache;
 

@@ -1,9 +1,12 @@
 // What a level asks for, and what it is dressed in.
 #include "Bench.h"
+#include "game/playables/blocks/BcAssetRenderer.h"
 #include "game/playables/blocks/BcUpdateGoal.h"
+#include "game/playables/blocks/LocalizeSelector.h"
 #include "game/playables/blocks/MatchUpdater.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
+#include "game/shell/languages/LanguageUtility.h"
 
 using namespace KivoWorld::Playables;
 using testing::ElementsAre, testing::UnorderedElementsAre;
@@ -63,4 +66,32 @@ TEST_F(Goals, AThemeForEachPair) {
     const auto pieces = Names("Pieces"), slots = Names("Slots");
     EXPECT_NE(slots[0], slots[1]);
     EXPECT_THAT(pieces, ElementsAre(slots[0], slots[1], testing::AnyOf(slots[0], slots[1])));
+}
+
+TEST_F(Goals, WhatIsMadeForTheLanguageIsShown) {
+    world.resources.folders = {"assets"};               // which knows the languages
+    SceneObject& top = Make(R"({ "name": "Signs", "LocalizeSelector": { "configs": [
+        { "Language": "English", "Node": "Hello" }, { "Language": "German", "Node": "Hallo" }, { "Language": "English", "Node": "Welcome" } ] },
+        "children": [ { "name": "Hello" }, { "name": "Hallo" }, { "name": "Welcome" } ] })");
+    for (const auto& [language, shown] : {std::pair(KivBaseLanguage::German, "Hallo "), {KivBaseLanguage::English, "Hello Welcome "}, {KivBaseLanguage::ChineseSimplified, "Hello "}}) {
+        KivoWorld::Core::Localization::LanguageUtility::SetLanguage(language);
+        top.Get<LocalizeSelector>()->InvokeAction();
+        std::string names;
+        top.EachActive([&](const SceneObject& sign) { names += sign.name + " "; });
+        EXPECT_EQ(shown, names) << ToText(language);
+    }
+}
+
+TEST_F(Goals, APieceShowsAnEntryOfALibrary) {
+    const auto piece = Make(R"({ "name": "Piece", "Sprite": { "art": "pear" }, "BcAssetRenderer": {} })").Get<BcAssetRenderer>();
+    const auto sprite = piece->Get<Sprite>();
+    piece->Initialize();
+    piece->UpdateAsset({"apple", "red-apple", ""}, false);
+    EXPECT_EQ("red-apple", sprite->art);
+    EXPECT_EQ(0.5f, sprite->color.r);
+    piece->ToggleAssetBrightness(true);
+    EXPECT_EQ(1, sprite->color.r);
+    piece->UpdateAsset({}, true);
+    EXPECT_FALSE(sprite->IsEnabled());
+    EXPECT_EQ("red-apple", sprite->art);
 }

@@ -132,3 +132,47 @@ INSTANTIATE_TEST_SUITE_P(All, BrokenGames, testing::Values(
     BrokenGame{"no template of that name", R"({ "type": "LevelGenerator", "LevelPrefabs": ["nowhere"] })"},
     BrokenGame{"a template that is no level", R"({ "type": "LevelGenerator", "LevelPrefabs": ["game"] })"},
     BrokenGame{"no levels", R"({ "type": "LevelGenerator" })"}), [](const auto& one) { return "Case" + std::to_string(one.index); });
+
+/// Each of its templates can be played in two ways.
+class LevelsInTwoWays : public LevelGenerator {
+    struct Way : IMinigameParameters {};
+
+    bool AreSingleLevelGenerators() const override { return false; }
+    std::shared_ptr<const IMinigameParameters> GetRandomParameters(const PlayedMinigame& played) override {
+        return played.MinigameParameters.size() < 2 ? std::make_shared<Way>() : nullptr;
+    }
+    BOOST_DESCRIBE_CLASS(LevelsInTwoWays, (LevelGenerator), (), (), ())
+};
+ASSET(LevelsInTwoWays);
+
+TEST_F(LevelLoop, NoLevelComesTwice) {
+    Log::SetSink([](const Log::Line&) {});
+    for (const auto& [type, levels] : {std::pair("LevelGenerator", 2), std::pair("LevelsInTwoWays", 4)}) {
+        _world.resources.memory[type + std::string(".json")] = std::string(R"({ "type": ")") + type + R"(", "LevelPrefabs": ["one", "two"], "hint": { "toggle": false } })";
+        LevelGenerator& generator = _world.Load<LevelGenerator>(type);
+        std::vector<PlayedMinigame> played;
+        int made = 0;
+        while (const auto level = generator.InstantiateLevel(_world.Scene(), played, Data::MinigameType::GameMemory)) {
+            ASSERT_LE(++made, levels) << type;
+            level->Destroy();
+            Frames(1);
+        }
+        EXPECT_EQ(levels, made) << type;
+        EXPECT_EQ(2u, played.size()) << "one record for each template";
+    }
+}
+
+TEST(Difficulty, GrowsWithTheChildsSkill) {
+    for (const auto& [points, levels, difficulty] : {std::array{0, 3, 0}, {9, 3, 0}, {10, 3, 1}, {25, 3, 2}, {99, 3, 2}, {99, 1, 0}})
+        EXPECT_EQ(difficulty, DifficultyUtils::GetDifficultyLevel(points, levels - 1)) << points << " of " << levels;
+    World world;
+    world.resources.memory["pool.json"] = R"({ "type": "DifficultyPool", "difficultySettings": [ { "addWhenCorrect": 2, "removeWhenWrong": 3, "removePerHint": 1, "maxToAdd": 6, "maxToRemove": 4 } ] })";
+    PlayerSkillPointsToAdd& points = *world.MakeObject(world.Scene(), "Game").Add<PlayerSkillPointsToAdd>();
+    for (const auto& [right, wrong, hints, change] : {std::array{2, 0, 0, 4}, {5, 0, 0, 6}, {5, 1, 1, 6}, {1, 1, 0, -1}, {0, 5, 0, -4}, {1, 0, 3, -1}}) {
+        points.Load(world.Load<DifficultyPool>("pool").GetDifficultySettings(7));
+        for (int i = 0; i < right; ++i) points.OnCorrectAction();
+        for (int i = 0; i < wrong; ++i) points.OnWrongAction();
+        for (int i = 0; i < hints; ++i) points.OnPlayedHint();
+        EXPECT_EQ(change, points.ClampSkillByBounds()) << right << " right, " << wrong << " wrong, " << hints << " hints";
+    }
+}

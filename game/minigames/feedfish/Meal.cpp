@@ -1,0 +1,27 @@
+#include "Meal.h"
+#include "SlotToMatchLoader.h"
+#include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
+#include "game/playables/blocks/BcDraggable.h"
+
+namespace KivoWorld::Playables::CategoryGames::FeedFish {
+
+COMPONENT(Meal);
+
+static constexpr Vec2 PLACES[] = {{-0.28f, -0.1f}, {0.28f, 0.02f}, {0, 0.4f}};          // in the net
+static constexpr float GULP = 0.25f;                // seconds
+
+void Meal::OnStart() {
+    SceneObject& net = Get<DraggableToMatchLoader>()->SlotToMatch()->Object();
+    const auto others = std::ranges::count(net.Children(), _food->name, [](const auto& child) { return child->name; });
+    _served = _food->Instantiate(&net);
+    _served->position = Vec3(PLACES[std::size_t(others) % std::size(PLACES)], 0);
+    Get<BcDraggable>()->OnItemReachedDestinationSlotEvent.Add(this, &Meal::Eat);
+}
+
+void Meal::Eat(BcDraggable&) {
+    MoveTo(*_served, Object().WorldPosition(), GULP);
+    To<Vec3>(*_served, _served->scale, Vec3(0), GULP).Ease(Ease::InQuad);
+}
+
+}
