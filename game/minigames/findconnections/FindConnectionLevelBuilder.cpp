@@ -144,7 +144,7 @@ void FindConnectionLevelBuilder::Check(const std::function<void(std::string faul
 
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
     World& world = World::Get();
-    for (const std::string& file : world.resources.List("data", ".json")) Faults::Note([&] {
+    for (const std::string& file : world.resources.List("data/findconnections", ".json")) Faults::Note([&] {
         const auto* builder = dynamic_cast<FindConnectionLevelBuilder*>(&world.Load(typeid(Asset), file.substr(0, file.rfind('.'))));
         if (builder) builder->Check([&](const std::string& fault) { tell(file + ": " + fault); });
     });
