@@ -1,7 +1,7 @@
 // node tools/art/compose.mjs FOLDER OUT: makes drawings of several others, from the recipes in a folder, as SVG files.
 // A drawing has a "size" [width, height] and "layers" from back to front:
 //   { "card": "sky", "spot": "ice", "floor": "grass" }                        the ground of an item of the menu, in colours of the palette
-//   { "disc": "grass", "edge": "leaf", "ring": "sun" }                        the ground of a button of the menu; with a ring it is chosen
+//   { "disc": "grass", "at": [x, y], "size": 90 }                              a round patch
 //   { "art": "rooms/title/sky" }                                              one of ours, where it was drawn
 //   { "art": "menu/bulb", "at": [x, y], "size": 90, "turn": 10, "flip": true }        or elsewhere, as wide as its size
 //   { "art": "memory/stone", "about": [200, 360], "scale": [1, 0.8], "turn": 5 }       or there, but changed about a point of it
@@ -17,9 +17,6 @@ const colours = json('palette.json'), CORNERS = 'a20 20 0 0 1 -20 20H20a20 20 0 
 const card = ({ card, spot, floor }) => `<path d="M34 0H178a34 34 0 0 1 34 34V144${CORNERS}V34A34 34 0 0 1 34 0Z" fill="${colours[card]}"/>` +
   (spot ? `<circle cx="106" cy="82" r="68" fill="${colours[spot]}"/>` : '') +
   (floor ? `<path d="M0 130C60 110 152 110 212 130V144${CORNERS}Z" fill="${colours[floor]}"/>` : '');
-/** 128 x 128. */
-const disc = ({ disc, edge, ring }) => (ring ? `<circle cx="64" cy="66" r="62" fill="${colours[ring]}"/>` : '') +
-  `<circle cx="64" cy="70" r="52" fill="${colours[edge]}"/><circle cx="64" cy="62" r="52" fill="${colours[disc]}"/>`;
 const placed = ({ art: name, at: [x, y], size, turn = 0, flip }) => {
   const [left, top, width, height] = frame(`${name}.svg`), scale = size / width;
   return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(${-left - width / 2} ${-top - height / 2})">${art(`${name}.svg`)}</g>`;
@@ -29,7 +26,7 @@ const changed = ({ art: name, about: [x, y], scale = [1, 1], turn = 0 }) =>
 const draw = layer => {
   const { at: [x, y] = [0, 0], size, ...rest } = layer;
   if (layer.card) return card(layer);
-  if (layer.disc) return disc(layer);
+  if (layer.disc) return `<circle cx="${x}" cy="${y}" r="${size / 2}" fill="${colours[layer.disc]}"/>`;
   if (layer.about) return changed(layer);
   if (layer.art) return layer.at ? placed(layer) : art(`${layer.art}.svg`);
   if (layer.picture) return picture(layer.picture, x, y, size, rest);
