@@ -6,13 +6,14 @@
 #include "game/playables/loop/MinigameController.h"
 #include "game/shell/data/DataManager.h"
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 /// A mini-game on its stage, at so many frames a second, on a device that remembers.
 class GameStory : public testing::TestWithParam<int>, public Tracked {
 protected:
     using Type = KivoWorld::Data::MinigameType;
 
-    explicit GameStory(const char* scene) : folder(std::filesystem::path(testing::TempDir()) / ("kivo-story-" + std::string(scene))) {
+    explicit GameStory(const char* scene) : folder(std::filesystem::path(testing::TempDir()) / ("kivo-story-" + std::string(scene) + std::to_string(getpid()))) {
         Files::Delete(folder);
         start.scene = scene;
         start.headless = true;
