@@ -4,7 +4,7 @@
 //   { "disc": "grass", "at": [x, y], "size": 90 }                              a round patch
 //   { "art": "rooms/title/sky" }                                              one of ours, where it was drawn
 //   { "art": "menu/bulb", "at": [x, y], "size": 90, "turn": 10, "flip": true }        or elsewhere, as wide as its size
-//   { "art": "memory/stone", "about": [200, 360], "scale": [1, 0.8], "turn": 5 }       or there, but changed about a point of it
+//   { "art": "memory/stone", "about": [200, 360], "scale": [1, 0.8], "turn": 5 }       or there, but changed about a point of it, which may also go "at" another place
 //   { "picture": "house", "at": [x, y], "size": 90, "turn": 10, "flip": true }        of the set
 //   { "hero": "kivo", "pose": "wave", "at": [x, y], "size": 0.8, "flip": true, "outfit": "tee", "hat": "crown" }       on the feet
 import fs from 'fs';
@@ -21,8 +21,8 @@ const placed = ({ art: name, at: [x, y], size, turn = 0, flip }) => {
   const [left, top, width, height] = frame(`${name}.svg`), scale = size / width;
   return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(${-left - width / 2} ${-top - height / 2})">${art(`${name}.svg`)}</g>`;
 };
-const changed = ({ art: name, about: [x, y], scale = [1, 1], turn = 0 }) =>
-  `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale}) translate(${-x} ${-y})">${art(`${name}.svg`)}</g>`;
+const changed = ({ art: name, about: [x, y], at = [x, y], scale = [1, 1], turn = 0 }) =>
+  `<g transform="translate(${at}) rotate(${turn}) scale(${scale}) translate(${-x} ${-y})">${art(`${name}.svg`)}</g>`;
 const draw = layer => {
   const { at: [x, y] = [0, 0], size, ...rest } = layer;
   if (layer.card) return card(layer);

@@ -96,6 +96,14 @@ TEST(Draw, CamerasSeeTheirLayersAndPlaces) {
     EXPECT_EQ(picture->Pixels().At(40, 32)[3], 0);
 }
 
+TEST(Draw, WhatTurnsBeforeAFlatCameraCanHaveDepth) {
+    Screen screen;
+    screen.Show(R"({ "position": [32, 32], "scale": 32, "Perspective": { "distance": 1 }, "children": [ { "rotation": [0, 60, 0], "Sprite": { "art": "square", "color": "red" } } ] })");
+    EXPECT_EQ(screen.At(42, 52), RED) << "the near edge is higher";
+    EXPECT_EQ(screen.At(28, 40), RED);
+    EXPECT_EQ(screen.At(28, 52), WHITE);
+}
+
 TEST(Draw, CamerasLeadFromPixelsToTheWorldAndBack) {
     Screen screen(Screen::BLIND);
     screen.Show("{}");
