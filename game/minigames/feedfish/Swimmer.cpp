@@ -1,4 +1,5 @@
 #include "Swimmer.h"
+#include "SlotToMatchLoader.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/playables/blocks/BcDraggable.h"
@@ -14,7 +15,7 @@ static constexpr float LEAN = 3.5f, MOST_LEAN = 28; // degrees for each unit a s
 static constexpr float TURNS_AT = 1.2f;             // units a second
 static constexpr float SOFT = 9;                    // how quickly it follows, a second
 static constexpr float SNUG = 0.25f;                // the share of its drift that is left in a net
-static constexpr double BLINKS = 0.12;              // seconds
+static constexpr double BLINKS = 0.12, LONGS = 0.9; // seconds
 
 void Swimmer::OnStart() {
     _phase = The<Whim>().Between(0.0f, 6.28f);
@@ -40,10 +41,17 @@ void Swimmer::Show(const std::string& mood) {
 }
 
 void Swimmer::Blink() {
-    const double now = World::Get().time.now;
-    if (!_mood.empty() || (_glances && _glances->IsPlaying()) || now < _nextBlink) return;
-    _face->art = _faces + (now < _nextBlink + BLINKS ? "-blink" : "");
-    if (now >= _nextBlink + BLINKS) _nextBlink = now + The<Whim>().Between(1.8f, 5.0f);
+    const double since = World::Get().time.now - _nextBlink;
+    if (!_mood.empty() || (_glances && _glances->IsPlaying()) || since < 0) return;
+    _face->art = _faces + (since < BLINKS ? "-blink" : since < BLINKS + LONGS ? Longing() : "");
+    if (since >= BLINKS + LONGS) _nextBlink = World::Get().time.now + The<Whim>().Between(1.5f, 4.5f);
+}
+
+const char* Swimmer::Longing() const {
+    const auto fish = Object().GetAbove<DraggableToMatchLoader>();
+    if (!fish) return "";
+    const bool isRight = fish->SlotToMatch()->Object().WorldPosition().x > Object().WorldPosition().x;
+    return isRight == Object().scale.x > 0 ? "-hungry-right" : "-hungry-left";
 }
 
 void Swimmer::OnUpdate() {

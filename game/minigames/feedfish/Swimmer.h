@@ -13,12 +13,13 @@ class Swimmer : public Component {
     void Calm(BcDraggable& fish);
     void Enjoy(BcDraggable& fish);
     void Show(const std::string& mood);
-    /// Blinks only when nothing else is in its face.
+    /// Blinks only when nothing else is in its face, and then looks where its food is.
     void Blink();
+    const char* Longing() const;
 
     std::vector<Ref<SceneObject>> _tails;           // wag about their own place
     Ref<Sprite> _face;
-    std::string _faces;                             // "feedfish/face" with "-wow", "-yum" and "-blink" behind it
+    std::string _faces;                             // "feedfish/face" with "-wow", "-yum", "-blink" or "-hungry-left" behind it
     bool _turns = true;                             // looks where it goes
 
     Ref<SingleSequenceAnimator> _glances;           // at its nets, when it was in a wrong one
