@@ -1,0 +1,83 @@
+#pragma once
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Picture.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/motion/Tween.h"
+#include "engine/text/Text.h"
+#include "framework/core/languages/KivBaseLanguage.h"
+#include "game/shell/databases/VectorImage.h"
+
+namespace KivoWorld::Presentation {
+
+/// A language to choose: its name in a font that can write it, and its flag.
+struct DropdownOptionData {
+    KivBaseLanguage OptionLanguage{};
+    std::string OptionFont, OptionText;
+    VectorImage OptionSvgAsset;
+    BOOST_DESCRIBE_CLASS(DropdownOptionData, (), (OptionLanguage, OptionFont, OptionText, OptionSvgAsset), (), ())
+};
+
+/// A line of the unfolded list.
+class DropdownItem : public Toggle {
+public:
+    KivBaseLanguage ItemLanguage{};
+    float TargetLocalPositionY = 0;                         ///< when it is unfolded
+
+    void ResetItem(const DropdownOptionData& option, bool isSelected);
+
+private:
+    void OnCreate() override;
+
+    Ref<Text> _itemTextMesh;
+    Ref<Picture> _itemSvgImage;
+    Color _originalColor;
+
+    BOOST_DESCRIBE_CLASS(DropdownItem, (Toggle), (), (), (_itemTextMesh, _itemSvgImage))
+};
+
+/// Shows the language of the books. A tap unfolds the others below it, and a tap on one of those chooses it.
+class DropdownMenu : public Button {
+public:
+    static constexpr float MOVE_DURATION = 0.5f;
+    static constexpr int TOP_SORTING_ORDER = 30000;
+
+    /// Another language was chosen: its number, as UiLanguageSwitcher takes it.
+    Event<int> ValueChanged;
+
+    KivBaseLanguage SelectedLanguage() const { return _selectedLanguage; }
+    void SetSelectedLanguage(KivBaseLanguage language);
+    bool IsShown() const { return _isShown; }
+    void Show();
+    void Hide();
+    void Click() override { _isShown ? Hide() : Show(); Button::Click(); }
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override { _menuMoveSequence.Kill(); }
+    void OnSubmit() override { Show(); }
+    void OnCancel() override { Hide(); }
+    void Setup();
+    void Fill();
+    void RefreshCaption();
+    /// The panel, its window and the lines, to their places of one state.
+    Sequence Fold(bool isShown);
+    void Choose();
+
+    Ref<SceneObject> _template, _viewport;                  // the panel, and its window on the lines
+    Ref<SceneObject> _itemTemplate, _itemsRoot;
+    float _secondItemOffsetY = -5;                          // between the chosen line and the others
+    Ref<Text> _captionTextMesh;
+    Ref<Picture> _captionImage;
+    std::vector<DropdownOptionData> _optionDatas;
+
+    KivBaseLanguage _selectedLanguage{};
+    std::vector<Ref<DropdownItem>> _dropdownItems;
+    Tween _menuMoveSequence;
+    float _viewPortSizeMin = 0, _templateSizeMin = 0, _unfolded = 0;
+    bool _isShown = false;
+
+    BOOST_DESCRIBE_CLASS(DropdownMenu, (Button), (ValueChanged, Show, Hide), (),
+        (_template, _viewport, _itemTemplate, _itemsRoot, _secondItemOffsetY, _captionTextMesh, _captionImage, _optionDatas))
+};
+
+}
