@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/canvas/Picture.h"
-#include "engine/motion/Puppet.h"
-#include "game/shell/data/HouseTypes.h"
-#include "game/shell/data/RewardTypes.h"
+#include "game/house/world/rewards/Dressed.h"
+#include "game/shell/data/RewardDatas.h"
 
 /// A hanger in the closet: shows the hat or the clothes that a hero can put on next, and does so when it is tapped.
 class ClosetItem : public Component {
@@ -11,14 +10,12 @@ public:
     void Touch();
 
 private:
-    void OnStart() override;
-    /// The hero's own, or the default if nothing is chosen.
-    void Dress();
+    void OnStart() override { Show(); }
+    KivoWorld::Data::RewardDatas& Wardrobe();
 
-    KivoWorld::House::Actors _actor{};
     KivoWorld::Data::RewardType _kind{};
-    Ref<Puppet> _hero;
+    Ref<KivoWorld::House::Dressed> _hero;
     Ref<Picture> _picture;
 
-    BOOST_DESCRIBE_CLASS(ClosetItem, (Component), (Touch), (), (_actor, _kind, _hero, _picture))
+    BOOST_DESCRIBE_CLASS(ClosetItem, (Component), (Touch), (), (_kind, _hero, _picture))
 };

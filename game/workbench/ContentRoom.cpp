@@ -2,24 +2,23 @@
 #include "ClosetItem.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/world/rewards/RewardSystem.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
-#include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/PeriodicEventDatabase.h"
-#include "game/shell/databases/PlayableDatabase.h"
 #include "game/shell/databases/Resource.h"
-#include "game/shell/databases/RewardDatabase.h"
 #include "game/shell/languages/LanguageManager.h"
-#include "game/shell/languages/LanguageUtility.h"
+#include "game/shell/languages/SpokenLine.h"
 
 using namespace KivoWorld;
 using namespace KivoWorld::House::Database;
-using Core::Localization::LanguageManager, Core::Localization::LanguageUtility, Core::Localization::LocalizeStringManager;
-using Data::GameRewardPointType, Data::GameRewardType, Data::Manager::DataManager;
+using Core::Localization::LanguageManager, Core::Localization::LocalizeStringManager;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Data::GameRewardPointType, Data::Manager::DataManager;
 
 COMPONENT(ContentRoom);
 
-static constexpr int STAMPS_FOR_A_BOX = 3;
 static constexpr int AFTER_A_GAME = 2;                          // the list of events
 
 static Data::SavableDatas::SavableData& Progress() { return DataManager::Instance().CachedGameData(); }
@@ -30,6 +29,7 @@ void ContentRoom::OnStart() {
     LocalizeStringManager::Initialize();
     LanguageManager::Instance().LoadDeviceLanguage(LocalizeStringManager::LANGUAGE_PATH, Handler<>(this, &ContentRoom::Show));
     ShowStamps(int(Progress().FindGameRewardTicket(GameRewardPointType::MiniGame).size()));
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::GamePlay_RewardCartoonOnScreen, this, &ContentRoom::OnFilm);
 }
 
 void ContentRoom::Turn(int way) {
@@ -56,7 +56,7 @@ void ContentRoom::ShowStamps(int count) {
 }
 
 void ContentRoom::Say(const std::string& name) {
-    _voice->clip = World::Get().TryLoad<AudioClip>("speech/" + ToText(LanguageUtility::CurrentLanguage()) + "/menu/" + name);
+    _voice->clip = Core::Localization::SpokenLine("menu/" + name);
     _voice->Play();
 }
 
@@ -68,51 +68,16 @@ void ContentRoom::Play(ContentTile& tile) {
     TurnTo(tile.Object(), 0, 0.5f).Ease(Ease::OutElastic);
     To<Vec3>(tile.Object(), tile.Object().scale, Vec3(1), 0.5f).Ease(Ease::OutElastic);
     if (tile.IsLocked()) return refused();
-
     Progress().GamesPlayedCounter.IncreaseMinigamePlayedCount(tile.Item());
-    if (const auto* playable = Resource::PlayableDatabase()->Find(tile.Item())) {
-        const int stamps = Progress().BeatGame(tile.Item());
-        ShowStamps(stamps);
-        stamped();
-        SceneObject& newest = _stamps[std::size_t(std::min(stamps, STAMPS_FOR_A_BOX)) - 1]->Object();
-        KillTweens(newest);
-        newest.scale = Vec3(1.6f);
-        To<Vec3>(newest, newest.scale, Vec3(1), 0.6f).Ease(Ease::OutBounce);
-        if (stamps >= STAMPS_FOR_A_BOX) {
-            Progress().ClearRewardPoints(tile.Item());
-            OpenBox(playable->GameRewardPointType);
-        }
-    }
-    DataManager::Instance().SaveData();
+    House::RewardSystem::CheckRewardingPlayer(tile.Item(), {}, _film);
 }
 
-/// The next one that the child does not own: from the list of what was played, else from one that helps out. Null if all are given.
-static Base::GameRewardEntry* NextBox(GameRewardPointType pointType) {
-    const auto boxes = Resource::GameRewardDatabase();
-    const std::pair<GameRewardType, std::vector<int>> owned[] = {{GameRewardType::ActorReward, Progress().GetUnlockedActorRewardIDs()},
-                                                                 {GameRewardType::Unlockable, Progress().GetUnlockedUnlockableIDs()}};
-    bool sequenced = false;
-    for (const auto& [type, ids] : owned)
-        if (const auto found = boxes->GetAllRewardsExcept(pointType, type, ids, sequenced); !found.empty()) return found.front();
-    for (const auto& [type, ids] : owned)
-        if (const auto found = boxes->GetAllRewardsFromFailbackExcept(type, ids); !found.empty()) return found.front();
-    return nullptr;
-}
-
-static std::string IconOf(const Base::GameRewardEntry& box) {
-    if (box.Type == GameRewardType::Unlockable) return Resource::UnlockableDatabase()->FindByID(box.ContentID)->Icon;
-    const auto reward = Resource::RewardDatabase()->FindByID(box.ContentID);
-    return reward.Hat ? reward.Hat->HatIcon : reward.Clothes ? reward.Clothes->ClothesIcon : reward.Furniture->Icon;
-}
-
-void ContentRoom::OpenBox(GameRewardPointType pointType) {
-    const Base::GameRewardEntry* box = NextBox(pointType);
-    if (!box) return;
-    Progress().Reward(*box);
-    _gift->art = IconOf(*box);
-    CompleteTweens(_gift->Object());
-    Punch(_gift->Object(), _gift->Object().scale, Vec3(0.5f), 0.8f);
-    won();
+void ContentRoom::OnFilm(bool isOn) {
+    Object().SetActive(!isOn);
+    if (isOn) return;
+    for (const auto& film : _film->Children()) film->Destroy();
+    ShowStamps(int(Progress().FindGameRewardTicket(GameRewardPointType::MiniGame).size()));
+    for (const auto& hero : World::Get().All<House::Dressed>()) hero->Refresh();
     for (const auto& item : World::Get().All<ClosetItem>()) item->Show();
     Show();
     Resource::PeriodicEventDatabase()->Get(AFTER_A_GAME)->GetRandomEntry()->TriggerEvent();

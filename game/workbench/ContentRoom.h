@@ -3,13 +3,12 @@
 #include "engine/canvas/Picture.h"
 #include "engine/motion/Speech.h"
 #include "engine/text/Text.h"
-#include "game/shell/data/RewardTypes.h"
 
 /// What the game knows and keeps, to be looked at and tried: the islands of the catalogue, an item of which counts as played when it is
-/// tapped, the stamps that this earns, and the boxes that lie behind them.
+/// tapped, and the film that stamps it on a card.
 class ContentRoom : public Component {
 public:
-    Event<> stamped, refused, won;                  ///< for the eye and the ear
+    Event<> refused;                                ///< for the ear
 
     /// To the next island, or with -1 to the last one.
     void Turn(int way);
@@ -21,14 +20,15 @@ private:
     void ShowStamps(int count);
     /// Speaks a name from the menu.
     void Say(const std::string& name);
-    void OpenBox(KivoWorld::Data::GameRewardPointType pointType);
+    void OnFilm(bool isOn);
 
     Ref<SceneObject> _tile, _tiles;                 // a template, and where its copies stand
-    Ref<Picture> _sign, _gift;
+    Ref<Picture> _sign;
+    Ref<SceneObject> _film;                         // where it is played
     Ref<Text> _name;
     Ref<AudioSource> _voice;
     std::vector<Ref<Picture>> _stamps;
     int _island = 0;
 
-    BOOST_DESCRIBE_CLASS(ContentRoom, (Component), (stamped, refused, won, Turn), (), (_tile, _tiles, _sign, _gift, _name, _voice, _stamps, _island))
+    BOOST_DESCRIBE_CLASS(ContentRoom, (Component), (refused, Turn), (), (_tile, _tiles, _sign, _film, _name, _voice, _stamps, _island))
 };

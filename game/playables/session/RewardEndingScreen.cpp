@@ -15,7 +15,7 @@ void RewardEndingScreen::PlaySequence(int currentPoints, Callback onCompleteShow
 Wait RewardEndingScreen::Show(const Ref<Timeline>& film) {
     film->isMuted = !KivCommon::SoundPlayer::SfxGameSettingsState();        // anew each time: the setting may have changed
     director->Play(film);
-    return Seconds(film->Length());
+    return Until([this, film] { return !director->IsPlaying(*film) || director->Time() >= film->Length(); });
 }
 
 Routine RewardEndingScreen::Play(int index, Callback onCompleteShow, Callback onCompleteEnd) {

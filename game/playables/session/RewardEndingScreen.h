@@ -3,7 +3,8 @@
 
 namespace KivoWorld::Playables {
 
-/// The film after the last level: one more stamp on the card, and the last one opens a box.
+/// The film after the last level: one more stamp on the card, and the last one opens a box. A film may pause its director until the child
+/// has tapped something. What it shows last stays behind what comes next, until the scene goes.
 class RewardEndingScreen : public Component {
 public:
     /// Learns whether there was a box.
@@ -15,7 +16,7 @@ public:
 
 private:
     Routine Play(int index, Callback onCompleteShow, Callback onCompleteEnd);
-    /// Over when the film is.
+    /// Over when the film is, pauses included.
     Wait Show(const Ref<Timeline>& film);
 
     Ref<Director> director;

@@ -2,8 +2,10 @@
 #include "TimelineComponent.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Ease.h"
+#include "engine/motion/Speech.h"
 #include "engine/motion/Timeline.h"
 #include "game/presentation/rendering/ParameterController.h"
+#include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::Presentation {
 
@@ -54,6 +56,24 @@ class TimelineEventTrack : public TimelineTrack {
     }
 };
 TIMELINE_TRACK(TimelineEventTrack);
+
+/// What the role says, in the game's language: [[0.5, "rewards/present"]] for "speech/LANGUAGE/rewards/present". It speaks on when the
+/// timeline ends.
+class Lines : public TimelineTrack {
+    std::vector<std::pair<double, std::string>> _lines;
+
+    void Read(const Value& value) override {
+        for (std::size_t i = 0; i < value.Size(); ++i) _lines.emplace_back(value[i][0].Number(), value[i][1].Text());
+    }
+    bool IsSound() const override { return true; }
+    void Run(SceneObject& role, double from, double to) const override {
+        for (const auto& [at, line] : _lines)
+            if (at > from && at <= to)
+                if (const auto clip = Core::Localization::SpokenLine(line)) role.GetOrAdd<Speech>()->Say(clip);
+    }
+    void Jump(SceneObject&, double) const override {}
+};
+TIMELINE_TRACK(Lines);
 
 /// 'in' and 'out' are seconds of blending over to the first clip, which counts wherever the others leave room.
 struct ParameterControllerGroupClip {

@@ -3,7 +3,7 @@
 #include "engine/data/Describe.h"
 #include "engine/motion/StateMachine.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/shell/languages/LanguageUtility.h"
+#include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::Splash {
 
@@ -31,11 +31,7 @@ void SplashHost::Do(const Reaction& reaction) {
 }
 
 void SplashHost::Say(std::string line) {
-    using Core::Localization::LanguageUtility;
-    for (const KivBaseLanguage language : {LanguageUtility::CurrentLanguage(), LanguageUtility::FeedbackLanguage()}) {
-        const std::string name = "speech/" + ToText(language) + "/title/" + line;
-        if (World::Get().resources.Has(name + ".ogg")) return Get<Speech>()->Say(World::Get().Load<AudioClip>(name));
-    }
+    if (const auto clip = Core::Localization::SpokenLine("title/" + line)) Get<Speech>()->Say(clip);
 }
 
 void AtHours::OnCreate() {

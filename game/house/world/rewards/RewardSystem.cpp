@@ -105,13 +105,17 @@ int RewardSystem::BeatGame(Data::MinigameType game) {
     const bool isFirstTime = boxes->IsProvidingRewardPoints(pointType) && boxes->ShouldRewardPlayerAtFirstTime(pointType) &&
                              !Save().GameProgression.HasPlayedGameBefore(ToText(game));
     DataManager::Instance().SaveData();
-    const int stamps = std::min(Save().BeatGame(game), NUM_POINTS_FOR_A_REWARD);       // cards of old save files may hold more
-    if (stamps == NUM_POINTS_FOR_A_REWARD || isFirstTime) {
+    int stamps = std::min(Save().BeatGame(game), NUM_POINTS_FOR_A_REWARD);         // cards of old save files may hold more
+    if (isFirstTime) stamps = NUM_POINTS_FOR_A_REWARD;
+    auto& card = The<RewardSystem>()._card;
+    card = Save().FindGameRewardTicket(pointType);
+    card.resize(std::size_t(stamps), game);
+    if (stamps < NUM_POINTS_FOR_A_REWARD) {
+        Log::Info(std::to_string(NUM_POINTS_FOR_A_REWARD - stamps) + " more game(s) to get reward!");
+    } else {
         Save().ClearRewardPoints(game);
         ClaimLastRewardBox(GameRewardType::Unlockable);
-        return NUM_POINTS_FOR_A_REWARD;
     }
-    Log::Info(std::to_string(NUM_POINTS_FOR_A_REWARD - stamps) + " more game(s) to get reward!");
     return stamps;
 }
 
@@ -138,17 +142,12 @@ bool RewardSystem::CheckRewardingPlayer(Data::MinigameType game, const EndPlayab
             now._rewardScreenGo = screen->Instantiate(parent.Get(), [&](SceneObject& copy) {
                 if (parent) copy.position = {0, 0, copy.position.z};
             });
-            now._rewardScreenGo->Get<Playables::RewardEndingScreen>()->PlaySequence(stamps, endPlayable, [](bool) { The<RewardSystem>().HandleRewardScreenPlayEnd(); });
+            now._rewardScreenGo->Get<Playables::RewardEndingScreen>()->PlaySequence(stamps, endPlayable, [](bool) { The<RewardSystem>()._rewardScreenGo = nullptr; });
             return true;
         }
     }
     if (endPlayable) endPlayable(false);
     return false;
-}
-
-void RewardSystem::HandleRewardScreenPlayEnd() {
-    if (_rewardScreenGo) _rewardScreenGo->Destroy();
-    _rewardScreenGo = nullptr;
 }
 
 }

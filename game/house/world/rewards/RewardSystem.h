@@ -32,14 +32,14 @@ public:
     /// Gives the child what the current box holds. The house's characters will know of a gift, and whether it is of this type.
     static void ClaimLastRewardBox(Data::GameRewardType rewardType);
     static void SetLastRewardList(Data::GameRewardPointType pointType);
+    /// The games whose stamps are to be shown, the newest last.
+    static const std::vector<Data::MinigameType>& Card() { return The<RewardSystem>()._card; }
 
 private:
-    /// The screen has gone out of sight.
-    void HandleRewardScreenPlayEnd();
-
     Box* _lastRewardBox = nullptr;
     Database::Base::GameRewardList* _lastRewardsGroup = nullptr;
-    Ref<SceneObject> _rewardScreenGo;
+    Ref<SceneObject> _rewardScreenGo;               // while it plays
+    std::vector<Data::MinigameType> _card;
 };
 
 }

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/motion/Puppet.h"
+#include "game/shell/data/HouseTypes.h"
+#include "game/shell/databases/RewardDatabase.h"
+
+namespace KivoWorld::House {
+
+/// Dresses its puppet as the child has dressed the character at home.
+class Dressed : public Component {
+public:
+    int ActorId() const { return int(_actor); }
+    /// Hat or clothes.
+    void PutOn(const Database::RewardDatabase::Result& reward);
+    /// What is worn now.
+    void Refresh();
+    /// What one of these ids stands for; with none, what the character wears by default.
+    static Database::RewardDatabase::Result Find(int actorId, Data::RewardType kind, int id);
+
+private:
+    void OnCreate() override { Refresh(); }
+
+    Actors _actor{};
+
+    BOOST_DESCRIBE_CLASS(Dressed, (Component), (), (), (_actor))
+};
+
+}
