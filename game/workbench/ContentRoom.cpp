@@ -3,7 +3,10 @@
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/dialogue/GlobalVariables.h"
 #include "game/house/world/rewards/RewardSystem.h"
+#include "game/menu/rewards/RewardPopUp.h"
+#include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/databases/PeriodicEventDatabase.h"
@@ -81,4 +84,8 @@ void ContentRoom::OnFilm(bool isOn) {
     for (const auto& item : World::Get().All<ClosetItem>()) item->Show();
     Show();
     Resource::PeriodicEventDatabase()->Get(AFTER_A_GAME)->GetRandomEntry()->TriggerEvent();
+    if (!House::Dialogue::GlobalVariables::Get<bool>(GlobalKeys::HasGift).value_or(false)) return;
+    const auto presents = _presents->Instantiate(&Object())->Get<Menu::RewardPopUp>();       // as the menu does
+    presents->Initialize();
+    presents->Show();
 }

@@ -25,10 +25,11 @@ private:
     Ref<SceneObject> _tile, _tiles;                 // a template, and where its copies stand
     Ref<Picture> _sign;
     Ref<SceneObject> _film;                         // where it is played
+    Ref<SceneObject> _presents;                     // a template
     Ref<Text> _name;
     Ref<AudioSource> _voice;
     std::vector<Ref<Picture>> _stamps;
     int _island = 0;
 
-    BOOST_DESCRIBE_CLASS(ContentRoom, (Component), (refused, Turn), (), (_tile, _tiles, _sign, _film, _name, _voice, _stamps, _island))
+    BOOST_DESCRIBE_CLASS(ContentRoom, (Component), (refused, Turn), (), (_tile, _tiles, _sign, _film, _presents, _name, _voice, _stamps, _island))
 };
