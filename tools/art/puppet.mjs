@@ -25,13 +25,13 @@ export function art(file) {
 /** Its frame: left, top, width, height. */
 export const frame = file => fs.readFileSync(path.join(ROOT, file), 'utf8').match(/viewBox="([^"]*)"/)[1].split(' ').map(Number);
 
-/** A picture of the emoji set: `size` wide, its point `anchor` (0..32) placed on x, y. */
+/** A picture of the emoji set, or one of ours that stands beside them: `size` wide, its point `anchor` (0..32) placed on x, y. */
 export function picture(name, x, y, size, { anchor = [16, 16], flip = false, turn = 0 } = {}) {
   icons ??= JSON.parse(fs.readFileSync(ICONS, 'utf8'));
   const icon = icons.icons[name] ?? icons.icons[icons.aliases[name]?.parent];
-  if (!icon) throw new Error(`no picture "${name}"`);
+  const body = icon?.body ?? art(`pictures/${name}.svg`);
   const s = size / 32;
-  return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${flip ? -s : s} ${s}) translate(${-anchor[0]} ${-anchor[1]})">${icon.body}</g>`;
+  return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${flip ? -s : s} ${s}) translate(${-anchor[0]} ${-anchor[1]})">${body}</g>`;
 }
 
 /**

@@ -24,6 +24,11 @@ GameRewardList& GameRewardDatabase::GetRewardList(GameRewardPointType pointType)
     return *found;
 }
 
+Ref<SceneObject> GameRewardDatabase::GetRewardEndingScreen(GameRewardPointType pointType) {
+    const std::string& name = GetRewardList(pointType).RewardEndingScreen;
+    return name.empty() ? nullptr : Ref(World::Get().Template(name));
+}
+
 GameRewardEntry* GameRewardDatabase::GetRewardById(int contextId) {
     if (contextId >= 0)
         for (GameRewardList& list : Database)

@@ -21,7 +21,7 @@ struct GameRewardList {
     std::string Name = "New Game Reward List";
     Data::GameRewardPointType GameRewardPointType{};    ///< no other list has it
     std::vector<GameRewardEntry> Rewards;
-    Ref<SceneObject> RewardEndingScreen;            ///< the template that shows a box being won
+    std::string RewardEndingScreen;                 ///< the template that shows a box being won; read when it is needed
     bool RewardPlayerAtFirstTime = false;           ///< the first play of a game wins a box at once
     bool Sequenced = false;                         ///< boxes come in the order of the list, not by chance
     bool Failback = false;                          ///< also gives boxes when another list has none left
@@ -47,7 +47,7 @@ public:
 
     /// These three throw if there is no such list: ask IsProvidingRewardPoints first.
     Base::GameRewardList& GetRewardList(Data::GameRewardPointType pointType);
-    Ref<SceneObject> GetRewardEndingScreen(Data::GameRewardPointType pointType) { return GetRewardList(pointType).RewardEndingScreen; }
+    Ref<SceneObject> GetRewardEndingScreen(Data::GameRewardPointType pointType);
     bool ShouldRewardPlayerAtFirstTime(Data::GameRewardPointType pointType) { return GetRewardList(pointType).RewardPlayerAtFirstTime; }
 
     /// By what it holds; null for a negative number and if there is none.

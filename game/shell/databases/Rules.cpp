@@ -46,6 +46,8 @@ static void CheckBoxes(const Tell& tell) {
     std::set<GameRewardPointType> points;
     for (const Base::GameRewardList& list : *Resource::GameRewardDatabase()) {
         if (!points.insert(list.GameRewardPointType).second) tell("two reward lists for " + ToText(list.GameRewardPointType));
+        if (const std::string& film = list.RewardEndingScreen; !film.empty() && !World::Get().resources.Has("templates/" + film + ".json"))
+            tell("reward list " + list.Name + ": there is no template " + film);
         for (const Base::GameRewardEntry& box : list.Rewards) {
             const std::string id = std::to_string(box.ContentID);
             const bool isThere = box.Type == GameRewardType::Unlockable

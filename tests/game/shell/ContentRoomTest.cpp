@@ -28,11 +28,15 @@ protected:
     std::string Visit(const std::vector<const char*>& taps, const char* allowed = "none") {
         Player player(Begin());
         player.Allow(allowed);
-        player.Until("GameIcebreaker");
-        for (const char* place : taps) player.Tap(place);
+        for (const char* place : taps) {
+            player.Until("GameIcebreaker", FILM);
+            player.Tap(place);
+        }
+        player.Until("GameIcebreaker", FILM);
         player.Wait(0.5);
         return Sight(player);
     }
+    static constexpr double FILM = 15;                      // seconds at most, after each game
     const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-visits-" + std::to_string(getpid()));
     const Files::Path file = folder / "SaveData/UserSavableData";
     const std::string fresh = "0 \"pictures/graduation-cap\"", played = "2 \"pictures/billed-cap\"";

@@ -8,6 +8,7 @@
 #include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/PlayableDatabase.h"
 #include "game/shell/databases/Resource.h"
+#include "game/shell/databases/UnlockableDatabase.h"
 
 namespace KivoWorld::House {
 
@@ -70,7 +71,9 @@ bool RewardSystem::GenerateRewardBox(GameRewardPointType pointType) {
     if (pointType == GameRewardPointType::MiniGame) pointType = GameRewardPointType::ChineseNewYearMiniGame;        // the games of the season
 
     const std::vector<int> ownRewards = Save().GetUnlockedActorRewardIDs();
-    const std::vector<int>& ownContent = Save().GetUnlockedUnlockableIDs();
+    std::vector<int> ownContent = Save().GetUnlockedUnlockableIDs();
+    for (const auto& content : *Resource::UnlockableDatabase())
+        if (content.IsComingSoon) ownContent.push_back(content.ID);        // nobody wins what can't be opened yet
     Candidates actors = Left(pointType, GameRewardType::ActorReward, ownRewards);
     if (actors.boxes.empty() && NameOf(pointType).find("Adventure") != std::string_view::npos)
         actors = Left(GameRewardPointType::DevNormalAdventure, GameRewardType::ActorReward, ownRewards);
