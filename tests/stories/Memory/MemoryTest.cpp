@@ -50,6 +50,12 @@ TEST_P(Memory, ThreeLevelsWithOneMistake) {
             player->Until([&] { return card.CellState == State::Normal && wrong.CellState == State::Normal; }, 2);
             EXPECT_EQ(0, Tracker().Score());
         }
+        if (level == 3) {
+            for (int finger = 0; finger < 3; ++finger) player->Press(PixelOf(cards[std::size_t(finger)]->Object()), finger);
+            for (int finger = 0; finger < 3; ++finger) player->Lift(finger);
+            EXPECT_EQ(State::Normal, cards[2]->CellState) << "two at a time";
+            player->Until([&] { return std::ranges::none_of(cards, [](const auto& card) { return card->CellState == State::FilpUp || card->CellState == State::FilpDown; }); });
+        }
         heard.clear();
         FindAll(cards);
         UntilNext(level < 3 ? "start " : "all ");
