@@ -3,8 +3,6 @@
 
 namespace KivoWorld::Menu {
 
-class RewardPopUp;
-
 /// Owns the pages, hands out the presents that wait, and takes the child to what a tile stands for.
 class MenuManager : public Component {
 public:
@@ -13,6 +11,8 @@ public:
     void SetCanvasScreenSpaceRenderMode() { _menuScrollView->SetCanvasScreenSpaceRenderMode(); }
     void SetCanvasWorldSpaceRenderMode() { _menuScrollView->SetCanvasWorldSpaceRenderMode(); }
     GameMenuCategoryType CurrentCategoryType() const { return _menuScrollView->CurrentCategoryType(); }
+    /// For the ways back.
+    static void ShowMainPage();
 
 private:
     void OnCreate() override;
@@ -21,9 +21,8 @@ private:
     void GotoPlayables(Data::MinigameEntry entry);
 
     Ref<MenuScrollView> _menuScrollView;
-    Ref<RewardPopUp> _rewardPopUpPrefab, _rewardPopUp;
 
-    BOOST_DESCRIBE_CLASS(MenuManager, (Component), (SetCanvasScreenSpaceRenderMode, SetCanvasWorldSpaceRenderMode), (), (_menuScrollView, _rewardPopUpPrefab))
+    BOOST_DESCRIBE_CLASS(MenuManager, (Component), (SetCanvasScreenSpaceRenderMode, SetCanvasWorldSpaceRenderMode), (), (_menuScrollView))
 };
 
 /// The back button: from any page to the main page, from there to the title screen.

@@ -9,8 +9,6 @@ namespace KivoWorld::Presentation { class UiInfiniteScroll; }
 
 namespace KivoWorld::Menu {
 
-class ScrollViewTouch;
-
 /// What the pages ask of the row of buttons, one for each of them.
 class IMenuBar : public Core::Base::IInitializable {
 public:
@@ -20,14 +18,14 @@ public:
     virtual void SetBarClickState(bool enable) = 0;
 };
 
-/// The pages of the menu, side by side in a ring. A swipe ends on a page: one that fills the view, or one edge of a wider one at the
+/// The pages of the menu, side by side in a ring. A swipe ends on a page: one that fills the view, or with one edge of a wider one at the
 /// view's. The message Common_Switch_Menu jumps to a page.
 class MenuScrollView : public Component {
 public:
     enum class ScrollDirection { Unassigned, Left, Right };
-    static constexpr float NORMAL_CATEGORY_OFFSET = 0.85f, MIN_SCROLL_VELOITY = 5;
+    static constexpr float NORMAL_CATEGORY_OFFSET = 0.85f;
 
-    /// Which edge of a page has come into the view, and far enough: by 'offset' of half the view from the middle. x counts from there.
+    /// Which edge of a page has come into the view, and far enough: up to 'offset' of half the view beyond its middle, where x is 0.
     static ScrollDirection CheckCategoryPosition(float pageLeft, float pageRight, float halfView, float offset);
 
     void InitializeUI();
@@ -37,31 +35,33 @@ public:
     void SetCanvasWorldSpaceRenderMode() { _canvas->surface = Surface::World; }
 
     GameMenuCategoryType CurrentCategoryType() const { return _curretCategoryType; }
-    /// Made when it is first asked for.
-    Ref<MenuCategoryBase> GetMenuCategoryByType(GameMenuCategoryType type);
+    /// Null if there is no such page.
+    Ref<MenuCategoryBase> GetMenuCategoryByType(GameMenuCategoryType type) const;
     void SwitchMenuCategory(GameMenuCategoryType type, bool immediately);
 
 private:
+    enum class ScrollState { Idle, DragMoving, FreeMoving, Snapping };
+    /// A page's edges as seen from the middle of the view.
+    struct Span { float left, right; };
+
     void OnUpdate() override;
-    void InitializedCategoryPage();
+    void CreatePage(GameMenuCategoryType type);
+    /// Gives all pages their sizes and places, as after the window has changed.
     void Arrange();
     void ShowCategoryPage(bool immediately);
-    void EndMove();
+    /// Hides what is out of view, and blends the colours of what is in it.
+    void UpdatePages();
     bool CheckAndGotoNextCategory(float offset);
+    Span SpanOf(const MenuCategoryBase& page) const;
     ScrollDirection CheckCategoryPosition(const MenuCategoryBase& page, float offset) const;
-    void SmoothColor();
+    void SetState(ScrollState state);
 
-    void OnBeginDragEvent();
-    void OnEndDragEvent();
-    void OnScrollValueChanged();
-    void OnUpdateItemPosition(Ref<SceneObject> page, Vec3 position);
     void OnSwitchMenu(Data::MinigameEntry entry);
     void OnStartAppearChineseVideo(Data::MinigameEntry entry);
     void OnEndAppearChineseVideo(bool isShown);
 
     Ref<SceneObject> _canvasRoot;                   // of the pages: what is scrolled
     Ref<ScrollView> _scrollRect;
-    Ref<ScrollViewTouch> _scrollViewTouch;
     Ref<Presentation::UiInfiniteScroll> _infiniteScroll;
     Ref<GameMenuTable> _menuCategory;
     Ref<SceneObject> _mainpagePrefab, _housepagePrefab, _chineseVideoMenuPrefab;
@@ -76,26 +76,13 @@ private:
     std::vector<MenuTableEntry> _menuTableEntries;
     GameMenuCategoryType _curretCategoryType{};
     ScrollDirection _nextMoveDirection{};
+    ScrollState _scrollState{};
     Vec2 _view{0};                                  // its size when the pages were arranged
-    bool _isTouched = false, _isMenuDragged = false, _isAllowedCheckPos = false;
     Tween _menuMoveTweener;
 
     BOOST_DESCRIBE_CLASS(MenuScrollView, (Component), (SetCanvasScreenSpaceRenderMode, SetCanvasWorldSpaceRenderMode), (),
-        (_canvasRoot, _scrollRect, _scrollViewTouch, _infiniteScroll, _menuCategory, _mainpagePrefab, _housepagePrefab, _chineseVideoMenuPrefab,
-         _menuBarManager, _videoSubCategory, _menuRootMove, _background, _canvas, _snapVelocity, _snapDuration))
-};
-
-/// Tells the scroll view when fingers begin and end to push it. It stands on the scrolled object.
-class ScrollViewTouch : public Component {
-public:
-    Event<> OnBeginDragEvent, OnDragEvent, OnEndDragEvent;
-
-private:
-    void OnBeginDrag(Touch&) override { OnBeginDragEvent(); }
-    void OnDrag(Touch&) override { OnDragEvent(); }
-    void OnEndDrag(Touch&) override { OnEndDragEvent(); }
-
-    BOOST_DESCRIBE_CLASS(ScrollViewTouch, (Component), (OnBeginDragEvent, OnDragEvent, OnEndDragEvent), (), ())
+        (_canvasRoot, _scrollRect, _infiniteScroll, _menuCategory, _mainpagePrefab, _housepagePrefab, _chineseVideoMenuPrefab, _menuBarManager,
+         _videoSubCategory, _menuRootMove, _background, _canvas, _snapVelocity, _snapDuration))
 };
 
 }

@@ -1,13 +1,12 @@
 #pragma once
 #include "MenuManager.h"
 #include "common/sound/SoundInfo.h"
-#include "framework/core/base/KivBase.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/scenes/Scene.h"
 
 namespace KivoWorld::Menu {
 
-/// The root of the menu. It may open beside the title screen, which then uncovers it.
+/// The root of the menu. From the title screen it opens beside that, which then uncovers it and goes; until then touches are off.
 class MenuStage : public Core::SceneManagment::Scene {
 public:
     static constexpr char ARRIVED_TO_MENU_SCREEN_KEY[] = "ArrivedToMenuScreenKey";
@@ -17,20 +16,21 @@ public:
     void GoBackToSplashScreen();
 
 private:
-    void OnStart() override { Initialize(); }
-    void StartMovingDownCamera();
+    void OnStart() override;
+    void OnDestroy() override;
+    void StartMovingDownCamera() { _startSwitchscreen(); }
     void OnCompletedMoveDownCamera();
-    Routine CloseSplashScreen();
+    Routine ArriveFromSplashScreen();
+    void Arrive();
+    void PlaySounds();
     void HandleBackKey();
-    void OfferUpdate();
 
     Ref<SceneObject> _updateAppPopUp;
     Ref<MenuManager> _menuManager;
     Ref<Presentation::SoundManagerGame> _soundManager;
     Ref<KivCommon::SoundInfo> _bgMusic;
     Event<> _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen;
-
-    bool _menuReady = false, _leavingPlayables = false;
+    bool _menuReady = false;
 
     BOOST_DESCRIBE_CLASS(MenuStage, (Scene), (HandleBackKey, GoBackToSplashScreen), (),
         (_updateAppPopUp, _menuManager, _soundManager, _bgMusic, _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen))

@@ -1,9 +1,8 @@
 #pragma once
-#include "common/tools/Pickers.h"
 #include "engine/canvas/Picture.h"
-#include "game/core/base/IInitializable.h"
+#include <optional>
 
-// What lies behind the tiles of a page, and moves when it is pushed.
+// What lies behind the tiles of a page.
 
 namespace KivoWorld::Menu {
 
@@ -11,56 +10,40 @@ namespace KivoWorld::Menu {
 class DifferentSpeedBackground : public Component {
 public:
     float MoveSpeed() const { return _moveSpeed; }
-    /// Takes its end points from where it stands.
-    void Initialized();
-    /// 0: the page's left edge is at the view's; 1: the right ones meet.
+    /// 0: the page's left edge is at the view's; 1: it has been pushed as far as it goes.
     void Move(float progress);
 
 private:
     float _moveSpeed = 1;                           // of the page's
-    Vec3 _leftPosition{0}, _rightPosition{0};
+    std::optional<Vec3> _leftPosition;
 
     BOOST_DESCRIBE_CLASS(DifferentSpeedBackground, (Component), (), (), (_moveSpeed))
 };
 
-/// Shapes strewn in rows behind the tiles, in the colour of the island.
-class MenuBackgroundShape : public Component, public Core::Base::IInitializable {
+/// Shapes strewn in rows, in the colour of the island.
+class MenuBackgroundShape : public Component {
 public:
-    void Initialize() override { _isInitialized = true; }
-    bool IsInitialized() const override { return _isInitialized; }
-    void Dispose();
-
-    Color ShapeColor() const { return _color; }
-    void SetOriginalColor(Color color) { _color = color; }
-    /// Strews them anew, each as often as the others.
+    /// In place of those before, each shape as often as the others.
     void SetShapes(const std::vector<std::string>& assets);
-    /// At once, and over some time.
     void SetColor(Color color);
-    void SwitchColor(float alpha, float duration);
-    void MoveShape(float progress) { _differentSpeedBackground->Move(progress); }
+    void MoveShape(float progress) { if (_differentSpeedBackground) _differentSpeedBackground->Move(progress); }
 
 private:
-    Ref<Picture> _svgRenderer;                      // one shape
+    Ref<SceneObject> _svgRenderer;                  // one shape
     Ref<DifferentSpeedBackground> _differentSpeedBackground;
-
-    Color _color;
     std::vector<Ref<Picture>> _svgRenderers;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(MenuBackgroundShape, (Component), (), (), (_svgRenderer, _differentSpeedBackground))
 };
 
-/// Pictures of the main page that change their colour together.
+/// Pictures that change their colour together.
 class MenuBackgroundAssets : public Component {
 public:
-    void SetColor(Color color);
-    void SwitchColor(Color color);
+    void SetColor(Color color) { for (const auto& asset : _assets) asset->color = color; }
 
 private:
     std::vector<Ref<Picture>> _assets;
-    float _switchColorDuration = 0.5f;
-
-    BOOST_DESCRIBE_CLASS(MenuBackgroundAssets, (Component), (), (), (_assets, _switchColorDuration))
+    BOOST_DESCRIBE_CLASS(MenuBackgroundAssets, (Component), (SetColor), (), (_assets))
 };
 
 }

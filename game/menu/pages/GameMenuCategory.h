@@ -18,13 +18,12 @@ struct TileGrid {
     TileGrid(const std::vector<Vec2>& sizes, int rows = CATEGORY_ROW);
 };
 
-/// The page of an island: a tile for each of its items. They pop up one after the other when the page comes into view, and go back into
-/// their pool when it has left.
+/// The page of an island: a tile for each of its items, and its films as one group behind them. They pop up one after the other when the
+/// page comes into view, and go back into their pool when it has left.
 class GameMenuCategory : public MenuCategoryBase {
 public:
     static constexpr float RIGHT_OFFSET = 10;       ///< free at both ends
 
-    void Initialize() override;
     void Dispose() override;
     void Show() override;
     void Hide() override;
@@ -40,10 +39,11 @@ protected:
     /// What the child may see of an island, without its films.
     virtual std::vector<Data::MinigameData> GetValidMinigameData(const Data::IslandData& island);
     std::vector<TileEntry> SetupMenuTileEntry(const std::vector<Data::MinigameData>& items, KivoWorld::GameMenuCategoryType category);
-    const MenuTableEntry& GetMenuTileDataByStageCategory(StageCategory category) const;
+    /// An empty row if there is none.
+    MenuTableEntry GetMenuTileDataByStageCategory(StageCategory category) const;
     /// A film as an item of the catalogue.
     static Data::MinigameData CreateTvMinigameData(const VideoInfo& video, const std::string& path);
-    /// All films have come: a page that shows nothing else may place them now.
+    /// All tiles have come.
     virtual void OnSpawnedTiles() {}
 
     const std::vector<Ref<MenuTileGroup>>& VideoTiles() const { return _videoMenuTiles; }
@@ -52,21 +52,28 @@ protected:
     bool _haveVideo = false;                        // the island holds films
 
 private:
+    /// As its template has it.
+    template <class T> Ref<T> TileFor(StageCategory category) const { return GetMenuTileDataByStageCategory(category).TilePrefab->Get<T>(); }
     Routine SpawnTiles();
-    TileGrid Arrange() const;
+    void Spawn(std::size_t index);
+    void SpawnVideos();
+    /// Sizes and places for the present view.
+    void Arrange();
+    Box View() const;
     void OnScrollViewChanged();
 
     Ref<SceneObject> _root;                         // of the tiles
-    float _shapeAppearDurations = 0.1f;
 
     Ref<ScrollView> _scrollRect;
+    Color _shapeColor;
     std::vector<MenuTableEntry> _prefabDatas;
-    std::vector<TileEntry> _tileEntrys;
+    std::vector<TileEntry> _tileEntrys, _videoEntrys;
+    std::vector<Vec2> _places;                      // of the tiles; the last is that of the films
     std::vector<Ref<GameMenuBaseTile>> _menuTiles;
     std::vector<Ref<MenuTileGroup>> _videoMenuTiles;
     Routine _cacheRoutine;
 
-    BOOST_DESCRIBE_CLASS(GameMenuCategory, (MenuCategoryBase), (), (_backgroundShape), (_root, _shapeAppearDurations))
+    BOOST_DESCRIBE_CLASS(GameMenuCategory, (MenuCategoryBase), (), (_backgroundShape), (_root))
 };
 
 }

@@ -15,9 +15,9 @@ public:
     void Dispose() override;
     void Show() override;
     void Hide() override;
-    void CalculateViewSize(Vec2 view) override;
     void SetBackgroundAlpha(float alpha) override;
-    void SetCategorySize(Vec2 size, Ref<ScrollView> view);
+    /// The view that it is pushed through, and fills.
+    void SetCategorySize(Ref<ScrollView> view);
 
     /// After the title screen: the page jumps for joy and then darkens behind what matters, which is when the callback comes.
     void ShowButtonWhenCompleteLoad(std::function<void()> callback);

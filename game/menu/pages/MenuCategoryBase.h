@@ -10,7 +10,7 @@ class MenuCategoryBase : public Component, public Core::Base::IInitializable {
 public:
     static constexpr int SORTING_INDEX_VIDEO = 1000;
 
-    void Initialize() override { _isInitialized = true; }
+    void Initialize() override;
     bool IsInitialized() const override { return _isInitialized; }
     virtual void Dispose() {}
     virtual void Show();
@@ -22,7 +22,7 @@ public:
     Vec2 CategorySize() const { return Object().Extent(); }
     ::Color BackgroundColor() const { return _backgroundColor; }
 
-    /// The window has another size: takes the width that it needs there, which is never less than the view's.
+    /// Takes the width that it needs in a view of this size, which is never less than the view's.
     virtual void CalculateViewSize(Vec2 view);
     /// How much of the view it fills, from 0 to 1: what lies behind its tiles fades with it.
     virtual void SetBackgroundAlpha(float) {}
@@ -31,12 +31,15 @@ public:
     static int GetSortingValue(const BaseTileEntry& entry);
 
 protected:
+    /// How far it has been pushed through the view, from 0 to 1; 0 if all of it fits.
+    float Progress(const ScrollView& view) const;
+
     KivoWorld::GameMenuCategoryType _category{};
     ::Color _backgroundColor;
 
 private:
     Ref<SceneObject> _canvas;                       // all that is seen of it
-    bool _isInitialized = false, _isAppear = true;
+    bool _isInitialized = false, _isAppear = false;
 
     BOOST_DESCRIBE_CLASS(MenuCategoryBase, (Component), (), (), (_canvas))
 };

@@ -22,25 +22,25 @@ public:
     void OnScrollViewChanged();
 
 protected:
-    void OnClick() override;
+    bool OnClick() override;
     virtual void UpdateAsset();
     /// From now on the child knows it.
     virtual void ClickNewTagGame();
     bool CheckNewTag() const { return _tileEntry && _tileEntry->IsNew && _unlock; }
 
-    Color _comingsoonTextColor, _comingsoonBarColor;
-    std::vector<Ref<SceneObject>> _comingSoonObject;
-    Ref<KivCommon::SoundInfo> _comingsoonVO;
+    Color _titleColor, _comingsoonTextColor, _comingsoonBarColor;
+    std::vector<Ref<SceneObject>> _comingSoonObject;        // seen while it is one
 
 private:
     void UpdateNewTagStateInMenu(TileEntry entry);
     void ShowNewTag();
+    void ReportTap() const;
 
     Ref<Picture> _newTag;
     bool _updatedAssets = false;
     Box _view;
 
-    BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (), (_comingsoonTextColor, _comingsoonBarColor, _comingSoonObject, _comingsoonVO), (_newTag))
+    BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (), (_titleColor, _comingsoonTextColor, _comingsoonBarColor, _comingSoonObject), (_newTag))
 };
 
 /// A game, a book or a job.
@@ -49,7 +49,7 @@ public:
     void SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) override;
 
 protected:
-    void OnClick() override;
+    bool OnClick() override;
     void UpdateAsset() override;
 
     std::shared_ptr<MenuTileEntry> _menuTileEntry;

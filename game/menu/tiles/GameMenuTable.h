@@ -28,7 +28,7 @@ struct MenuTableEntry : MenuItemPrefab {
 class GameMenuTable : public Asset {
 public:
     Ref<SceneObject> PagePrefab;
-    MenuTableAssets MenuTableAssets;
+    Menu::MenuTableAssets MenuTableAssets;
     std::vector<MenuItemPrefab> MenuItemPrefabs;
 
     std::vector<MenuTableEntry> Entries() const;

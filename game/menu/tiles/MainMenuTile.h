@@ -4,19 +4,20 @@
 
 namespace KivoWorld::Menu {
 
-/// Leads to a page of the menu, to the house or to the adventure.
+/// Leads to a page of the menu, to the house or to the adventure. As long as there is nothing behind it, it says so.
 class MainMenuTile : public MenuBaseTile {
 public:
     void Initialize() override;
     void SetMenuTileData(Vec2 anchorPos = {}, const TileEntry& entry = {}) override;
 
 protected:
-    void OnClick() override;
+    bool OnClick() override;
 
 private:
     GameMenuCategoryType _openCategoryType{};
+    bool _isComingSoon = false;
 
-    BOOST_DESCRIBE_CLASS(MainMenuTile, (MenuBaseTile), (), (), (_openCategoryType))
+    BOOST_DESCRIBE_CLASS(MainMenuTile, (MenuBaseTile), (), (), (_openCategoryType, _isComingSoon))
 };
 
 /// The house, with the presents that wait in it.
@@ -26,7 +27,7 @@ public:
     void Dispose() override;
 
 protected:
-    void OnClick() override;
+    bool OnClick() override;
 
 private:
     void OnShowRewardItems(int rewardCount);
@@ -46,7 +47,7 @@ public:
     void SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) override;
 
 protected:
-    void OnClick() override;
+    bool OnClick() override;
 
 private:
     Data::MinigameType _entryMinigameType{};

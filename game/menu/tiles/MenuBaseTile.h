@@ -27,6 +27,9 @@ public:
     virtual bool Hide();
     bool IsAppear() const { return _isAppear; }
 
+    /// Why no tile takes taps now; null if they do. The canvas itself goes on while touches are off.
+    static const char* Refusal();
+
     SceneObject& RectTransform() const { return Object(); }
     const TileEntry& Entry() const { return _tileEntry; }
     const Data::MinigameEntry& MinigameEntry() const { return _minigameEntry; }
@@ -35,11 +38,13 @@ protected:
     void OnPointerClick(Touch&) override { if (CheckClick()) OnClick(); }
     void OnPointerDown(Touch&) override;
     void OnPointerUp(Touch&) override;
-    /// An accepted tap.
-    virtual void OnClick();
+    /// An accepted tap. False if nothing came of it.
+    virtual bool OnClick();
     virtual bool CheckClick() const;
-    /// No, not now: a tile that can't be opened shakes itself.
+    /// Not now: a tile that can't be opened shakes itself.
     void Wobble();
+    /// Names of items or islands in the child's language, one after the other. Whoever else speaks falls silent.
+    void Say(std::vector<std::string> names);
 
     bool _changeLocalPosition = true;               // to where SetMenuTileData says
     Ref<SceneObject> _bounceTrans;                  // the part that bounces
@@ -51,6 +56,7 @@ protected:
 
 private:
     void OnPause(bool) override;
+    Routine Speak(std::vector<std::string> names);
     void Bounce(float scale);
 
     Ref<KivCommon::SoundInfo> _clickSound;

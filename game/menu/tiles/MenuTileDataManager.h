@@ -13,10 +13,10 @@ public:
     /// A film goes by its picture.
     TileEntry SetVideoMenuTileData(const Data::MinigameData& item, const MenuTableEntry& row, GameMenuCategoryType category);
 
-private:
     void Initialize() override {}
     void Unintialize() override {}
 
+private:
     std::map<Data::MinigameType, TileEntry> _games;
     std::map<std::string, TileEntry> _videos;
 };

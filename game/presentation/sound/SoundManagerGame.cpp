@@ -131,16 +131,21 @@ bool SoundManagerGame::IsPlaying(int soundId) {
     return false;
 }
 
-void SoundManagerGame::PlayVoSingleMode(Ref<SoundInfo> effect, float fadeoutPre) {
-    if (effect) PlayVoSingleMode(std::string(effect->Name()), fadeoutPre);
-    else Log::Info("Trying to play a VO without sound info");
+int SoundManagerGame::PlayVoSingleMode(Ref<SoundInfo> effect, float fadeoutPre) {
+    if (effect) return PlayVoSingleMode(std::string(effect->Name()), fadeoutPre);
+    Log::Info("Trying to play a VO without sound info");
+    return -1;
 }
 
-void SoundManagerGame::PlayVoSingleMode(const std::string& effect, float fadeoutPre) {
+int SoundManagerGame::PlayVoSingleMode(const std::string& effect, float fadeoutPre) {
     const auto manager = Instance();
-    if (!manager) return Log::Info("No SoundManagerGame is created to play the " + effect + " VO!");
+    if (!manager) {
+        Log::Info("No SoundManagerGame is created to play the " + effect + " VO!");
+        return -1;
+    }
     const int id = PlaySfx(effect);
     StopSfx(std::exchange(manager->_previousVo, id), fadeoutPre);
+    return id;
 }
 
 }

@@ -42,8 +42,8 @@ public:
     static bool IsPlaying(int soundId);
 
     /// Ends the line that was begun this way before.
-    static void PlayVoSingleMode(Ref<SoundInfo> effect, float fadeoutPre);
-    static void PlayVoSingleMode(const std::string& effect, float fadeoutPre);
+    static int PlayVoSingleMode(Ref<SoundInfo> effect, float fadeoutPre);
+    static int PlayVoSingleMode(const std::string& effect, float fadeoutPre);
 
     bool IsSoundPlaying(int id) const { return _soundPlayerFx->IsSoundPlaying(id); }
     bool IsSoundPlaying(const std::string& soundName) const { return _soundPlayerFx->IsSoundPlaying(soundName); }

@@ -71,8 +71,7 @@ void SplashScreen::OnIntroFinished() {
     _introScreen->PlayIdle();
     KivMyCenter::Instance().ShowMyCenter();
     CP3Controller::AnimateIn();
-    if (UpdateAppTipsManager::CanShowUpdateAppTips() && !UpdateAppTipsManager::ShowUpdateAppTips())
-        MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, _updateAppPopUp, MessageReceiverID::DES_MESSAGE);
+    UpdateAppTipsManager::Offer(_updateAppPopUp);
 }
 
 void SplashScreen::OnGotoGame() {
@@ -85,7 +84,8 @@ void SplashScreen::OnGotoGame() {
 }
 
 void SplashScreen::GotoGame() {
-    SceneSwitcher::SwitchScene(Core::SceneManagment::SceneID::Glacimo);
+    KwLoader::UseLoaderType() = LoaderType::From_Splash_To_Menu;
+    SceneSwitcher::SwitchScene(_game);
     KivInput::Instance()->EnableInput(*this);       // now it is the loader that blocks it
     Start(WatchSwitch());
 }

@@ -7,8 +7,8 @@
 
 namespace KivoWorld::Splash {
 
-/// The title screen, where the game begins and where the child comes back to. Its story is the ice-cream game's: the start button leads
-/// there.
+/// The title screen, where the game begins and where the child comes back to. The start button leads to the scene that opens under its
+/// closed clouds.
 class SplashScreen : public Core::SceneManagment::Scene {
 public:
     void StartScene() override;
@@ -30,12 +30,13 @@ private:
 
     Ref<SplashScreenLoaderHelper> _loaderHelper;
     Ref<IceCream::IceCreamIntroScreen> _introScreen;
+    Core::SceneManagment::SceneID _game = Core::SceneManagment::SceneID::Glacimo;
     Ref<SceneObject> _startButtonNode;              // what stands round the intro's own button
     Ref<SceneObject> _updateAppPopUp;
     Ref<AudioSource> _bgMusicAudio;
     bool _leavingSplashScreen = false;
 
-    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _startButtonNode, _updateAppPopUp, _bgMusicAudio))
+    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _game, _startButtonNode, _updateAppPopUp, _bgMusicAudio))
 };
 
 }

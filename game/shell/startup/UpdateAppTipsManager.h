@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/services/KivUpdater.h"
+#include "game/core/messaging/MessageCenter.h"
 
 namespace KivoWorld::Core::StartUp {
 
@@ -10,6 +11,11 @@ public:
     static bool& CanShowUpdateAppTips() { return The<UpdateAppTipsManager>()._canShowUpdateAppTips; }
     /// The pop-up has been seen.
     static bool& ShowUpdateAppTips() { return The<UpdateAppTipsManager>()._showUpdateAppTips; }
+    /// Shows the pop-up if there is news that nobody has seen.
+    static void Offer(Ref<SceneObject> popUp) {
+        using namespace Messaging;
+        if (CanShowUpdateAppTips() && !ShowUpdateAppTips()) MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, popUp, MessageReceiverID::DES_MESSAGE);
+    }
     static KivUpdaterData::AlertData& GameCustomisableData() { return The<UpdateAppTipsManager>()._gameCustomisableData; }
 
 private:

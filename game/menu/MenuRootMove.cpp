@@ -1,0 +1,18 @@
+#include "MenuRootMove.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+
+namespace KivoWorld::Menu {
+
+using namespace Core::Messaging;
+COMPONENT(MenuRootMove);
+
+void MenuRootMove::Move(bool isUp) {
+    _isRootUp = isUp;
+    _moveCameraTweener.Kill();
+    _moveCameraTweener = MoveTo(*_target, (isUp ? _upPosition : _downPosition)->WorldPosition(), _moveDuration).OnDone([isUp] {
+        MessageCenter::Instance().TriggerEvent(MessageID::Menu_End_Appear_Chinese_Video, isUp);
+    });
+}
+
+}

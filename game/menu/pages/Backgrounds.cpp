@@ -1,0 +1,42 @@
+#include "Backgrounds.h"
+#include "common/tools/Pickers.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Menu {
+
+COMPONENT(DifferentSpeedBackground);
+COMPONENT(MenuBackgroundShape);
+COMPONENT(MenuBackgroundAssets);
+
+static constexpr int OFFSET_MIN = 10, OFFSET_MAX = 20;              // the gaps between shapes
+
+void DifferentSpeedBackground::Move(float progress) {
+    if (!_leftPosition) _leftPosition = Object().position;
+    const Vec3 end{Object().Parent()->Extent().x * (1 - _moveSpeed), 0, 0};
+    Object().position = Blend(*_leftPosition, end, std::clamp(progress, 0.0f, 1.0f));
+}
+
+void MenuBackgroundShape::SetShapes(const std::vector<std::string>& assets) {
+    for (const auto& shape : std::exchange(_svgRenderers, {})) shape->Object().Destroy();
+    if (assets.empty()) return;
+    KivCommon::RandomList<std::string> shapes(assets);
+    const auto gap = [] { return float(Mathf2::BetterRandomInt(OFFSET_MIN, OFFSET_MAX - 1)); };
+    const Vec2 size = _svgRenderer->size, room = Object().Extent();
+    for (float y = -OFFSET_MIN - size.y / 2; y < room.y; y += size.y + OFFSET_MIN) {
+        float x = -size.x / 2;
+        for (int k = 0; x < room.x; ++k) {
+            const Vec2 offset{gap(), gap() + (k % 2 ? size.y / 2 : 0)};     // every second one stands lower
+            const auto shape = _svgRenderer->Instantiate(&Object());
+            shape->position = {x + offset.x, -(y + offset.y), 0};
+            _svgRenderers.push_back(shape->Get<Picture>());
+            _svgRenderers.back()->art = shapes.GetAny();
+            x += offset.x + size.x;
+        }
+    }
+}
+
+void MenuBackgroundShape::SetColor(Color color) {
+    for (const auto& shape : _svgRenderers) shape->color = color;
+}
+
+}
