@@ -3,7 +3,7 @@
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/pages/MainMenuCategory.h"
-#include "game/presentation/ui/UiInfiniteScroll.h"
+#include "game/presentation/widgets/UiInfiniteScroll.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/scenes/KwLoader.h"

@@ -16,7 +16,8 @@ static std::string NameOf(const std::type_info& type) {
                                                               {typeid(Ref<Tracked>), "Object"}, {typeid(Ref<SceneObject>), "Object"}};
     if (const auto found = SHORT.find(type); found != SHORT.end()) return found->second;
     std::string name = boost::core::demangle(type.name());
-    if (name.starts_with("Ref<")) name = name.substr(4, name.size() - 5);
+    for (const std::string_view holder : {"Ref<", "std::shared_ptr<"})
+        if (name.starts_with(holder)) name = name.substr(holder.size(), name.size() - holder.size() - 1);
     return name.substr(name.rfind(':') + 1);
 }
 

@@ -39,7 +39,7 @@
     MESSAGE(House_Confirm_GotoPlayables, 2021, "MinigameEntry") \
     MESSAGE(House_UI_Initialized, 2022, "") \
     MESSAGE(House_TriggerOnEnterHouseEvent, 2024, "") \
-    MESSAGE(House_UpdateNewTagStateInMenu, 2027, "MenuTileEntry") \
+    MESSAGE(House_UpdateNewTagStateInMenu, 2027, "BaseTileEntry") \
     MESSAGE(House_PutInClosetFinishes, 2028, "") \
     MESSAGE(House_CameraZoomIn, 2029, "") \
     MESSAGE(House_CameraZoomOut, 2030, "") \
