@@ -112,7 +112,7 @@ void MenuScrollView::ShowCategoryPage(bool immediately) {
 
 void MenuScrollView::SetState(ScrollState state) {
     _scrollState = state;
-    if (_menuBarManager) _menuBarManager->SetBarClickState(state == ScrollState::Idle);
+    if (_menuBarManager) _menuBarManager->SetBarClickState(state != ScrollState::DragMoving);
 }
 
 MenuScrollView::Span MenuScrollView::SpanOf(const MenuCategoryBase& page) const {
@@ -178,7 +178,7 @@ void MenuScrollView::OnUpdate() {
 }
 
 void MenuScrollView::OnSwitchMenu(Data::MinigameEntry entry) {
-    if (_scrollState == ScrollState::Idle || _scrollState == ScrollState::Snapping) SwitchMenuCategory(entry.MenuCategory, true);
+    if (_scrollState != ScrollState::DragMoving) SwitchMenuCategory(entry.MenuCategory, true);
 }
 
 void MenuScrollView::OnStartAppearChineseVideo(Data::MinigameEntry entry) {

@@ -14,6 +14,7 @@
 namespace KivoWorld::Menu {
 
 using namespace Analytics;
+using namespace Core::Localization;
 using namespace Core::Messaging;
 using namespace Core::SceneManagment;
 COMPONENT(MenuStage);
@@ -22,9 +23,11 @@ static constexpr char SPLASH_SCREEN[] = "SplashScreen";
 
 static bool IsFromSplashScreen() { return KwLoader::UseLoaderType() == LoaderType::From_Splash_To_Menu && World::Get().Scene(SPLASH_SCREEN); }
 
+/// Only a scene that nobody switched to has to see to its texts.
 void MenuStage::OnStart() {
-    if (!SceneSwitcher::SwitchedBefore()) Core::Localization::LocalizeStringManager::Initialize();
-    Initialize();
+    if (SceneSwitcher::SwitchedBefore()) return;
+    LocalizeStringManager::Initialize();
+    LanguageManager::Instance().LoadDeviceLanguage(LocalizeStringManager::LANGUAGE_PATH, Handler<>(this, &MenuStage::Initialize));
 }
 
 void MenuStage::StartScene() {

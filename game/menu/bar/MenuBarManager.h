@@ -1,0 +1,27 @@
+#pragma once
+#include "MenuBarTile.h"
+#include "game/menu/MenuScrollView.h"
+
+namespace KivoWorld::Menu {
+
+/// The row of buttons below the menu, one for each page. Until the child has begun its adventure, something lies over them.
+class MenuBarManager : public Component, public IMenuBar {
+public:
+    void Initialize() override;
+    bool IsInitialized() const override { return _isInitialized; }
+    void Dispose() override;
+
+    void SetBlockAlpha(float alpha) override { _block->color.a = alpha; }
+    void SetBarClickState(bool enable) override;
+    /// Another page is shown.
+    void OnSwitchMenu(GameMenuCategoryType categoryType);
+
+private:
+    std::vector<Ref<MenuBarTile>> _menuBarTiles;
+    Ref<Picture> _block;
+    bool _isInitialized = false;
+
+    BOOST_DESCRIBE_CLASS(MenuBarManager, (Component), (), (), (_menuBarTiles, _block))
+};
+
+}

@@ -1,0 +1,92 @@
+#include "MenuBarTile.h"
+#include "common/input/KivInput.h"
+#include "engine/data/Describe.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/services/KivParentsLockManager.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/analytics/AnalHelper.h"
+
+namespace KivoWorld::Menu {
+
+using namespace Analytics;
+COMPONENT(MenuBarTile);
+
+/// How a page's button is reported. The page of Chinese films has reports of its own.
+static std::optional<AnalEvent> EventOf(GameMenuCategoryType category) {
+    switch (category) {
+    case GameMenuCategoryType::ChineseVideos: return std::nullopt;
+    case GameMenuCategoryType::LifeSkills: return AnalEvent::MainMenuTap_LifeSkills;
+    case GameMenuCategoryType::EmotionalLearning: return AnalEvent::MainMenuTap_Emotional;
+    case GameMenuCategoryType::BrainTrainer: return AnalEvent::MainMenuTap_BrainTraining;
+    default: return AnalEvent::MainMenuTap_Home;
+    }
+}
+
+void MenuBarTile::Initialize() {
+    if (std::exchange(_isInitialized, true)) return;
+    _cachedScale = _bounceTrans->scale;
+    _canClick = true;
+    ShowArt(_unselectAsset);
+}
+
+void MenuBarTile::SetTileData() {
+    _isAppear = false;
+    _minigameEntry = {};
+    _minigameEntry.MenuCategory = _openCategoryType;
+}
+
+void MenuBarTile::Show() {
+    if (std::exchange(_isAppear, true)) return;
+    Bounce(BOUNCE_BIGGER_SCALE);
+    ShowArt(_selectAsset);
+}
+
+void MenuBarTile::Hide() {
+    if (!std::exchange(_isAppear, false)) return;
+    Bounce(1);
+    ShowArt(_unselectAsset);
+}
+
+void MenuBarTile::ShowArt(const VectorImage& art) {
+    _visual->art = art;
+    _visual->TakeOwnSize();
+}
+
+void MenuBarTile::Bounce(float scale) {
+    _bounceTween.Kill();
+    _bounceTween = To(*_bounceTrans, _bounceTrans->scale, _cachedScale * scale, BOUNCE_DURATION);
+}
+
+void MenuBarTile::RestScale() {
+    _bounceTween.Kill();
+    _bounceTrans->scale = _cachedScale;
+}
+
+void MenuBarTile::OnPointerDown(Touch&) {
+    Bounce(BOUNCE_SMALLER_SCALE);
+    if (CheckClick()) OnClick();
+}
+
+bool MenuBarTile::CheckClick() const {
+    const auto refuse = [this](const char* reason) { Log::Error(reason, Object().Path()); return false; };
+    if (Kiv::Base::KivBase::IsOnScreen()) return refuse("KivBase.IsOnScreen");
+    if (KivParentsLockManager::IsActiveAndVisible()) return refuse("KivParentsLockManager.IsActiveAndVisible");
+    if (!KivInput::Instance()->IsEnableInput()) return refuse("KivInput.Instance.IsEnableInput");
+    return _canClick;
+}
+
+void MenuBarTile::OnClick() {
+    DoClickSound();
+    Core::Messaging::MessageCenter::Instance().TriggerEvent(_clickId, _minigameEntry);
+    _onClick();
+    AnalHelper::Log(AnalEvent::MenuBarTap, AnalParam::EntrySource, ToText(_openCategoryType), AnalyticsType::Dividi);
+    if (const auto event = EventOf(_openCategoryType)) AnalHelper::LogActivityCountIfFirstSession(*event, {}, AnalyticsType::Mixpanel);
+}
+
+void MenuBarTile::DoClickSound() {
+    if (!_clickSound) throw std::runtime_error("The button sound of " + Object().name + " is not assigned!");
+    Presentation::SoundManagerGame::PlaySfx(_clickSound, Object());
+}
+
+}

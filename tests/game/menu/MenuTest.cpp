@@ -1,0 +1,203 @@
+// The menu as a child meets it, in the scene that is shipped.
+#include "common/input/KivInput.h"
+#include "engine/canvas/Picture.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
+#include "engine/driver/Player.h"
+#include "framework/services/KivParentsLockManager.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/menu/MenuManager.h"
+#include "game/menu/tiles/GameMenuBaseTile.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/scenes/KwLoader.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using namespace KivoWorld::Menu;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::SceneManagment::KwLoader;
+using Direction = MenuScrollView::ScrollDirection;
+
+TEST(MenuPage, FillsItsColumns) {
+    struct Case { const char* name; std::vector<Vec2> tiles; int rows; std::vector<Vec2> places; float width; };
+    for (const Case& c : std::vector<Case>{
+        {"nothing", {}, 2, {}, 0},
+        {"one", {{200, 100}}, 2, {{100, 50}}, 200},
+        {"a column is as wide as its widest", {{200, 100}, {300, 100}, {250, 100}}, 2, {{100, 50}, {150, -50}, {425, 50}}, 550},
+        {"three rows on a high screen", {{100, 90}, {100, 90}, {100, 90}, {100, 90}}, 3, {{50, 90}, {50, 0}, {50, -90}, {150, 90}}, 200}}) {
+        const TileGrid grid(c.tiles, c.rows);
+        EXPECT_EQ(c.places, grid.places) << c.name;
+        EXPECT_EQ(c.width, grid.width) << c.name;
+    }
+}
+
+TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
+    struct Case { const char* name; float left, right, offset; Direction expected; };
+    for (const Case& c : std::vector<Case>{                             // half the view is 100 wide
+        {"fills the view", -100, 100, 0.85f, Direction::Unassigned},
+        {"wider than the view", -150, 130, 0.85f, Direction::Unassigned},
+        {"peeps in from the right", 90, 290, 0.85f, Direction::Unassigned},
+        {"comes in from the right", 84, 284, 0.85f, Direction::Left},
+        {"comes in from the left", -284, -84, 0.85f, Direction::Right},
+        {"peeps in from the left", -290, -90, 0.85f, Direction::Unassigned},
+        {"has to pass the middle", 84, 284, 0, Direction::Unassigned},
+        {"has passed the middle", -1, 199, 0, Direction::Left},
+        {"a wide one shows its end", -300, 20, 0, Direction::Right}})
+        EXPECT_EQ(c.expected, MenuScrollView::CheckCategoryPosition(c.left, c.right, 100, c.offset)) << c.name;
+}
+
+struct Gate : KivParentsLockManager { BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
+COMPONENT(Gate);
+
+struct TheMenu : testing::Test, Tracked {
+    TheMenu() {
+        player.world.resources.memory["scenes/Playables.json"] = R"({ "children": [ { "name": "Game", "Scene": { "sceneID": "Playables" } } ] })";
+        MessageCenter::Instance().AddEventListener(MessageID::House_Confirm_GotoPlayables, this, &TheMenu::Launch);
+        player.Until([&] { return Manager() && KivInput::Instance()->IsEnableInput(); });
+        player.Wait(1);
+    }
+    void Launch(Data::MinigameEntry entry) { launched.push_back(entry.Type); }
+    Ref<MenuManager> Manager() { return player.world.First<MenuManager>(); }
+    std::string Page() { return ToText(Manager()->CurrentCategoryType()); }
+    void Open(const std::string& page) {
+        player.Tap("Buttons/" + page);
+        player.Wait(0.6);
+    }
+    float Scrolled() { return player.Find("Pages/Row")->position.x; }
+
+    Player player{"Menu"};
+    std::vector<Data::MinigameType> launched;
+};
+
+TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
+    struct Case { const char* name; std::string from; float way; double seconds; std::string to; };
+    for (const Case& c : std::vector<Case>{
+        {"to the next", "Main", -300, 0.2, "LifeSkills"}, {"slowly", "Main", -300, 1.5, "LifeSkills"}, {"back, round the ring", "Main", 300, 0.2, "Featured"},
+        {"too short", "Main", -60, 0.2, "Main"}, {"too short, and slow", "Main", 60, 1, "Main"}, {"upwards", "Main", 0, 0.3, "Main"},
+        {"through a wide page", "Featured", -300, 0.8, "Featured"}, {"a wide page, from its beginning", "Featured", 300, 0.3, "BrainTrainer"}}) {
+        Open(c.from);
+        player.Drag(Vec2(640, 330), Vec2(640 + c.way, c.way == 0 ? 600 : 340), c.seconds);
+        player.Wait(2);
+        EXPECT_EQ(c.to, Page()) << c.name;
+        EXPECT_TRUE(player.Find("Row/" + c.to + "/Seen")->IsActive()) << c.name;
+        const SceneObject& page = *player.Find("Row/" + c.to);
+        const float left = Scrolled() + page.position.x, right = left + page.Extent().x;
+        EXPECT_TRUE(left < 1 && right > 1279) << c.name << ": rests between two pages, from " << left << " to " << right;
+    }
+}
+
+TEST_F(TheMenu, BlendsTheColoursOfTwoPages) {
+    const auto color = [&] { return player.Find("Canvas/Background")->Get<Picture>()->color; };
+    const auto own = [&](const char* page) { return player.Find(std::string("Row/") + page)->Get<MenuCategoryBase>()->BackgroundColor(); };
+    EXPECT_EQ(own("Main"), color());
+    player.Press(Vec2(900, 330));
+    player.Move(Vec2(860, 330));
+    for (const float to : {580.0f, 260.0f}) {
+        player.Move(Vec2(to, 330));
+        player.Frame();
+        const Color expected = Blend(own("Main"), own("LifeSkills"), -Scrolled() / 1280);
+        EXPECT_NEAR(expected.r, color().r, 0.01) << to;
+        EXPECT_NEAR(expected.b, color().b, 0.01) << to;
+    }
+}
+
+TEST_F(TheMenu, LaunchesOneGameAtATime) {
+    player.Press("Seen/Wish", 0);
+    player.Press("Seen/LifeSkills", 1);
+    player.Lift(0);
+    player.Lift(1);
+    player.Wait(0.1);
+    EXPECT_THAT(launched, testing::ElementsAre(Data::MinigameType::GamePickCorrect));
+    EXPECT_EQ("Main", Page()) << "the second tap went nowhere";
+    player.Until([&] { return player.world.Scene("Playables") && !KwLoader::IsLoading(); });
+}
+
+TEST_F(TheMenu, StaysAliveWhenAGameCanNotBeBrought) {
+    player.world.resources.memory["scenes/Playables.json"] = "{ broken";
+    player.goesOn = true;
+    for (int tap = 1; tap <= 2; ++tap) {
+        player.Tap("Seen/Wish");
+        player.Until([&] { return !KwLoader::IsLoading(); });
+        EXPECT_EQ(tap, int(launched.size()));
+    }
+    Open("LifeSkills");
+    EXPECT_EQ("LifeSkills", Page());
+}
+
+TEST_F(TheMenu, RefusesTapsOnlyWhileSomethingElseHasThem) {
+    const auto blocker = player.world.MakeObject(player.world.Scene(), "Blocker").Add<Gate>();
+    struct Case { const char* name; std::function<void()> begin, end; };
+    for (const Case& c : std::vector<Case>{
+        {"the grown-ups' gate", [] {}, [&] { blocker->Object().SetActive(false); }},
+        {"touches are off", [&] { KivInput::Instance()->DisableInput(*this); }, [&] { KivInput::Instance()->EnableInput(*this); }}}) {
+        c.begin();
+        player.Tap("Seen/LifeSkills");
+        player.Wait(0.3);
+        EXPECT_EQ("Main", Page()) << c.name;
+        c.end();
+        player.Tap("Seen/LifeSkills");
+        player.Wait(0.5);
+        EXPECT_EQ("LifeSkills", Page()) << "after " << c.name;
+        Open("Main");
+    }
+}
+
+TEST_F(TheMenu, SaysWhatIsStillToCome) {
+    Open("BrainTrainer");
+    const auto tiles = player.Find("Row/BrainTrainer/Seen/Tiles")->GetAllBelow<GameMenuTile>();
+    ASSERT_EQ(6u, tiles.size());
+    const auto sleeping = std::ranges::find_if(tiles, [](const auto& tile) { return tile->Entry()->IsComingSoon; });
+    ASSERT_NE(tiles.end(), sleeping);
+    const Vec2 place = *The<Stage>().ToPixels((*sleeping)->Object(), {0, 0, 0});
+    for (int tap = 0; tap < 2; ++tap) {
+        player.Tap(place);
+        const float turned = (*sleeping)->Object().Find("Bounce")->rotation.z;
+        player.Wait(0.05);
+        EXPECT_NE(turned, (*sleeping)->Object().Find("Bounce")->rotation.z) << "it shakes itself";
+        player.Wait(0.8);
+    }
+    EXPECT_TRUE(launched.empty());
+    Open("Main");
+    EXPECT_EQ("Main", Page());
+}
+
+TEST_F(TheMenu, FitsTheWindowWheneverThatChanges) {
+    Open("LifeSkills");
+    for (const Vec2 size : {Vec2(720, 1280), Vec2(1024, 768), Vec2(2560, 1080), Vec2(1280, 720)}) {
+        player.app.Resize(size);
+        player.Wait(0.3);
+        const float view = player.Find("Canvas/Pages")->Extent().x;
+        for (const auto& page : player.Find("Pages/Row")->Children()) EXPECT_GE(page->Extent().x, view) << page->name << " at " << size.x;
+        EXPECT_EQ("LifeSkills", Page());
+        EXPECT_NEAR(0, Scrolled() + player.Find("Row/LifeSkills")->position.x, 1) << size.x;
+    }
+}
+
+TEST_F(TheMenu, HasItsBackButton) {
+    Open("BrainTrainer");
+    player.Tap("Back");
+    player.Wait(0.3);
+    EXPECT_EQ("Main", Page());
+    player.Tap("Back");
+    player.Wait(0.3);
+    EXPECT_FALSE(KwLoader::IsLoading()) << "a child that taps twice does not fall out of the menu";
+    player.Wait(1.5);
+    player.Tap("Back");
+    player.Until([&] { return player.world.Scene("SplashScreen") && !KwLoader::IsLoading(); });
+}
+
+TEST_F(TheMenu, TakesTheTagOffANewGameWhereverItStands) {
+    const auto wish = player.Find("Seen/Wish")->Get<GameMenuTile>();
+    const TileEntry record = wish->Entry();
+    record->IsNew = true;
+    record->NewTagIcon = "menu/tile/new";
+    Open("Featured");
+    const auto tiles = player.Find("Row/Featured/Seen/Tiles")->GetAllBelow<GameMenuTile>();
+    const auto twin = std::ranges::find_if(tiles, [&](const auto& tile) { return tile->Entry() == record; });
+    ASSERT_NE(tiles.end(), twin) << "one record for each item";
+    const auto tag = (*twin)->Object().Find("Bounce/New");
+    EXPECT_TRUE(tag->IsActive());
+    player.Tap(*The<Stage>().ToPixels((*twin)->Object(), {0, 0, 0}));
+    EXPECT_FALSE(tag->IsActive());
+    EXPECT_TRUE(Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData.IsOldGame(Data::MinigameType::GamePickCorrect));
+    EXPECT_THAT(launched, testing::ElementsAre(Data::MinigameType::GamePickCorrect));
+}
