@@ -111,7 +111,7 @@
     MESSAGE(Menu_Show_Reward_Items, 6002, "int") \
     MESSAGE(Menu_Start_Appear_Chinese_Video, 6003, "MinigameEntry") \
     MESSAGE(Menu_End_Appear_Chinese_Video, 6004, "bool") \
-    MESSAGE(Menu_Update_Chinese_Video_Data, 6005, "VideoMenuTileEntry") \
+    MESSAGE(Menu_Update_Chinese_Video_Data, 6005, "BaseTileEntry") \
     MESSAGE(DES_GiftReachFrontDoor, 10001, "") \
     MESSAGE(DES_EnableInput, 10002, "") \
     MESSAGE(DES_DisableInput, 10003, "") \

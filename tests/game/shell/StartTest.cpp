@@ -1,4 +1,4 @@
-// The road from the first picture to the title, through a game and back.
+// The road from the first picture to the title, to the menu and back.
 #include "common/input/KivInput.h"
 #include "common/sound/SoundPlayer.h"
 #include "engine/canvas/BackKey.h"
@@ -44,16 +44,17 @@ struct Road : testing::Test, Tracked {
     Player player{Begin()};
 };
 
-TEST_F(Road, LeadsFromTheFilmToTheTitleToAGameAndBack) {
+TEST_F(Road, LeadsFromTheFilmToTheTitleToTheMenuAndBack) {
     SkipFilm();
     EXPECT_THAT(Until([&] { return CanStart(); }),
                 ElementsAre("KivStarter ", "KivStarter Boot ", "KivStarter Boot Loader untouchable", "KivStarter Boot SplashScreen untouchable",
                             "KivStarter Boot SplashScreen ", "Boot SplashScreen "));
     player.Tap("Start");
-    EXPECT_THAT(Until([&] { return IsSettled() && !player.world.Scene("SplashScreen"); }),
-                ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Glacimo untouchable",
-                            "Boot SplashScreen Glacimo ", "Boot Glacimo "));
-    player.Tap("Home");
+    EXPECT_THAT(Until([&] { return IsSettled() && !player.world.Scene("SplashScreen") && KivInput::Instance()->IsEnableInput(); }),
+                ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Menu untouchable",
+                            "Boot Menu untouchable", "Boot Menu "));
+    player.Wait(0.5);
+    player.Tap("Back");
     EXPECT_THAT(Until([&] { return CanStart(); }),
-                ElementsAre("Boot Glacimo ", "Boot Glacimo Loader untouchable", "SplashScreen untouchable", "SplashScreen "));
+                ElementsAre("Boot Menu Loader untouchable", "SplashScreen untouchable", "SplashScreen "));
 }
