@@ -7,11 +7,12 @@
 namespace KivoWorld::Playables {
 
 COMPONENT(Onlookers);
+COMPONENT(OnlookersAnswer);
 
 void Onlookers::OnCreate() {
     _instance = this;
     _game = Object().GetAbove<MinigameController>();
-    if (!_game) return;
+    if (!_game || !_runsAlong) return;
     _game->OnSetupLevelAction.Add(this, &Onlookers::Travel);
     _game->OnStartLevelAction.Add(this, &Onlookers::Arrive);
 }

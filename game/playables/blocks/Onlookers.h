@@ -1,4 +1,5 @@
 #pragma once
+#include "Invokable.h"
 #include "engine/motion/StateMachine.h"
 
 namespace KivoWorld::Playables {
@@ -23,10 +24,22 @@ private:
 
     std::vector<Ref<StateMachine>> _friends;
     std::vector<std::string> _cheers, _wonders;     // triggers; each friend answers with one of them
+    bool _runsAlong = true;                         // else they stay where they are
     float _pace = 2.4f;                             // steps a second
     Ref<MinigameController> _game;
 
-    BOOST_DESCRIBE_CLASS(Onlookers, (Component), (), (), (_friends, _cheers, _wonders, _pace))
+    BOOST_DESCRIBE_CLASS(Onlookers, (Component), (), (), (_friends, _cheers, _wonders, _runsAlong, _pace))
+};
+
+/// Lets them answer, as an action.
+class OnlookersAnswer : public Invokable {
+public:
+    void InvokeAction() override { _isRight ? Onlookers::Cheer() : Onlookers::Wonder(); }
+
+private:
+    bool _isRight = true;
+
+    BOOST_DESCRIBE_CLASS(OnlookersAnswer, (Invokable), (), (), (_isRight))
 };
 
 }
