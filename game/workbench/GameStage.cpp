@@ -23,7 +23,10 @@ void GameStage::Begin() {
     if (_playing) _playing->Destroy();
     _playing = _game->Instantiate(&Object());
     const auto game = _playing->Get<MinigameController>();
-    if (_difficulty >= 0) The<MinigameDebugContext>() = {game->MinigameType(), _difficulty, 0, 0};
+    if (_difficulty >= 0) {                         // one generator after the other
+        const auto generators = game->LevelGetter()->GetDifficultySettings(_difficulty).GetLevelGenerators();
+        The<MinigameDebugContext>() = {game->MinigameType(), _difficulty, _round++ % int(generators.size()), 0};
+    }
     game->Initialize();
     game->OnFinishedAllLevelsAction.Add(this, &GameStage::FinishedAllLevels);
     if (game->LoadLevel()) game->StartLevel();

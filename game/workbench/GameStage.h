@@ -11,6 +11,7 @@ class GameStage : public Component {
     Ref<SceneObject> _game;                         // a template
     int _difficulty = -1;                           // all levels of this one, from 0; -1: what the child's skill asks for
     Ref<SceneObject> _playing;
+    int _round = 0;
 
     BOOST_DESCRIBE_CLASS(GameStage, (Component), (), (), (_game, _difficulty))
 };

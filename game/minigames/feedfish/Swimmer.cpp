@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "game/playables/blocks/BcDraggable.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Playables::CategoryGames::FeedFish {
 
@@ -14,8 +15,9 @@ static constexpr float QUIET_WAG = 4, WAG_BY_SPEED = 3, WAGS = 14;      // radia
 static constexpr float LEAN = 3.5f, MOST_LEAN = 28; // degrees for each unit a second
 static constexpr float TURNS_AT = 1.2f;             // units a second
 static constexpr float SOFT = 9;                    // how quickly it follows, a second
+static constexpr float WRIGGLES = 30, WRIGGLE_PACE = 26;    // degrees, radians a second
 static constexpr float SNUG = 0.25f;                // the share of its drift that is left in a net
-static constexpr double BLINKS = 0.12, LONGS = 0.9; // seconds
+static constexpr double BLINKS = 0.12, LONGS = 0.9, GIGGLES = 0.8;     // seconds
 
 void Swimmer::OnStart() {
     _phase = The<Whim>().Between(0.0f, 6.28f);
@@ -26,6 +28,7 @@ void Swimmer::OnStart() {
     fish->OnItemDragStart.Add(this, &Swimmer::Wonder);
     fish->OnItemDragEnd.Add(this, &Swimmer::Calm);
     fish->OnItemReachedDestinationSlotEvent.Add(this, &Swimmer::Enjoy);
+    if (const auto touch = fish->Get<KivRaycastReceiver>()) touch->OnTouch.Add(this, &Swimmer::Giggle);
 }
 
 void Swimmer::Wonder(BcDraggable&) { Show("-wow"); }
@@ -35,16 +38,27 @@ void Swimmer::Enjoy(BcDraggable&) {
     _reach = SNUG;
 }
 
+void Swimmer::Giggle(KivRaycastHit) {
+    _giggles = World::Get().time.now + GIGGLES;
+    Presentation::SoundManagerGame::PlaySfx("squeak", Object());
+}
+
 void Swimmer::Show(const std::string& mood) {
     _mood = mood;
     _face->art = _faces + mood;
 }
 
 void Swimmer::Blink() {
-    const double since = World::Get().time.now - _nextBlink;
-    if (!_mood.empty() || (_glances && _glances->IsPlaying()) || since < 0) return;
+    const double now = World::Get().time.now, since = now - _nextBlink;
+    if (!_mood.empty() || (_glances && _glances->IsPlaying())) return;
+    if (now < _giggles) {
+        _face->art = _faces + "-yum";
+        _nextBlink = _giggles - BLINKS - LONGS;
+        return;
+    }
+    if (since < 0) return;
     _face->art = _faces + (since < BLINKS ? "-blink" : since < BLINKS + LONGS ? Longing() : "");
-    if (since >= BLINKS + LONGS) _nextBlink = World::Get().time.now + The<Whim>().Between(1.5f, 4.5f);
+    if (since >= BLINKS + LONGS) _nextBlink = now + The<Whim>().Between(1.5f, 4.5f);
 }
 
 const char* Swimmer::Longing() const {
@@ -67,7 +81,8 @@ void Swimmer::OnUpdate() {
     const float side = std::abs(_speed.x) > TURNS_AT && _turns ? std::copysign(1.0f, _speed.x) : body.scale.x < 0 ? -1.0f : 1.0f;
     body.scale.x = side * std::abs(body.scale.x);
     const float lean = std::clamp(_speed.y * LEAN * (_turns ? side : 0) - (_turns ? 0 : _speed.x * LEAN), -MOST_LEAN, MOST_LEAN);
-    body.rotation.z += (lean - body.rotation.z) * follows;
+    const float wriggle = World::Get().time.now < _giggles ? WRIGGLES * std::sin(WRIGGLE_PACE * now) : 0;
+    body.rotation.z += (lean + wriggle - body.rotation.z) * follows;
 
     _wag += passed * (QUIET_WAG + WAG_BY_SPEED * std::min(length(_speed), 6.0f));
     for (std::size_t i = 0; i < _tails.size(); ++i) _tails[i]->rotation.z = WAGS * std::sin(_wag + float(i));

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/input/KivRaycastReceiver.h"
 #include "engine/draw/Sprite.h"
 
 namespace KivoWorld::Playables { class BcDraggable; class SingleSequenceAnimator; }
@@ -12,6 +13,8 @@ class Swimmer : public Component {
     void Wonder(BcDraggable& fish);
     void Calm(BcDraggable& fish);
     void Enjoy(BcDraggable& fish);
+    /// It is ticklish.
+    void Giggle(KivRaycastHit touch);
     void Show(const std::string& mood);
     /// Blinks only when nothing else is in its face, and then looks where its food is.
     void Blink();
@@ -27,7 +30,7 @@ class Swimmer : public Component {
     Vec3 _last{0};
     Vec2 _speed{0};
     float _phase = 0, _wag = 0, _reach = 1;
-    double _nextBlink = 0;
+    double _nextBlink = 0, _giggles = 0;            // when it blinks, and until when it giggles
 
     BOOST_DESCRIBE_CLASS(Swimmer, (Component), (), (), (_tails, _face, _faces, _turns))
 };
