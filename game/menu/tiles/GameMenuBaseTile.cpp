@@ -61,7 +61,7 @@ void GameMenuBaseTile::UpdateAsset() {
 bool GameMenuBaseTile::OnClick() {
     if (_tileEntry && _tileEntry->IsComingSoon) {
         Wobble();
-        Say({ToText(_tileEntry->MinigameType), COMING_SOON_TEXT});
+        Say({ToText(_tileEntry->MinigameType), COMING_SOON_VOICE});
         return false;
     }
     ClickNewTagGame();

@@ -7,7 +7,7 @@ namespace KivoWorld::Menu {
 /// A tile for something of the catalogue: with a tag while it is new, and a voice while it is still to come.
 class GameMenuBaseTile : public MenuBaseTile {
 public:
-    static constexpr char COMING_SOON_TEXT[] = "ComingSoon";
+    static constexpr char COMING_SOON_TEXT[] = "ComingSoon", COMING_SOON_VOICE[] = "asleep";
 
     void Initialize() override;
     void Dispose() override;

@@ -45,7 +45,7 @@ static AnalEvent TapOn(GameMenuCategoryType page) {
 bool MainMenuTile::OnClick() {
     if (_isComingSoon) {
         Wobble();
-        Say({_openCategoryType == GameMenuCategoryType::Unassigned ? "Adventure" : ToText(_openCategoryType), GameMenuBaseTile::COMING_SOON_TEXT});
+        Say({_openCategoryType == GameMenuCategoryType::Unassigned ? "Adventure" : ToText(_openCategoryType), GameMenuBaseTile::COMING_SOON_VOICE});
         return false;
     }
     const bool isTaken = MenuBaseTile::OnClick();
