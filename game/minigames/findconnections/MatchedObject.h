@@ -21,7 +21,7 @@ private:
 class MinigameLimitSingleDrag : public Component {
     void OnEnable() override;
     void OnDisable() override;
-    void OnItemDragStart(BcDraggable& item);
+    void OnItemDragStart(BcDraggable& held);
     void OnItemDragEnd(BcDraggable& item);
     void OnReachedGoal();
 
