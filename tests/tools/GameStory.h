@@ -39,6 +39,13 @@ protected:
         game.OnEndLevelAction.Add(this, &GameStory::Ended);
         game.OnFinishedAllLevelsAction.Add(this, &GameStory::Finished);
     }
+    /// The same for a child who has played it before.
+    void BeginAsBefore(const std::string& game) {
+        Skill(game);
+        KivoWorld::Data::Manager::DataManager::Instance().SaveData();
+        player->Frame();
+        Begin();
+    }
     static KivoWorld::Playables::MinigameController& Game() { return *KivoWorld::Playables::MinigameController::Instance(); }
     static KivoWorld::Playables::LevelGoalTracker& Tracker() { return *KivoWorld::Playables::LevelGoalTracker::Instance(); }
     static SceneObject& Level() { return *Game().CurrentLevelGo(); }
@@ -51,6 +58,7 @@ protected:
     void Carry(const SceneObject& piece, const SceneObject& to, double seconds = 0.4) { player->Drag(PixelOf(piece), PixelOf(to), seconds); }
     void Tap(const SceneObject& object) { player->Tap(PixelOf(object)); }
 
+    /// A game that is asked for counts as played from then on.
     static int Skill(const std::string& game) { return KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap[game]; }
     static int Played(Type game) { return KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.GetPlayedCount(game); }
 

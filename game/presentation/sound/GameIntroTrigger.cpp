@@ -8,7 +8,7 @@ namespace KivoWorld::Presentation {
 
 COMPONENT(GameIntroTrigger);
 
-void GameIntroTrigger::OnStart() {
+void GameIntroTrigger::OnCreate() {                   // the first level begins before anything starts
     _controller = Get<Playables::MinigameController>();
     _controller->OnStartLevelAction.Add(this, &GameIntroTrigger::StartLevel);
 }

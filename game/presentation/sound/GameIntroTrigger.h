@@ -8,7 +8,7 @@ namespace KivoWorld::Presentation {
 
 /// Explains a game once, when its first level begins for the first time ever. Stands beside the game's controller.
 class GameIntroTrigger : public Component {
-    void OnStart() override;
+    void OnCreate() override;
     void StartLevel();
 
     Ref<KivCommon::SoundInfo> _voSound;

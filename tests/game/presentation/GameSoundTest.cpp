@@ -203,7 +203,6 @@ TEST_F(GameSound, AGameIsExplainedOnce) {
     world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "MinigameController": { "saveId": "GameMemory" }, "GameIntroTrigger": { "voSound": "sounds/how" } })";
     const auto play = [&] {
         const auto game = world.Template("Game").Instantiate();
-        world.Frame();
         for (int level = 0; level < 2; ++level) game->Get<KivoWorld::Playables::MinigameController>()->OnStartLevelAction();
         return Playing("Effects").size();
     };

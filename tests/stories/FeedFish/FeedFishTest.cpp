@@ -53,7 +53,13 @@ TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
 TEST_P(FeedFish, AHandHelpsTheIdle) {
     const auto finger = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger; };
     const auto isShown = [&] { return finger()->IsActive(); };
-    player->Wait(10.5);
+    player->Until(isShown, 2);                          // it never played before
+    player->Press(Vec2(640, 100));
+    EXPECT_FALSE(isShown());
+    player->Lift();
+
+    BeginAsBefore("GamePickCorrect");
+    player->Wait(11.5);
     EXPECT_FALSE(isShown());
     player->Until(isShown, 2);
     player->Press(Vec2(640, 100));
