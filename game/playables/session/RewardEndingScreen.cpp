@@ -2,6 +2,7 @@
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Playables {
 
@@ -21,6 +22,7 @@ Wait RewardEndingScreen::Show(const Ref<Timeline>& film) {
 Routine RewardEndingScreen::Play(int index, Callback onCompleteShow, Callback onCompleteEnd) {
     const bool hasReward = index + 1 == int(stampSteps.size());
     MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_RewardCartoonOnScreen, true);
+    Presentation::SoundManagerGame::PlayMusic(_music);
     AWAIT(Show(intros.at(std::size_t(index))));
     AWAIT(Show(stampSteps.at(std::size_t(index))));
     const Wait leaving = Show(fadeOut);

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/sound/SoundInfo.h"
 #include "engine/motion/Director.h"
 
 namespace KivoWorld::Playables {
@@ -24,8 +25,9 @@ private:
     Ref<Timeline> fadeOut;
     std::vector<Ref<Timeline>> stampSteps;          // as many as make a reward
     bool _onCompleteWhenFadeOut = true;             // else the callback waits until the screen has left
+    Ref<KivCommon::SoundInfo> _music;               // to all of it, and on until something else is played
 
-    BOOST_DESCRIBE_CLASS(RewardEndingScreen, (Component), (), (), (director, intros, fadeOut, stampSteps, _onCompleteWhenFadeOut))
+    BOOST_DESCRIBE_CLASS(RewardEndingScreen, (Component), (), (), (director, intros, fadeOut, stampSteps, _onCompleteWhenFadeOut, _music))
 };
 
 }
