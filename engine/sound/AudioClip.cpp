@@ -6,14 +6,19 @@
 #include <sndfile.h>
 
 static constexpr double SHORT = 5;                  // seconds: some 5 ms to unpack
+static constexpr std::size_t MOST_PACKED = 100;     // values in a byte: the length that a broken file claims is not to be trusted
 
 using Unpacked = std::shared_ptr<const Samples>;
+
+static void Append(std::span<const float> values, Samples& samples) {
+    for (const float value : values) samples.values.push_back(std::int16_t(std::lrint(std::clamp(value * 32768, -32768.0f, 32767.0f))));
+}
 
 static Unpacked ToSamples(std::span<const float> values, int channels) {
     auto samples = std::make_shared<Samples>();
     samples->channels = channels;
     samples->values.reserve(values.size());
-    for (const float value : values) samples->values.push_back(std::int16_t(std::lrint(std::clamp(value * 32768, -32768.0f, 32767.0f))));
+    Append(values, *samples);
     return samples;
 }
 
@@ -79,9 +84,16 @@ static std::vector<float> ToRate(const std::vector<float>& in, int channels, int
 static Unpacked Unpack(const std::string& bytes) {
     Reader reader(bytes);
     const int channels = reader.info.channels, rate = reader.info.samplerate;
-    std::vector<float> values, part(std::size_t(4096 * channels));      // the length that a broken file claims is not to be trusted
+    std::vector<float> values, part(std::size_t(4096 * channels));
+    if (rate == Samples::RATE) {                                        // piece by piece: music is long
+        auto samples = std::make_shared<Samples>();
+        samples->channels = channels;
+        samples->values.reserve(std::min(std::size_t(reader.info.frames * channels), bytes.size() * MOST_PACKED));
+        for (sf_count_t read; (read = reader.Read(part)) > 0;) Append({part.data(), std::size_t(read)}, *samples);
+        return samples;
+    }
     for (sf_count_t read; (read = reader.Read(part)) > 0;) values.insert(values.end(), part.begin(), part.begin() + read);
-    return ToSamples(rate == Samples::RATE || values.empty() ? values : ToRate(values, channels, rate), channels);
+    return ToSamples(values.empty() ? values : ToRate(values, channels, rate), channels);
 }
 
 AudioClip::AudioClip(std::span<const float> values, int channels) : _length(double(values.size()) / channels / Samples::RATE) {
