@@ -4,6 +4,7 @@
 #include "game/house/characters/dialogue/GlobalVariables.h"
 #include "game/house/world/rewards/RewardOnRegisterAccount.h"
 #include "game/house/world/rewards/RewardSystem.h"
+#include "game/menu/rewards/RewardPopUp.h"
 #include "game/menu/tiles/MenuTileDataManager.h"
 #include "game/playables/session/adventure/Adventure.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
@@ -53,6 +54,9 @@ void MenuManager::CheckGift() {
     }
     if (!GlobalVariables::Get<bool>(GlobalKeys::HasGift).value_or(false)) return;
     GameSession::LastCategoryEntered() = GameMenuCategoryType::Unassigned;
+    const auto popUp = _rewardPopUpPrefab->Instantiate(&Object())->Get<RewardPopUp>();
+    popUp->Initialize();
+    popUp->Show();
 }
 
 static void ReportStart(const Data::MinigameEntry& entry) {

@@ -35,6 +35,7 @@ public:
     void SetCanvasWorldSpaceRenderMode() { _canvas->surface = Surface::World; }
 
     GameMenuCategoryType CurrentCategoryType() const { return _curretCategoryType; }
+    bool IsAtRest() const { return _scrollState == ScrollState::Idle; }
     /// Null if there is no such page.
     Ref<MenuCategoryBase> GetMenuCategoryByType(GameMenuCategoryType type) const;
     void SwitchMenuCategory(GameMenuCategoryType type, bool immediately);

@@ -100,7 +100,8 @@ void GameMenuCategory::Arrange() {
     if (!_videoEntrys.empty()) width += TileFor<MenuTileGroup>(StageCategory::Tv)->CalculateSize(int(_videoEntrys.size()));
     const float view = _scrollRect->Object().Extent().x;
     Object().size.x = std::max(view, width + 2 * RIGHT_OFFSET);
-    for (Vec2& place : _places) place.x += (Object().size.x - width) / 2;
+    _free = (Object().size.x - width) / 2;
+    for (Vec2& place : _places) place.x += _free;
 
     for (std::size_t i = 0; i < _menuTiles.size(); ++i) _menuTiles[i]->Object().position = Vec3(_places[i], 0);
     for (const auto& group : _videoMenuTiles) group->Object().position = Vec3(_places.back(), 0);

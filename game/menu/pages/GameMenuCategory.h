@@ -28,6 +28,7 @@ public:
     void Show() override;
     void Hide() override;
     void CalculateViewSize(Vec2 view) override;
+    float FreeAtSides() const override { return _free; }
     void SetBackgroundAlpha(float alpha) override;
 
     /// Gives it its island; the view is what it is pushed through.
@@ -68,6 +69,7 @@ private:
     Color _shapeColor;
     std::vector<MenuTableEntry> _prefabDatas;
     std::vector<TileEntry> _tileEntrys, _videoEntrys;
+    float _free = 0;                                // at each side
     std::vector<Vec2> _places;                      // of the tiles; the last is that of the films
     std::vector<Ref<GameMenuBaseTile>> _menuTiles;
     std::vector<Ref<MenuTileGroup>> _videoMenuTiles;

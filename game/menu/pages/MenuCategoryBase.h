@@ -24,6 +24,8 @@ public:
 
     /// Takes the width that it needs in a view of this size, which is never less than the view's.
     virtual void CalculateViewSize(Vec2 view);
+    /// What its tiles leave free on the left and on the right.
+    virtual float FreeAtSides() const { return 0; }
     /// How much of the view it fills, from 0 to 1: what lies behind its tiles fades with it.
     virtual void SetBackgroundAlpha(float) {}
 
