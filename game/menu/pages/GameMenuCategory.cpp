@@ -12,6 +12,8 @@ namespace KivoWorld::Menu {
 using Core::Helpers::ObjectPool;
 COMPONENT(GameMenuCategory);
 
+static constexpr float LEAST_SCALE = 0.9f;          // of the tiles, where that spares the child a swipe
+
 static Color ToColor(const Vec3& rgb) { return {rgb.x, rgb.y, rgb.z}; }
 
 TileGrid::TileGrid(const std::vector<Vec2>& sizes, int rows) {
@@ -23,6 +25,11 @@ TileGrid::TileGrid(const std::vector<Vec2>& sizes, int rows) {
             places.push_back({width + sizes[i].x / 2, (float(rows - 1) / 2 - float(i - first)) * sizes[i].y});
         width += column;
     }
+}
+
+int TileGrid::RowsFor(int tiles, int room) {
+    const int most = std::max(CATEGORY_ROW, room), columns = std::max(1, (tiles + most - 1) / most);
+    return std::max(CATEGORY_ROW, (tiles + columns - 1) / columns);
 }
 
 void GameMenuCategory::SetCategoryData(const Data::IslandData& island, const std::vector<MenuTableEntry>& rows, Ref<ScrollView> view) {
@@ -93,15 +100,18 @@ void GameMenuCategory::Arrange() {
         sizes.push_back(TileFor<GameMenuBaseTile>(entry->StageCategory)->TileSize());
         height = std::max(height, sizes.back().y);
     }
-    const TileGrid grid(sizes, std::max(TileGrid::CATEGORY_ROW, int(_root->Extent().y / height)));
+    const TileGrid grid(sizes, TileGrid::RowsFor(int(sizes.size()), int(_root->Extent().y / height)));
     float width = grid.width;
-    _places = grid.places;
-    _places.push_back({width, 0});
     if (!_videoEntrys.empty()) width += TileFor<MenuTileGroup>(StageCategory::Tv)->CalculateSize(int(_videoEntrys.size()));
-    const float view = _scrollRect->Object().Extent().x;
-    Object().size.x = std::max(view, width + 2 * RIGHT_OFFSET);
-    _free = (Object().size.x - width) / 2;
-    for (Vec2& place : _places) place.x += _free;
+
+    const float view = _scrollRect->Object().Extent().x, fits = (view - 2 * RIGHT_OFFSET) / std::max(width, 1.0f);
+    const float scale = fits >= LEAST_SCALE ? std::min(fits, 1.0f) : 1;            // not wider than the view by a hair
+    _root->scale = Vec3(scale);
+    Object().size.x = std::max(view, width * scale + 2 * RIGHT_OFFSET);
+    _free = (Object().size.x - width * scale) / 2;
+    _places = grid.places;
+    _places.push_back({grid.width, 0});
+    for (Vec2& place : _places) place.x += _free / scale;
 
     for (std::size_t i = 0; i < _menuTiles.size(); ++i) _menuTiles[i]->Object().position = Vec3(_places[i], 0);
     for (const auto& group : _videoMenuTiles) group->Object().position = Vec3(_places.back(), 0);

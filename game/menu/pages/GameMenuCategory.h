@@ -15,7 +15,9 @@ struct TileGrid {
     std::vector<Vec2> places;                       ///< the tiles' middles; x from the left, y from the middle of the page
     float width = 0;
 
-    TileGrid(const std::vector<Vec2>& sizes, int rows = CATEGORY_ROW);
+    explicit TileGrid(const std::vector<Vec2>& sizes, int rows = CATEGORY_ROW);
+    /// As many as make even columns, where there is room for so many.
+    static int RowsFor(int tiles, int room);
 };
 
 /// The page of an island: a tile for each of its items, and its films as one group behind them. They pop up one after the other when the

@@ -69,8 +69,7 @@ void MainMenuCategory::ShowButtonWhenCompleteLoad(std::function<void()> callback
     }, Clock::Real);
 }
 
-void MainMenuCategory::GotoHouse(Data::MinigameEntry entry) {
-    if (entry.MenuCategory != _menucategoryType) return;            // that of another page
+void MainMenuCategory::GotoHouse(Data::MinigameEntry) {
     Data::Manager::GameSession::LastMiniGamePlayed() = std::nullopt;
     KwLoader::UseLoaderType() = LoaderType::From_Menu_To_House;
     SceneSwitcher::SwitchScene(SceneID::House);

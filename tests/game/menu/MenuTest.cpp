@@ -6,8 +6,10 @@
 #include "engine/driver/Player.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/dialogue/GlobalVariables.h"
 #include "game/menu/MenuManager.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
+#include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/scenes/KwLoader.h"
 #include <gmock/gmock.h>
@@ -28,6 +30,12 @@ TEST(MenuPage, FillsItsColumns) {
         EXPECT_EQ(c.places, grid.places) << c.name;
         EXPECT_EQ(c.width, grid.width) << c.name;
     }
+}
+
+TEST(MenuPage, HasEvenColumns) {
+    struct Case { int tiles, room, rows; };
+    for (const Case& c : std::vector<Case>{{9, 2, 2}, {9, 3, 3}, {6, 4, 3}, {13, 4, 4}, {1, 4, 2}, {0, 1, 2}, {5, 1, 2}})
+        EXPECT_EQ(c.rows, TileGrid::RowsFor(c.tiles, c.room)) << c.tiles << " tiles, room for " << c.room;
 }
 
 TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
@@ -183,6 +191,23 @@ TEST_F(TheMenu, HasItsBackButton) {
     player.Wait(1.5);
     player.Tap("Back");
     player.Until([&] { return player.world.Scene("SplashScreen") && !KwLoader::IsLoading(); });
+}
+
+TEST_F(TheMenu, HandsOutThePresentsThatWait) {
+    auto& waiting = Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData;
+    for (const int present : {20004, 20005}) waiting.AddRemainRewardId(present);
+    House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, true);
+    player.world.Open("Menu");
+    player.Wait(2);
+    ASSERT_TRUE(player.Find("RewardPopUp/Block")->IsActive());
+    for (const char* count : {"1", "2"}) {
+        player.Tap(Vec2(640, 360));
+        player.Wait(2);
+        EXPECT_EQ(count, player.Find("House/Bounce/Gifts/Count/Number")->Get<Text>()->source);
+    }
+    player.Tap("Seen/LifeSkills");
+    player.Wait(0.5);
+    EXPECT_EQ("LifeSkills", Page()) << "the menu is free again";
 }
 
 TEST_F(TheMenu, TakesTheTagOffANewGameWhereverItStands) {
