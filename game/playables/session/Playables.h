@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/ClipPlayer.h"
 #include "game/shell/scenes/KwLoader.h"
 
 namespace KivoWorld::Playables {
@@ -6,10 +7,9 @@ namespace KivoWorld::Playables {
 /// The root of the scene in which sessions are played. It knows the way home: from the exit button, the back key, or whoever asks.
 class Playables : public Core::SceneManagment::Scene {
 public:
-    Event<> OnGameReady;                            ///< the loading screen has gone
+    Event<> OnGameReady;                            ///< the scene is seen
 
     void InitializeUI() override;
-    void OnLoadingFadeOut() override;
     /// Ends the session. Waits if a scene is still being loaded.
     void GoBackToMenu();
 
@@ -17,6 +17,7 @@ public:
     static Routine SwitchScene(Core::SceneManagment::SceneID scene, Core::SceneManagment::LoaderType type);
 
 private:
+    void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
     void HandleBackKey();
@@ -24,9 +25,10 @@ private:
     void ReplayPopupChanged(bool isOnScreen) { _replayPopupOnScreen = isOnScreen; }
     void CartoonChanged(bool isOnScreen) { _cartoonOnScreen = isOnScreen; }
 
+    Ref<ClipPlayer> _clouds;                        // they close over the scene before it ends
     bool _gameReady = false, _replayPopupOnScreen = false, _cartoonOnScreen = false, _leavingPlayables = false;
 
-    BOOST_DESCRIBE_CLASS(Playables, (Scene), (OnGameReady, GoBackToMenu, HandleBackKey), (), ())
+    BOOST_DESCRIBE_CLASS(Playables, (Scene), (OnGameReady, GoBackToMenu, HandleBackKey), (), (_clouds))
 };
 
 }

@@ -33,25 +33,29 @@ private:
     void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
-    void InitializeComponents();
-    std::pair<std::string, std::string> FirstGame();
+    std::string FirstGame();
 
-    void HandleBuiltGame(Ref<SceneObject> game, const std::string& args);
     void SetupMinigame(Ref<MinigameController> game);
     void StartMiniGame();
+    void ShowExitButton();
     void ClearPreviousMiniGame();
 
     void OnFinishedAllLevels();
-    void FinishedAllLevels();
     void BuildNextGame();
     void EndPlayable(bool hasReward);
+    Routine ReturnToAdventure();
+
     void ReplayConfirmSceneLoaded();
     void ReplayMinigame();
     void HandleReplayConfirmSwitchFadeinFinish();
     void HandleReplayConfirmSwitchFadeoutFinish();
-    Routine ReturnToAdventure();
+    Routine Replay(std::string path, std::string args);
+    void ForgetReplay();
+
+    void FinishedAllLevels();
     void AbortGame();
-    void StopChronometers();
+    /// Seconds of the present game; 0 if it has ended before.
+    float StopChronometers();
 
     static inline Ref<PlayablesController> _instance;
 
@@ -64,8 +68,8 @@ private:
     Event<> _onCompleteInAdventure;
 
     std::optional<PlayablesBuilder> _gameBuilder;
-    Ref<MinigameController> _currentMinigame;
     Ref<SceneObject> _currentGame;
+    Ref<MinigameController> _currentMinigame;
     bool _isLoadGameFromMainPage = true, _isFinishAllLevel = false, _isTimed = false;
 
     BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu), (),

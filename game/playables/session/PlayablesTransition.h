@@ -51,6 +51,7 @@ public:
     explicit PlayablesTransitionBuilder(Ref<SceneObject> transitionRootTransform) : _transitionRootTransform(std::move(transitionRootTransform)) {}
     /// Null, and a line in the log, if there is none of this name.
     Ref<PlayablesTransition> BuildTransition(const std::string& templateName) const;
+    Ref<PlayablesTransition> InstantiateAndInitializeMinigame(const SceneObject& transition) const;
 
 private:
     Ref<SceneObject> _transitionRootTransform;

@@ -12,15 +12,15 @@ public:
     void Initialize() override;
     bool IsInitialized() const override { return _isInitialized; }
 
-    /// Covers the game. Touches are off until it has.
-    void ForwardTransition(std::function<void()> covered = {});
+    /// Covers the game. Touches are off meanwhile.
+    void ForwardTransition(const Handler<>& covered);
     /// Uncovers the next one.
-    void BackwardTransition(std::function<void()> uncovered);
+    void BackwardTransition(const Handler<>& uncovered);
     /// Between the two.
     bool IsInForward() const { return _isInForward; }
 
 private:
-    void OnDestroy() override;
+    void OnDestroy() override { DestroyTransition(); }
     void Reset();
     void LoadGameTransition();
     void EnableAnimations();

@@ -37,11 +37,12 @@ private:
     void OnDestroy() override;
     /// Tells the scene when it comes and goes.
     void Show(bool isShown);
-    void Play(Ref<Timeline> timeline, const Handler<>& ended);
+    /// False if nobody is asked any more.
+    bool Answer(const Event<>& more, Event<> action);
 
     static inline Ref<ReplayConfirmPopup> _instance;
 
-    Ref<Picture> _progressImage;                    // the ring
+    Ref<Picture> _progressImage, _gamePicture;      // the ring, and round it what is played again
     Ref<SceneObject> _uiScaleNode, _coverMaskNode;  // the question, and what covers the screen
     Ref<Director> _director;
     Ref<Timeline> _timeLine, _switchFadein, _switchFadeout;
@@ -55,7 +56,7 @@ private:
     bool _startCountdown = false, _isInSwitchFadein = false, _isShown = false;
 
     BOOST_DESCRIBE_CLASS(ReplayConfirmPopup, (Component), (OnAccept, OnReject), (),
-        (_progressImage, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _onAccept, _onReject, _onTimeout))
+        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _onAccept, _onReject, _onTimeout))
 };
 
 }

@@ -25,6 +25,11 @@ const Unlockable* UnlockableDatabase::FindByContentType(MinigameType contentType
     return found == Database.end() ? nullptr : &*found;
 }
 
+bool UnlockableDatabase::CanBePlayed(MinigameType contentType) const {
+    const Unlockable* item = FindByContentType(contentType);
+    return !item || !item->IsComingSoon;
+}
+
 std::vector<int> UnlockableDatabase::GetAllUnlockedOfType() const {
     std::vector<int> ids;
     for (const Unlockable& one : Database)

@@ -38,6 +38,8 @@ public:
     /// Null if there is none.
     const Base::Unlockable* FindByID(int ID) const;
     const Base::Unlockable* FindByContentType(Data::MinigameType contentType) const;
+    /// What is not built yet waits in the catalogue too.
+    bool CanBePlayed(Data::MinigameType contentType) const;
     /// The ids of what is open from the start.
     std::vector<int> GetAllUnlockedOfType() const;
     /// Whether another record has the same content.

@@ -14,18 +14,13 @@ using House::Database::Resource;
 
 static Data::AdventureData& Saved() { return DataManager::Instance().CachedGameData().AdventureLockData; }
 
-/// What is not built yet waits in the catalogue too.
-static bool CanBePlayed(MinigameType type) {
-    const auto* item = Resource::UnlockableDatabase()->FindByContentType(type);
-    return !item || !item->IsComingSoon;
-}
-
 void AdventureDatabase::Initilized() {
     auto& pool = The<AdventureDatabase>()._randomMinigame;
     if (pool) return;
     std::vector<MinigameType> games;
     for (const MinigameType type : Catalogue::World::CategoriesMinigameTypes())
-        if (Data::MinigameTypeConstants::IsAMinigame(type) && type != MinigameType::GameTapBeats && CanBePlayed(type)) games.push_back(type);
+        if (Data::MinigameTypeConstants::IsAMinigame(type) && type != MinigameType::GameTapBeats &&
+            Resource::UnlockableDatabase()->CanBePlayed(type)) games.push_back(type);
     pool.emplace(std::move(games));
 }
 

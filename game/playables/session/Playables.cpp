@@ -1,0 +1,69 @@
+#include "Playables.h"
+#include "adventure/Adventure.h"
+#include "common/input/KivInput.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/catalogue/GameSession.h"
+#include "game/shell/scenes/SceneSwitcher.h"
+
+namespace KivoWorld::Playables {
+
+using namespace Core::SceneManagment;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Data::Manager::GameSession;
+COMPONENT(Playables);
+
+void Playables::OnCreate() {                            // a game may ask for the menu before the loading screen has gone
+    MessageCenter& messages = MessageCenter::Instance();
+    messages.AddUniqueEventListener(MessageID::Common_GotoMenu, this, &Playables::GoBackToMenu);
+    messages.AddUniqueEventListener(MessageID::GamePlay_OnReplayPopup, this, &Playables::ReplayPopupChanged);
+    messages.AddUniqueEventListener(MessageID::GamePlay_RewardCartoonOnScreen, this, &Playables::CartoonChanged);
+}
+
+void Playables::OnDestroy() {
+    MessageCenter& messages = MessageCenter::Instance();
+    messages.RemoveEventListener(MessageID::Common_GotoMenu, this, &Playables::GoBackToMenu);
+    messages.RemoveEventListener(MessageID::GamePlay_OnReplayPopup, this, &Playables::ReplayPopupChanged);
+    messages.RemoveEventListener(MessageID::GamePlay_RewardCartoonOnScreen, this, &Playables::CartoonChanged);
+}
+
+void Playables::OnStart() { Initialize(); }
+
+void Playables::InitializeUI() {
+    OnGameReady();
+    _gameReady = true;
+    MessageCenter::Instance().TriggerEvent(MessageID::Common_Playables_Ready);
+}
+
+void Playables::HandleBackKey() {
+    if (_gameReady && !_replayPopupOnScreen && !_cartoonOnScreen) GoBackToMenu();
+}
+
+void Playables::GoBackToMenu() {
+    if (std::exchange(_leavingPlayables, true)) return;
+    GameSession::Instance().EndSession();
+    Start(Leave());
+}
+
+Routine Playables::Leave() {
+    const auto& played = GameSession::LastMiniGamePlayed();
+    const auto type = played && played->Type == Data::MinigameType::Tv ? LoaderType::Generic : LoaderType::From_AnyTypeGames_To_Menu;
+    KivInput::Instance()->DisableInput(*this);
+    _clouds->Play("clouds-close");
+    AWAIT(Until([this] { return !_clouds->IsPlaying(); }));
+    Adventure::DestroySingleton();
+    AWAIT(SwitchScene(Core::SceneManagment::SceneID::Menu, type));
+
+    _clouds->Play("clouds-open");                       // the menu could not be brought
+    KivInput::Instance()->EnableInput(*this);
+    _leavingPlayables = false;
+}
+
+Routine Playables::SwitchScene(Core::SceneManagment::SceneID scene, LoaderType type) {
+    AWAIT(Until([] { return !KwLoader::IsLoading(); }));
+    KwLoader::UseLoaderType() = type;
+    SceneSwitcher::SwitchScene(scene);
+    AWAIT(Until([] { return !KwLoader::IsLoading(); }));
+}
+
+}

@@ -1,0 +1,132 @@
+#include "common/input/KivInput.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Files.h"
+#include "engine/driver/Player.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/playables/session/PlayablesController.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/catalogue/GameSession.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/scenes/KwLoader.h"
+#include "game/shell/scenes/SceneSwitcher.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using namespace KivoWorld::Core::SceneManagment;
+using Data::Manager::GameSession, Playables::MinigameController;
+
+/// Comes from a menu where nothing else is, and plays a game of one level that is won when the test says so.
+struct PlayablesStory : testing::Test {
+    PlayablesStory() {
+        Files::Write(folder / "scenes/Menu.json", R"({ "name": "Menu", "children": [ { "name": "Menu", "Scene": { "sceneID": "Menu" } }, { "name": "Camera", "Camera": {} } ] })");
+        Files::Write(folder / "data/playable_database.json", R"({ "type": "PlayableDatabase" })");
+        Files::Write(folder / "templates/minigames/PickCorrect.json",
+                     R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/small" } })");
+        Files::Write(folder / "data/small.json", R"({ "type": "DifficultyPool", "levelsPerSession": 1, "difficultySettings": [ { "levelGeneratorPool": "data/smallPool", "removeWhenAbort": 3 } ] })");
+        Files::Write(folder / "data/smallPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/smallLevels"] })");
+        Files::Write(folder / "data/smallLevels.json", R"({ "type": "LevelGenerator", "LevelPrefabs": ["small"], "hint": { "toggle": false } })");
+        Files::Write(folder / "templates/small.json", R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })");
+        start.scene = "Menu";
+        start.headless = true;
+        start.fps = 30;
+        start.assets = {folder};
+    }
+    ~PlayablesStory() override { Files::Delete(folder); }
+
+    static void Begin(const std::string& path = "minigames/PickCorrect", LoaderType type = LoaderType::From_Menu_To_Game) {
+        GameSession::LastCategoryEntered() = GameMenuCategoryType::Main;
+        GameSession::Instance().StartSession(path, "some words");
+        KwLoader::UseLoaderType() = type;
+        SceneSwitcher::SwitchScene(SceneID::Playables);
+    }
+    static void Arrive(Player& player) { player.Until([] { return !KwLoader::IsLoading(); }); }
+    static int Skill() { return Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GamePickCorrect"]; }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-playables-story";
+    Start start;
+};
+
+struct WayOut {
+    const char* name;
+    void (*leave)(Player& player);
+    int skill;                                          // what is left of 5 points
+    LoaderType type = LoaderType::From_Menu_To_Game;
+};
+struct WaysOut : PlayablesStory, testing::WithParamInterface<WayOut> {};
+
+static void Win() { MinigameController::Instance()->ReachedLevelGoal(); }
+
+TEST_P(WaysOut, LeadToTheMenuAndLeaveNothingBehind) {
+    Player player(start);
+    Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GamePickCorrect"] = 5;
+    for (int round = 0; round < 2; ++round) {           // what the first leaves behind would disturb the second
+        Begin("minigames/PickCorrect", GetParam().type);
+        Arrive(player);
+        player.Until("Canvas/Safe/Home");
+        EXPECT_TRUE(player.Find("Games/Game/Level"));
+        GetParam().leave(player);
+        player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Menu"}; }, 30);
+        Arrive(player);
+        player.Wait(1);
+        EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+        EXPECT_FALSE(GameSession::SessionStarted());
+        EXPECT_FALSE(player.Find("Replay/Question")->IsActive());
+        EXPECT_FALSE(MinigameController::Instance());
+        EXPECT_EQ(KwLoader::UseLoaderType(), LoaderType::From_AnyTypeGames_To_Menu);
+    }
+    EXPECT_EQ(Skill(), GetParam().skill);
+}
+INSTANTIATE_TEST_SUITE_P(All, WaysOut, testing::Values(
+    WayOut{"ExitButton", [](Player& player) { player.Tap("Canvas/Safe/Home"); }, 0},
+    WayOut{"BackKey", [](Player& player) { player.Strike(Key::Back); }, 5},
+    WayOut{"NoMore", [](Player& player) { Win(); player.Until("Replay/Question"); player.Wait(2); player.Tap("Replay/Question/Home"); }, 5},
+    WayOut{"Adventure", [](Player& player) {
+        const int step = Playables::AdventureDatabase::CurrentStep();
+        Win();
+        player.Until([&] { return Playables::AdventureDatabase::CurrentStep() == step + 1; });
+        Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Common_GotoMenu);
+    }, 5, LoaderType::From_Adventure_To_Game}), [](const auto& one) { return one.param.name; });
+
+TEST_F(PlayablesStory, AGameThatCantBeBuiltLeadsBackToTheMenu) {
+    Files::Write(folder / "templates/minigames/Colors.json", R"({ "name": "Game", "MinigameController": { "saveId": "GameColors" } })");
+    Player player(start);
+    player.Allow("can't be built");
+    player.Allow("levelGetter");
+    player.Allow("level generator");
+    for (const char* broken : {"minigames/Nowhere", "minigames/TracingLetters", "minigames/Colors"}) {
+        Begin(broken);
+        player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Playables"}; });
+        player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Menu"}; }, 20);
+        Arrive(player);
+        EXPECT_TRUE(KivInput::Instance()->IsEnableInput()) << broken;
+        EXPECT_THAT(player.Errors(), testing::HasSubstr("")) << broken;
+    }
+}
+
+TEST_F(PlayablesStory, TheSameGameAgain) {
+    Player player(start);
+    Begin();
+    Arrive(player);
+    const auto again = [&] {
+        const Ref<SceneObject> game = player.Find("Games/Game");
+        Win();
+        player.Until("Replay/Question");
+        return game;
+    };
+    Ref<SceneObject> old = again();
+    player.Wait(2);
+    player.Tap("Replay/Question/Again");
+    player.Until([&] { return !old && player.Find("Games/Game"); });
+    player.Until("Canvas/Safe/Home");
+    EXPECT_EQ(GameSession::SessionArgs(), "some words");
+
+    old = again();                                      // this time nobody taps anything
+    player.Until([&] { return !old && player.Find("Games/Game"); }, 20);
+    player.Until("Canvas/Safe/Home");
+    EXPECT_FALSE(player.Find("Replay/Question")->IsActive());
+    Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Common_GoingBack);
+    player.Wait(1);
+    EXPECT_TRUE(player.Find("Games/Game")) << "nobody is asked any more";
+}
