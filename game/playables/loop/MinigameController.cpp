@@ -48,6 +48,11 @@ void MinigameController::Initialize() {
     _originalLevelToPlay = _levelsToPlay;
 }
 
+void MinigameController::OnDestroy() {
+    ClearGameListeners();
+    if (!_alreadyFinished && !_abortedMinigame) AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
+}
+
 void MinigameController::LoadDifficultyEntries() {
     const auto& skills = DataManager::Instance().CachedGameData().GameProgression.GameSkillMap;
     const int points = skills.contains(SaveId()) ? skills.at(SaveId()) : 0;

@@ -73,7 +73,7 @@ public:
     Ref<Playables::PlayerSkillPointsToAdd> PlayerSkillPointsToAdd() const { return _playerSkillPointsToAdd; }
 
 private:
-    void OnDestroy() override { ClearGameListeners(); }
+    void OnDestroy() override;
     void LoadDifficultyEntries();
     void SetupLevel(SceneObject& level);
     Routine EndLevel();

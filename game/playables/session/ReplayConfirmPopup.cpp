@@ -1,4 +1,5 @@
 #include "ReplayConfirmPopup.h"
+#include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/catalogue/GameSession.h"
@@ -36,8 +37,13 @@ void ReplayConfirmPopup::SetAndStartCountdown(const Handler<>& onAccept, const H
     StartCountdown();
 }
 
+void ReplayConfirmPopup::Play(const Ref<Timeline>& timeline) {
+    timeline->isMuted = !KivCommon::SoundPlayer::SfxGameSettingsState();    // anew each time: the setting may have changed
+    _director->Play(timeline);
+}
+
 void ReplayConfirmPopup::StartCountdown() {
-    _director->Play(_timeLine);
+    Play(_timeLine);
     _duration = _progressImage->filled = 0;
     _startCountdown = true;
 }
@@ -82,14 +88,14 @@ void ReplayConfirmPopup::Show(bool isShown) {
 void ReplayConfirmPopup::PlaySwitchFadein(const Handler<>& covered) {
     _coverMaskNode->SetActive(true);
     _isInSwitchFadein = true;
-    _director->Play(_switchFadein);
+    Play(_switchFadein);
     _switching = After(_switchFadein->Length(), this, covered);
 }
 
 void ReplayConfirmPopup::PlaySwitchFadeout(const Handler<>& uncovered) {
     _uiScaleNode->SetActive(false);
     _isInSwitchFadein = false;
-    _director->Play(_switchFadeout);
+    Play(_switchFadeout);
     _switching = After(_switchFadeout->Length(), this, [this, uncovered] {
         uncovered();
         Show(false);

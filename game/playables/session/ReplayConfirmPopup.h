@@ -37,6 +37,7 @@ private:
     void OnDestroy() override;
     /// Tells the scene when it comes and goes.
     void Show(bool isShown);
+    void Play(const Ref<Timeline>& timeline);
     /// False if nobody is asked any more.
     bool Answer(const Event<>& more, Event<> action);
 

@@ -1,5 +1,5 @@
 #include "common/input/KivInput.h"
-#include "engine/data/Describe.h"
+#include "engine/console/Console.h"
 #include "engine/device/Files.h"
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -8,6 +8,7 @@
 #include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
+#include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
@@ -23,11 +24,15 @@ struct PlayablesStory : testing::Test {
         Files::Write(folder / "scenes/Menu.json", R"({ "name": "Menu", "children": [ { "name": "Menu", "Scene": { "sceneID": "Menu" } }, { "name": "Camera", "Camera": {} } ] })");
         Files::Write(folder / "data/playable_database.json", R"({ "type": "PlayableDatabase" })");
         Files::Write(folder / "templates/minigames/PickCorrect.json",
-                     R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/small" } })");
-        Files::Write(folder / "data/small.json", R"({ "type": "DifficultyPool", "levelsPerSession": 1, "difficultySettings": [ { "levelGeneratorPool": "data/smallPool", "removeWhenAbort": 3 } ] })");
+                     R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/small" },
+                          "LevelBackgroundController": { "enableMoveTrasition": false, "backgroundsRoots": ["Sea"] }, "children": [ { "name": "Sea", "template": "feedfish/Sea" } ] })");
+        Files::Write(folder / "data/small.json", R"({ "type": "DifficultyPool", "levelsPerSession": 1, "difficultySettings": [ { "levelGeneratorPool": "data/smallPool", "removeWhenAbort": 2 }, { "levelGeneratorPool": "data/smallPool" } ] })");
         Files::Write(folder / "data/smallPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/smallLevels"] })");
         Files::Write(folder / "data/smallLevels.json", R"({ "type": "LevelGenerator", "LevelPrefabs": ["small"], "hint": { "toggle": false } })");
         Files::Write(folder / "templates/small.json", R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })");
+        Files::Write(folder / "data/emptySea.json", R"({ "type": "DifficultyPool", "difficultySettings": [ { "levelGeneratorPool": "data/emptyPool" } ] })");
+        Files::Write(folder / "data/emptyPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/emptyLevels"] })");
+        Files::Write(folder / "data/emptyLevels.json", R"({ "type": "LevelGenerator", "LevelPrefabs": ["nowhere"] })");
         start.scene = "Menu";
         start.headless = true;
         start.fps = 30;
@@ -35,9 +40,11 @@ struct PlayablesStory : testing::Test {
     }
     ~PlayablesStory() override { Files::Delete(folder); }
 
-    static void Begin(const std::string& path = "minigames/PickCorrect", LoaderType type = LoaderType::From_Menu_To_Game) {
-        GameSession::LastCategoryEntered() = GameMenuCategoryType::Main;
-        GameSession::Instance().StartSession(path, "some words");
+    static void Begin(LoaderType type = LoaderType::From_Menu_To_Game) {
+        Data::MinigameEntry game;
+        Catalogue::World::TryFindMinigameEntry(Data::MinigameType::GamePickCorrect, game);
+        GameSession::LastCategoryEntered() = game.MenuCategory;
+        GameSession::Instance().StartSession(game.Path, "some words");
         KwLoader::UseLoaderType() = type;
         SceneSwitcher::SwitchScene(SceneID::Playables);
     }
@@ -62,10 +69,10 @@ TEST_P(WaysOut, LeadToTheMenuAndLeaveNothingBehind) {
     Player player(start);
     Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GamePickCorrect"] = 5;
     for (int round = 0; round < 2; ++round) {           // what the first leaves behind would disturb the second
-        Begin("minigames/PickCorrect", GetParam().type);
+        Begin(GetParam().type);
         Arrive(player);
         player.Until("Canvas/Safe/Home");
-        EXPECT_TRUE(player.Find("Games/Game/Level"));
+        EXPECT_TRUE(player.Find("Games/Game/Sea/Level"));
         GetParam().leave(player);
         player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Menu"}; }, 30);
         Arrive(player);
@@ -77,9 +84,10 @@ TEST_P(WaysOut, LeadToTheMenuAndLeaveNothingBehind) {
         EXPECT_EQ(KwLoader::UseLoaderType(), LoaderType::From_AnyTypeGames_To_Menu);
     }
     EXPECT_EQ(Skill(), GetParam().skill);
+    for (const Log::Line& line : The<Console>().Lines()) EXPECT_THAT(line.text, testing::Not(testing::HasSubstr("chronometer")));
 }
 INSTANTIATE_TEST_SUITE_P(All, WaysOut, testing::Values(
-    WayOut{"ExitButton", [](Player& player) { player.Tap("Canvas/Safe/Home"); }, 0},
+    WayOut{"ExitButton", [](Player& player) { player.Tap("Canvas/Safe/Home"); }, 1},
     WayOut{"BackKey", [](Player& player) { player.Strike(Key::Back); }, 5},
     WayOut{"NoMore", [](Player& player) { Win(); player.Until("Replay/Question"); player.Wait(2); player.Tap("Replay/Question/Home"); }, 5},
     WayOut{"Adventure", [](Player& player) {
@@ -89,21 +97,26 @@ INSTANTIATE_TEST_SUITE_P(All, WaysOut, testing::Values(
         Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Common_GotoMenu);
     }, 5, LoaderType::From_Adventure_To_Game}), [](const auto& one) { return one.param.name; });
 
-TEST_F(PlayablesStory, AGameThatCantBeBuiltLeadsBackToTheMenu) {
-    Files::Write(folder / "templates/minigames/Colors.json", R"({ "name": "Game", "MinigameController": { "saveId": "GameColors" } })");
+struct BrokenGame { const char *name, *game; };
+struct BrokenGames : PlayablesStory, testing::WithParamInterface<BrokenGame> {};
+
+TEST_P(BrokenGames, LeadBackToTheMenu) {
+    Files::Write(folder / "templates/minigames/PickCorrect.json", GetParam().game);
     Player player(start);
-    player.Allow("can't be built");
-    player.Allow("levelGetter");
-    player.Allow("level generator");
-    for (const char* broken : {"minigames/Nowhere", "minigames/TracingLetters", "minigames/Colors"}) {
-        Begin(broken);
-        player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Playables"}; });
-        player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Menu"}; }, 20);
-        Arrive(player);
-        EXPECT_TRUE(KivInput::Instance()->IsEnableInput()) << broken;
-        EXPECT_THAT(player.Errors(), testing::HasSubstr("")) << broken;
-    }
+    player.goesOn = true;
+    Begin();
+    player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Playables"}; });
+    player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Menu"}; }, 20);
+    Arrive(player);
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    EXPECT_FALSE(GameSession::SessionStarted());
+    EXPECT_THAT(player.Errors(), testing::HasSubstr("the game 'minigames/PickCorrect' can't be built"));
 }
+INSTANTIATE_TEST_SUITE_P(All, BrokenGames, testing::Values(
+    BrokenGame{"NoTemplate", "{ nothing"}, BrokenGame{"NoLevels", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect" } })"},
+    BrokenGame{"BrokenLevel", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/emptySea" },
+                                     "LevelBackgroundController": { "backgroundsRoots": ["Sea"] }, "children": [ { "name": "Sea" } ] })"}),
+    [](const auto& one) { return one.param.name; });
 
 TEST_F(PlayablesStory, TheSameGameAgain) {
     Player player(start);
