@@ -224,7 +224,6 @@ float PlayablesController::StopChronometers() {
 }
 
 void PlayablesController::FinishedAllLevels() {
-    _isFinishAllLevel = true;
     const float seconds = StopChronometers();
     Report(*_currentMinigame, AnalEvent::Book_Completed, AnalEvent::GameSession_Minigame_Completed, {{AnalParam::Time, Writer::ToText(seconds)}});
     const auto summarise = [&](AnalParam count, AnalParam time, AnalParam completed) {
@@ -239,11 +238,12 @@ void PlayablesController::FinishedAllLevels() {
 
 void PlayablesController::AbortGame() {
     if (const auto popup = ReplayConfirmPopup::Instance()) popup->Reset();
+    const bool isPlayed = _isTimed;
     const float seconds = StopChronometers();
     if (!_currentMinigame) return;
     MinigameController& game = *_currentMinigame;
     game.DoAbort();
-    if (_isFinishAllLevel) return;
+    if (!isPlayed) return;
     float completed = 0;                                // as far as a book was read
     for (const auto& reader : World::Get().All<Core::Base::IGamePercentage>()) completed = std::max(completed, reader->GetGamePercentage());
     if (MinigameTypeConstants::IsAMinigame(game.MinigameType())) {

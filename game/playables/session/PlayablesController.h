@@ -70,7 +70,8 @@ private:
     std::optional<PlayablesBuilder> _gameBuilder;
     Ref<SceneObject> _currentGame;
     Ref<MinigameController> _currentMinigame;
-    bool _isLoadGameFromMainPage = true, _isFinishAllLevel = false, _isTimed = false;
+    bool _isLoadGameFromMainPage = true;            // this is the scene's first game
+    bool _isTimed = false;                          // from its beginning to its end
 
     BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu), (),
         (_fallbackCategory, _fallbackMinigamePath, _playablesUI, _gameRootTransform, _exitButton, _soundBoatManager, _playablesTransitionController,

@@ -17,7 +17,7 @@ public:
     static Database::RewardDatabase::Result Find(int actorId, Data::RewardType kind, int id);
 
 private:
-    void OnCreate() override { Refresh(); }
+    void OnEnable() override { Refresh(); }         // something may have been won since
 
     Actors _actor{};
 
