@@ -63,7 +63,10 @@ class Lines : public TimelineTrack {
     std::vector<std::pair<double, std::string>> _lines;
 
     void Read(const Value& value) override {
-        for (std::size_t i = 0; i < value.Size(); ++i) _lines.emplace_back(value[i][0].Number(), value[i][1].Text());
+        for (std::size_t i = 0; i < value.Size(); ++i) {
+            _lines.emplace_back(value[i][0].Number(), value[i][1].Text());
+            if (!Core::Localization::SpokenLine(_lines.back().second)) value[i][1].Fail("nobody says this");
+        }
     }
     bool IsSound() const override { return true; }
     void Run(SceneObject& role, double from, double to) const override {
