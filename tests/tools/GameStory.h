@@ -54,6 +54,19 @@ protected:
         player->Until([&] { return heard.ends_with(event); }, 20);
     }
 
+    /// Plays a session to its end. Each level goes its way, and then makes room for the next.
+    void PlayThreeLevels(const std::function<void(int level)>& play) {
+        for (int level = 1; level <= 3; ++level) {
+            const Ref<SceneObject> present = Level();
+            heard.clear();
+            play(level);
+            UntilNext(level < 3 ? "start " : "all ");
+            EXPECT_EQ(heard, level < 3 ? "goal end reset start " : "goal end all ");
+            player->Wait(1.5);
+            EXPECT_EQ(level < 3, !present) << "the old level is gone";
+        }
+    }
+
     static Vec2 PixelOf(const SceneObject& object) { return *The<Stage>().ToPixels(object, Vec3(0)); }
     void Carry(const SceneObject& piece, const SceneObject& to, double seconds = 0.4) { player->Drag(PixelOf(piece), PixelOf(to), seconds); }
     void Tap(const SceneObject& object) { player->Tap(PixelOf(object)); }

@@ -23,8 +23,7 @@ INSTANTIATE_TEST_SUITE_P(Fps, FeedFish, testing::Values(30, 60));
 
 TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
     int points = 0;
-    for (int level = 1; level <= 3; ++level) {
-        const Ref<SceneObject> present = Level();
+    PlayThreeLevels([&](int level) {
         const auto fish = Fish();
         const int count = int(fish.size());
         EXPECT_EQ(count, Tracker().Goal());
@@ -38,13 +37,8 @@ TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
             EXPECT_EQ(0, Tracker().Score());
         }
         points += std::min(level == 2 ? count - 1 : count, 4);
-        heard.clear();
         FeedAll();
-        UntilNext(level < 3 ? "start " : "all ");
-        EXPECT_EQ(heard, level < 3 ? "goal end reset start " : "goal end all ");
-        player->Wait(1);
-        EXPECT_EQ(level < 3, !present) << "the old level is gone";
-    }
+    });
     Begin();
     EXPECT_EQ(points, Skill("GamePickCorrect"));
     EXPECT_EQ(3, Played(Type::GamePickCorrect));

@@ -37,8 +37,7 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, Memory, testing::Values(30, 60));
 
 TEST_P(Memory, ThreeLevelsWithOneMistake) {
-    for (int level = 1; level <= 3; ++level) {
-        const Ref<SceneObject> present = Level();
+    PlayThreeLevels([&](int level) {
         const Cards cards = Board();
         EXPECT_EQ(int(cards.size()), 2 * Tracker().Goal());
         if (level == 2) {
@@ -56,13 +55,8 @@ TEST_P(Memory, ThreeLevelsWithOneMistake) {
             EXPECT_EQ(State::Normal, cards[2]->CellState) << "two at a time";
             player->Until([&] { return std::ranges::none_of(cards, [](const auto& card) { return card->CellState == State::FilpUp || card->CellState == State::FilpDown; }); });
         }
-        heard.clear();
         FindAll(cards);
-        UntilNext(level < 3 ? "start " : "all ");
-        EXPECT_EQ(heard, level < 3 ? "goal end reset start " : "goal end all ");
-        player->Wait(1);
-        EXPECT_EQ(level < 3, !present) << "the old level is gone";
-    }
+    });
     Begin();
     EXPECT_EQ(3 * 4, Skill("GameMemory"));
     EXPECT_EQ(3, Played(Type::GameMemory));
@@ -71,6 +65,10 @@ TEST_P(Memory, ThreeLevelsWithOneMistake) {
 TEST_P(Memory, AHandHelpsTheIdle) {
     const auto finger = [] { return HintSystem::Instance()->Object().GetBelow<HintTapVisual>()->_finger; };
     const auto isShown = [&] { return finger()->IsActive(); };
+    Board();
+    player->Until(isShown, 2);                          // it never played before
+
+    BeginAsBefore("GameMemory");
     const Cards cards = Board();
     EXPECT_FALSE(isShown());
     player->Until(isShown, 8);
