@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
+#include "game/playables/loop/HintEntry.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/shell/data/DataManager.h"
@@ -65,6 +66,27 @@ protected:
             player->Wait(1.5);
             EXPECT_EQ(level < 3, !present) << "the old level is gone";
         }
+    }
+
+    /// Looks on in a game where things are dragged: the hand comes at once the first time, and later to a child that waits. A touch sends
+    /// it away.
+    void WatchTheHand(const std::string& game, Vec2 emptyPlace) {
+        using namespace KivoWorld::Playables;
+        const auto isShown = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger->IsActive(); };
+        const auto hide = [&] {
+            player->Press(emptyPlace);
+            EXPECT_FALSE(isShown());
+            player->Lift();
+        };
+        player->Until(isShown, 3);
+        hide();
+        BeginAsBefore(game);
+        player->Wait(11);
+        EXPECT_FALSE(isShown());
+        player->Until(isShown, 3);
+        hide();
+        player->Until(isShown, 9);
+        player->Until([&] { return !isShown(); }, 3.5);
     }
 
     static Vec2 PixelOf(const SceneObject& object) { return *The<Stage>().ToPixels(object, Vec3(0)); }

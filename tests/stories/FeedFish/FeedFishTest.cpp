@@ -1,7 +1,6 @@
 // One child feeds the fish and errs once; another one only looks on for a while.
 #include "game/minigames/feedfish/DraggableToMatchGroup.h"
 #include "game/playables/blocks/BcDraggable.h"
-#include "game/playables/loop/HintEntry.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables;
@@ -45,25 +44,9 @@ TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
 }
 
 TEST_P(FeedFish, AHandHelpsTheIdle) {
-    const auto finger = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger; };
-    const auto isShown = [&] { return finger()->IsActive(); };
-    player->Until(isShown, 2);                          // it never played before
-    player->Press(Vec2(640, 100));
-    EXPECT_FALSE(isShown());
-    player->Lift();
-
-    BeginAsBefore("GamePickCorrect");
-    player->Wait(11.5);
-    EXPECT_FALSE(isShown());
-    player->Until(isShown, 2);
-    player->Press(Vec2(640, 100));
-    EXPECT_FALSE(isShown());
-    player->Lift();
-    player->Until(isShown, 9);
-    player->Until([&] { return !isShown(); }, 3.5);
+    WatchTheHand("GamePickCorrect", {640, 100});
     const int count = int(Fish().size());
     FeedAll();
-    player->Until([&] { return !HintSystem::Instance() || heard.ends_with("end "); }, 10);
     UntilNext("start ");
     EXPECT_EQ(std::min(count - 1, 4), Skill("GamePickCorrect")) << "it was the same hint twice";
 }

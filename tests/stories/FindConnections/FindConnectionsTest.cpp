@@ -1,7 +1,6 @@
 // One child hangs up the cards and errs once; another one only looks on for a while.
 #include "game/minigames/findconnections/MatchedObject.h"
 #include "game/playables/blocks/BcDraggable.h"
-#include "game/playables/loop/HintEntry.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables;
@@ -23,8 +22,7 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, FindConnections, testing::Values(30, 60));
 
 TEST_P(FindConnections, ThreeLevelsWithOneMistake) {
-    for (int level = 1; level <= 3; ++level) {
-        const Ref<SceneObject> present = Level();
+    PlayThreeLevels([&](int level) {
         EXPECT_EQ(2, Tracker().Goal());
         if (level == 2) {
             const SceneObject& card = InBasket(0);
@@ -34,29 +32,15 @@ TEST_P(FindConnections, ThreeLevelsWithOneMistake) {
             EXPECT_LT(distance(home, card.position), 1e-3f);
             EXPECT_EQ(0, Tracker().Score());
         }
-        heard.clear();
         HangAll();
-        UntilNext(level < 3 ? "start " : "all ");
-        EXPECT_EQ(heard, level < 3 ? "goal end reset start " : "goal end all ");
-        player->Wait(1.5);
-        EXPECT_EQ(level < 3, !present) << "the old level is gone";
-    }
+    });
     Begin();
     EXPECT_EQ(4 + 3 + 4, Skill("GameFindConnections"));
     EXPECT_EQ(3, Played(Type::GameFindConnections));
 }
 
 TEST_P(FindConnections, AHandHelpsTheIdle) {
-    const auto finger = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger; };
-    const auto isShown = [&] { return finger()->IsActive(); };
-    player->Wait(9);
-    EXPECT_FALSE(isShown());
-    player->Until(isShown, 4);
-    player->Press(Vec2(640, 300));
-    EXPECT_FALSE(isShown());
-    player->Lift();
-    player->Until(isShown, 9);
-    player->Until([&] { return !isShown(); }, 3.5);
+    WatchTheHand("GameFindConnections", {640, 300});
     HangAll();
     UntilNext("start ");
     EXPECT_EQ(4 - 1, Skill("GameFindConnections")) << "it was the same hint twice";

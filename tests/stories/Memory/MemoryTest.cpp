@@ -1,6 +1,5 @@
 // One child looks for pairs and errs once; another one only looks on for a while.
 #include "game/minigames/memory/MemoryCell.h"
-#include "game/playables/loop/HintEntry.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables;
