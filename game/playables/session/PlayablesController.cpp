@@ -106,9 +106,15 @@ void PlayablesController::StartMiniGame() {
     for (const AnalEvent event : {AnalEvent::GameSession_Minigame, AnalEvent::Time_Total_Minigame_Difficulty}) AnalHelper::StartChronometer(event, AnalParam::Time);
     _isTimed = true;
     Summarise(MinigameTypeConstants::IsABook(_currentMinigame->MinigameType()) ? AnalParam::BookName : AnalParam::MinigameName, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
-    if (_isLoadGameFromMainPage) _currentMinigame->StartLevel();
+    if (_isLoadGameFromMainPage) Start(StartWhenSeen());
     else if (_playablesTransitionController->IsInForward()) _playablesTransitionController->BackwardTransition({_currentMinigame.Get(), &MinigameController::StartLevel});
     ShowExitButton();
+}
+
+/// So that the child misses nothing of its beginning behind the loading screen.
+Routine PlayablesController::StartWhenSeen() {
+    AWAIT(Until([] { return !KwLoader::IsLoading(); }));
+    if (_currentMinigame) _currentMinigame->StartLevel();
 }
 
 void PlayablesController::ShowExitButton() {

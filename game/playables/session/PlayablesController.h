@@ -37,6 +37,7 @@ private:
 
     void SetupMinigame(Ref<MinigameController> game);
     void StartMiniGame();
+    Routine StartWhenSeen();
     void ShowExitButton();
     void ClearPreviousMiniGame();
 
