@@ -5,7 +5,8 @@
 namespace KivoWorld::Playables {
 
 void PlayablesBuilder::BuildMinigame(const std::string& path, const Callback& built) const {
-    Core::ContentManagement::AssetLoader::Load<SceneObject>(path, [&](const Ref<SceneObject>& minigame) { built(InstantiateAndInitializeMinigame(minigame)); });
+    using Core::ContentManagement::AssetLoader;
+    AssetLoader::Load<SceneObject>(path, [&](const Ref<SceneObject>& game) { built(InstantiateAndInitializeMinigame(game)); });
 }
 
 Ref<SceneObject> PlayablesBuilder::InstantiateAndInitializeMinigame(Ref<SceneObject> minigame) const {

@@ -81,7 +81,11 @@ std::string PlayablesController::FirstGame() {
 void PlayablesController::BuildGame(const std::string& path, const std::string& args) {
     ClearPreviousMiniGame();
     try {
-        _gameBuilder->BuildMinigame(path, [this](const Ref<SceneObject>& game) { _currentGame = game; });
+        Ref<SceneObject> built;
+        _gameBuilder->BuildMinigame(path, [&](const Ref<SceneObject>& game) { built = game; });
+        const auto handler = built ? built->Get<MinigameArgsHandler>() : nullptr;
+        if (handler) handler->HandleArgs(args);
+        _currentGame = built;
     } catch (const std::exception& error) {
         Log::Error(error.what(), path);
     }
@@ -89,7 +93,6 @@ void PlayablesController::BuildGame(const std::string& path, const std::string& 
         Log::Error("the game '" + path + "' can't be built", Object().Path());
         return EndPlayableAndBacktoMenu();
     }
-    if (const auto handler = _currentGame->Get<MinigameArgsHandler>()) handler->HandleArgs(args);
     if (const auto game = _currentGame->Get<MinigameController>()) {
         SetupMinigame(game);
         StartMiniGame();
@@ -103,11 +106,14 @@ void PlayablesController::SetupMinigame(Ref<MinigameController> game) {
 }
 
 void PlayablesController::StartMiniGame() {
-    for (const AnalEvent event : {AnalEvent::GameSession_Minigame, AnalEvent::Time_Total_Minigame_Difficulty}) AnalHelper::StartChronometer(event, AnalParam::Time);
+    AnalHelper::StartChronometer(AnalEvent::GameSession_Minigame, AnalParam::Time);
+    AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
     _isTimed = true;
-    Summarise(MinigameTypeConstants::IsABook(_currentMinigame->MinigameType()) ? AnalParam::BookName : AnalParam::MinigameName, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
+    const bool isABook = MinigameTypeConstants::IsABook(_currentMinigame->MinigameType());
+    Summarise(isABook ? AnalParam::BookName : AnalParam::MinigameName, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
     if (_isLoadGameFromMainPage) Start(StartWhenSeen());
-    else if (_playablesTransitionController->IsInForward()) _playablesTransitionController->BackwardTransition({_currentMinigame.Get(), &MinigameController::StartLevel});
+    else if (_playablesTransitionController->IsInForward())
+        _playablesTransitionController->BackwardTransition({_currentMinigame.Get(), &MinigameController::StartLevel});
     ShowExitButton();
 }
 
@@ -145,7 +151,8 @@ static std::string NextGame() {
     const GameSession& session = GameSession::Instance();
     if (!session.HasNextMinigame()) return "";
     const auto& pool = session.MinigamesPool();
-    const auto next = std::ranges::find_if(pool, [](const auto& game) { return House::Database::Resource::UnlockableDatabase()->CanBePlayed(game.Type); });
+    const auto catalogue = House::Database::Resource::UnlockableDatabase();
+    const auto next = std::ranges::find_if(pool, [&](const auto& game) { return catalogue->CanBePlayed(game.Type); });
     return next == pool.end() ? "" : next->MinigamePath;
 }
 
@@ -159,8 +166,8 @@ void PlayablesController::OnFinishedAllLevels() {
         return;
     }
     const auto& played = GameSession::LastMiniGamePlayed();
-    House::RewardSystem::CheckRewardingPlayer(played ? played->Type : Data::MinigameType::Unassigned,
-                                              [end = Handler<bool>(this, &PlayablesController::EndPlayable)](bool hasReward) { end(hasReward); });
+    const Handler<bool> end(this, &PlayablesController::EndPlayable);
+    House::RewardSystem::CheckRewardingPlayer(played ? played->Type : Data::MinigameType::Unassigned, [end](bool hasReward) { end(hasReward); });
 }
 
 void PlayablesController::BuildNextGame() {
@@ -169,7 +176,8 @@ void PlayablesController::BuildNextGame() {
 }
 
 void PlayablesController::EndPlayable(bool) {
-    if (_currentMinigame && MinigameTypeConstants::IsAMinigame(_currentMinigame->MinigameType()) && ReplayConfirmPopup::Instance()) ReplayConfirmSceneLoaded();
+    const bool isAGame = _currentMinigame && MinigameTypeConstants::IsAMinigame(_currentMinigame->MinigameType());
+    if (isAGame && ReplayConfirmPopup::Instance()) ReplayConfirmSceneLoaded();
     else EndPlayableAndBacktoMenu();
 }
 
@@ -199,8 +207,8 @@ Routine PlayablesController::ReturnToAdventure() {
 
 void PlayablesController::ReplayConfirmSceneLoaded() {
     _exitButton->SetActive(false);
-    ReplayConfirmPopup::Instance()->SetAndStartCountdown({this, &PlayablesController::ReplayMinigame}, {this, &PlayablesController::EndPlayableAndBacktoMenu},
-                                                         {this, &PlayablesController::ReplayMinigame});
+    const Handler<> again(this, &PlayablesController::ReplayMinigame), home(this, &PlayablesController::EndPlayableAndBacktoMenu);
+    ReplayConfirmPopup::Instance()->SetAndStartCountdown(again, home, again);
 }
 
 void PlayablesController::ReplayMinigame() {
@@ -231,7 +239,8 @@ float PlayablesController::StopChronometers() {
 
 void PlayablesController::FinishedAllLevels() {
     const float seconds = StopChronometers();
-    Report(*_currentMinigame, AnalEvent::Book_Completed, AnalEvent::GameSession_Minigame_Completed, {{AnalParam::Time, Writer::ToText(seconds)}});
+    Report(*_currentMinigame, AnalEvent::Book_Completed, AnalEvent::GameSession_Minigame_Completed,
+           {{AnalParam::Time, Writer::ToText(seconds)}});
     const auto summarise = [&](AnalParam count, AnalParam time, AnalParam completed) {
         Summarise(count, CumulativeDataType::DataForNextSession, 1);
         Summarise(time, CumulativeDataType::DataForNextSession, seconds);
@@ -257,9 +266,10 @@ void PlayablesController::AbortGame() {
         completed = game.SessionCompletionPercentage();
     }
     const auto level = game.LevelGenerator();
+    const int replays = std::exchange(The<Run>().replayTimes, 0);
     Report(game, AnalEvent::Book_Aborted, AnalEvent::GameSession_Minigame_Aborted,
            {{AnalParam::Time, Writer::ToText(seconds)}, {AnalParam::LevelName, level ? std::string(level->Name()) : ""},
-            {AnalParam::Percentage, Writer::ToText(completed)}, {AnalParam::Count, std::to_string(std::exchange(The<Run>().replayTimes, 0))}});
+            {AnalParam::Percentage, Writer::ToText(completed)}, {AnalParam::Count, std::to_string(replays)}});
 }
 
 }

@@ -75,8 +75,8 @@ private:
     bool _isTimed = false;                          // from its beginning to its end
 
     BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu), (),
-        (_fallbackCategory, _fallbackMinigamePath, _playablesUI, _gameRootTransform, _exitButton, _soundBoatManager, _playablesTransitionController,
-         _onCompleteInAdventure))
+        (_fallbackCategory, _fallbackMinigamePath, _playablesUI, _gameRootTransform, _exitButton, _soundBoatManager,
+         _playablesTransitionController, _onCompleteInAdventure))
 };
 
 }

@@ -18,7 +18,8 @@ void PlayablesControllerCommand::AddSkillPoints(std::string minigame, int amount
 }
 
 std::vector<Command> PlayablesControllerCommand::All() {
-    return {{"ResetSkills", "Reset Skills", &ResetSkills}, {"AddSkillPoints", "Add Skills", &AddSkillPoints, {&MinigameSuggestion::Suggestion}}};
+    return {{"ResetSkills", "Reset Skills", &ResetSkills},
+            {"AddSkillPoints", "Add Skills", &AddSkillPoints, {&MinigameSuggestion::Suggestion}}};
 }
 
 Command::Words MinigameSuggestion::Suggestion(const Command::Words& previousArguments) {

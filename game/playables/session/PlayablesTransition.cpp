@@ -34,7 +34,8 @@ Ref<PlayablesTransition> PlayablesTransitionBuilder::BuildTransition(const std::
 }
 
 Ref<PlayablesTransition> PlayablesTransitionBuilder::InstantiateAndInitializeMinigame(const SceneObject& transition) const {
-    return transition.Instantiate(_transitionRootTransform.Get(), [](SceneObject& copy) { copy.position = Vec3(0); })->Get<PlayablesTransition>();
+    const auto copy = transition.Instantiate(_transitionRootTransform.Get(), [](SceneObject& copy) { copy.position = Vec3(0); });
+    return copy->Get<PlayablesTransition>();
 }
 
 }

@@ -18,7 +18,9 @@ void ReplayConfirmPopup::OnCreate() {
     Reset();
 }
 
-void ReplayConfirmPopup::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Common_GoingBack, this, &ReplayConfirmPopup::OnReject); }
+void ReplayConfirmPopup::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GoingBack, this, &ReplayConfirmPopup::OnReject);
+}
 
 // The question
 

@@ -57,7 +57,8 @@ private:
     bool _startCountdown = false, _isInSwitchFadein = false, _isShown = false;
 
     BOOST_DESCRIBE_CLASS(ReplayConfirmPopup, (Component), (OnAccept, OnReject), (),
-        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _onAccept, _onReject, _onTimeout))
+        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration,
+         _onAccept, _onReject, _onTimeout))
 };
 
 }

@@ -21,18 +21,22 @@ using Data::Manager::GameSession, Playables::MinigameController;
 /// Comes from a menu where nothing else is, and plays a game of one level that is won when the test says so.
 struct PlayablesStory : testing::Test {
     PlayablesStory() {
-        Files::Write(folder / "scenes/Menu.json", R"({ "name": "Menu", "children": [ { "name": "Menu", "Scene": { "sceneID": "Menu" } }, { "name": "Camera", "Camera": {} } ] })");
-        Files::Write(folder / "data/playable_database.json", R"({ "type": "PlayableDatabase" })");
-        Files::Write(folder / "templates/minigames/PickCorrect.json",
-                     R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/small" },
-                          "LevelBackgroundController": { "enableMoveTrasition": false, "backgroundsRoots": ["Sea"] }, "children": [ { "name": "Sea", "template": "feedfish/Sea" } ] })");
-        Files::Write(folder / "data/small.json", R"({ "type": "DifficultyPool", "levelsPerSession": 1, "difficultySettings": [ { "levelGeneratorPool": "data/smallPool", "removeWhenAbort": 2 }, { "levelGeneratorPool": "data/smallPool" } ] })");
-        Files::Write(folder / "data/smallPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/smallLevels"] })");
-        Files::Write(folder / "data/smallLevels.json", R"({ "type": "LevelGenerator", "LevelPrefabs": ["small"], "hint": { "toggle": false } })");
-        Files::Write(folder / "templates/small.json", R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })");
-        Files::Write(folder / "data/emptySea.json", R"({ "type": "DifficultyPool", "difficultySettings": [ { "levelGeneratorPool": "data/emptyPool" } ] })");
-        Files::Write(folder / "data/emptyPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/emptyLevels"] })");
-        Files::Write(folder / "data/emptyLevels.json", R"({ "type": "LevelGenerator", "LevelPrefabs": ["nowhere"] })");
+        const std::pair<const char*, const char*> FILES[] = {
+            {"scenes/Menu", R"({ "name": "Menu", "children": [
+                { "name": "Menu", "Scene": { "sceneID": "Menu" } }, { "name": "Camera", "Camera": {} } ] })"},
+            {"templates/minigames/PickCorrect", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/small" },
+                "LevelBackgroundController": { "enableMoveTrasition": false, "backgroundsRoots": ["Sea"] },
+                "children": [ { "name": "Sea", "template": "feedfish/Sea" } ] })"},
+            {"templates/small", R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })"},
+            {"data/small", R"({ "type": "DifficultyPool", "levelsPerSession": 1, "difficultySettings": [
+                { "levelGeneratorPool": "data/smallPool", "removeWhenAbort": 2 }, { "levelGeneratorPool": "data/smallPool" } ] })"},
+            {"data/smallPool", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/smallLevels"] })"},
+            {"data/smallLevels", R"({ "type": "LevelGenerator", "LevelPrefabs": ["small"], "hint": { "toggle": false } })"},
+            {"data/empty", R"({ "type": "DifficultyPool", "difficultySettings": [ { "levelGeneratorPool": "data/emptyPool" } ] })"},
+            {"data/emptyPool", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/emptyLevels"] })"},
+            {"data/emptyLevels", R"({ "type": "LevelGenerator", "LevelPrefabs": ["nowhere"] })"},
+            {"data/playable_database", R"({ "type": "PlayableDatabase" })"} };     // no film after the game
+        for (const auto& [name, text] : FILES) Files::Write(folder / (std::string(name) + ".json"), text);
         start.scene = "Menu";
         start.headless = true;
         start.fps = 30;
@@ -113,9 +117,10 @@ TEST_P(BrokenGames, LeadBackToTheMenu) {
     EXPECT_THAT(player.Errors(), testing::HasSubstr("the game 'minigames/PickCorrect' can't be built"));
 }
 INSTANTIATE_TEST_SUITE_P(All, BrokenGames, testing::Values(
-    BrokenGame{"NoTemplate", "{ nothing"}, BrokenGame{"NoLevels", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect" } })"},
-    BrokenGame{"BrokenLevel", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/emptySea" },
-                                     "LevelBackgroundController": { "backgroundsRoots": ["Sea"] }, "children": [ { "name": "Sea" } ] })"}),
+    BrokenGame{"NoTemplate", "{ nothing"},
+    BrokenGame{"NoLevels", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect" } })"},
+    BrokenGame{"BrokenLevel", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/empty" },
+                                   "LevelBackgroundController": { "backgroundsRoots": ["Sea"] }, "children": [ { "name": "Sea" } ] })"}),
     [](const auto& one) { return one.param.name; });
 
 TEST_F(PlayablesStory, TheSameGameAgain) {
