@@ -1,5 +1,7 @@
 #include "common/input/KivInput.h"
+#include "engine/canvas/Picture.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Sprite.h"
 #include "engine/driver/Player.h"
 #include "engine/motion/Puppet.h"
 #include "game/playables/loop/MinigameController.h"
@@ -67,6 +69,18 @@ TEST_F(Round, ThreeGamesBringAPresent) {
     Win(player);
     player.Tap("Question/Home");
     Come(player, "Menu");
-    player.Until("Present");
-    player.Dump("Menu");
+
+    player.Until("Present");                            // what was won lies before the menu
+    const std::string won = player.Find("Present/Icon")->Get<Picture>()->art;
+    player.Wait(2);
+    player.Tap(Vec2(640, 360));
+    player.Wait(2);
+    const auto kivo = player.Find("Seen/Home/Kivo/Kivo")->Get<Puppet>();
+    ASSERT_TRUE(kivo->Hat());
+    EXPECT_EQ(kivo->Hat()->Get<Sprite>()->art, won);
+
+    player.Tap("Seen/Wish");                            // and on they go
+    Come(player, "Playables");
+    player.Tap("Safe/Home");
+    Come(player, "Menu");
 }
