@@ -1,9 +1,7 @@
 #include "MenuBarTile.h"
-#include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
-#include "framework/core/base/KivBase.h"
-#include "framework/services/KivParentsLockManager.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/menu/tiles/MenuBaseTile.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/analytics/AnalHelper.h"
 
@@ -69,11 +67,9 @@ void MenuBarTile::OnPointerDown(Touch&) {
 }
 
 bool MenuBarTile::CheckClick() const {
-    const auto refuse = [this](const char* reason) { Log::Error(reason, Object().Path()); return false; };
-    if (Kiv::Base::KivBase::IsOnScreen()) return refuse("KivBase.IsOnScreen");
-    if (KivParentsLockManager::IsActiveAndVisible()) return refuse("KivParentsLockManager.IsActiveAndVisible");
-    if (!KivInput::Instance()->IsEnableInput()) return refuse("KivInput.Instance.IsEnableInput");
-    return _canClick;
+    const char* refusal = MenuBaseTile::Refusal();
+    if (refusal) Log::Info(std::string("No page is opened now: ") + refusal);
+    return !refusal && _canClick;
 }
 
 void MenuBarTile::OnClick() {

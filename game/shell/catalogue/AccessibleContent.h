@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Math.h"
+#include "engine/data/Dictionary.h"
 #include "game/shell/databases/UnlockableDatabase.h"
 
 namespace KivoWorld {
@@ -10,6 +11,12 @@ struct VideoInfo {
     bool Featured = false;
     std::string Title, TitleEn;
     BOOST_DESCRIBE_CLASS(VideoInfo, (), (IconUrl, VideoUrl, Featured, Title, TitleEn), (), ())
+};
+
+/// Which film a session plays: its argument text.
+struct VideoArgs {
+    std::string VideoUrl, Title;
+    BOOST_DESCRIBE_CLASS(VideoArgs, (), (VideoUrl, Title), (), ())
 };
 
 /// A series of films.
@@ -51,6 +58,12 @@ struct IslandData {
     Vec3 BackgroundShapeColor{0};
     std::vector<std::string> BackgroundShapePaths;
     BOOST_DESCRIBE_CLASS(IslandData, (), (IslandType, BackgroundColor, Minigames, BackgroundShapeColor, BackgroundShapePaths), (), ())
+};
+
+/// The series of films by name, those for the island of Chinese films apart: the text resource "Films". Titles are keys of the texts.
+struct FilmCatalogue {
+    Dictionary<std::string, TvEpisodes> Series, ChineseSeries;
+    BOOST_DESCRIBE_CLASS(FilmCatalogue, (), (Series, ChineseSeries), (), ())
 };
 
 /// The catalogue of the menu: the text resource of this name. An item that stands on several islands belongs to the first.

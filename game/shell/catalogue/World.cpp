@@ -7,7 +7,7 @@ namespace KivoWorld::Catalogue {
 
 using Data::IslandData, Data::MinigameType;
 
-static constexpr char FileName[] = "AccessibleContent";
+static constexpr char FileName[] = "AccessibleContent", FILMS[] = "Films";
 static constexpr std::size_t EPISODES_OF_A_GROUP = 5;
 
 /// What the catalogue keeps for this run.
@@ -15,12 +15,14 @@ struct Shelf {
     Data::AccessibleContent content;
     std::vector<MinigameType> minigameTypes;
     Dictionary<std::string, std::vector<std::string>> categoriseMinigamesArgs;
-    Dictionary<std::string, TvEpisodes> categoriseVideoArgs, chineseVideos;
+    Data::FilmCatalogue films;
 
     Shelf() {
         const auto text = ::World::Get().resources.Text(FileName);
         if (auto read = text ? Core::Helpers::JSONSerializer::Unserialize<Data::AccessibleContent>(*text) : std::nullopt) content = std::move(*read);
         else Log::Error("there is no catalogue, so the menu has no islands", FileName);
+        const auto listed = ::World::Get().resources.Text(FILMS);
+        if (auto read = listed ? Core::Helpers::JSONSerializer::Unserialize<Data::FilmCatalogue>(*listed) : std::nullopt) films = std::move(*read);
         if (!Core::Localization::LanguageUtility::IsChinese())
             std::erase_if(content.Islands, [](const IslandData& island) { return island.IslandType == GameMenuCategoryType::ChineseVideos; });
         for (const IslandData& island : content.Islands)
@@ -30,8 +32,8 @@ struct Shelf {
 
 std::vector<IslandData>& World::CategoriesDatas() { return The<Shelf>().content.Islands; }
 const std::vector<MinigameType>& World::CategoriesMinigameTypes() { return The<Shelf>().minigameTypes; }
-Dictionary<std::string, TvEpisodes>& World::CategoriseVideoArgs() { return The<Shelf>().categoriseVideoArgs; }
-Dictionary<std::string, TvEpisodes>& World::ChineseVideos() { return The<Shelf>().chineseVideos; }
+Dictionary<std::string, TvEpisodes>& World::CategoriseVideoArgs() { return The<Shelf>().films.Series; }
+Dictionary<std::string, TvEpisodes>& World::ChineseVideos() { return The<Shelf>().films.ChineseSeries; }
 
 bool World::TryFindMinigameEntry(MinigameType minigameType, Data::MinigameEntry& entry) {
     entry = {};

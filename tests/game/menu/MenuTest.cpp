@@ -1,22 +1,14 @@
 // The menu as a child meets it, in the scene that is shipped.
-#include "common/input/KivInput.h"
+#include "TheMenu.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
-#include "engine/driver/Player.h"
 #include "framework/services/KivParentsLockManager.h"
-#include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/dialogue/GlobalVariables.h"
-#include "game/menu/MenuManager.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/data/DataManager.h"
-#include "game/shell/scenes/KwLoader.h"
-#include <gmock/gmock.h>
 
-using namespace KivoWorld;
-using namespace KivoWorld::Menu;
-using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::SceneManagment::KwLoader;
 using Direction = MenuScrollView::ScrollDirection;
 
 TEST(MenuPage, FillsItsColumns) {
@@ -55,26 +47,6 @@ TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
 
 struct Gate : KivParentsLockManager { BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
 COMPONENT(Gate);
-
-struct TheMenu : testing::Test, Tracked {
-    TheMenu() {
-        player.world.resources.memory["scenes/Playables.json"] = R"({ "children": [ { "name": "Game", "Scene": { "sceneID": "Playables" } } ] })";
-        MessageCenter::Instance().AddEventListener(MessageID::House_Confirm_GotoPlayables, this, &TheMenu::Launch);
-        player.Until([&] { return Manager() && KivInput::Instance()->IsEnableInput(); });
-        player.Wait(1);
-    }
-    void Launch(Data::MinigameEntry entry) { launched.push_back(entry.Type); }
-    Ref<MenuManager> Manager() { return player.world.First<MenuManager>(); }
-    std::string Page() { return ToText(Manager()->CurrentCategoryType()); }
-    void Open(const std::string& page) {
-        player.Tap("Buttons/" + page);
-        player.Wait(0.6);
-    }
-    float Scrolled() { return player.Find("Pages/Row")->position.x; }
-
-    Player player{"Menu"};
-    std::vector<Data::MinigameType> launched;
-};
 
 TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
     struct Case { const char* name; std::string from; float way; double seconds; std::string to; };

@@ -1,0 +1,69 @@
+#include "VideoMenuTiles.h"
+#include "engine/data/Json.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/languages/LanguageManager.h"
+
+namespace KivoWorld::Menu {
+
+using namespace Analytics;
+using Core::Localization::LocalizeStringManager, Core::Messaging::MessageCenter, Core::Messaging::MessageID, Data::Manager::DataManager;
+COMPONENT(VideoSubMenuTile);
+COMPONENT(VideoMenuTile);
+
+/// Written with the base's own record, and saved with it.
+static void RememberSeen(const std::string& url) { DataManager::Instance().CachedGameData().GameIsNewData.NewToOldVideo(url); }
+
+// A series
+
+void VideoSubMenuTile::SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) {
+    _menuTileEntry = std::dynamic_pointer_cast<VideoMenuTileEntry>(entry);
+    GameMenuBaseTile::SetMenuTileData(anchorPos, entry);
+}
+
+void VideoSubMenuTile::UpdateAsset() {
+    if (!_menuTileEntry || !_menuTileEntry->TvEpisodes) return;
+    GameMenuBaseTile::UpdateAsset();
+    const TvEpisodes& series = *_menuTileEntry->TvEpisodes;
+    const bool isChinese = _menuTileEntry->MenuCategory == GameMenuCategoryType::ChineseVideos;
+    _minigameEntry.MinigameName = series.Title;
+    SetTileTitle(LocalizeStringManager::Translate(series.Title), -1);
+    if (!series.ComingSoon) _textEqualizer->TextComponent()->color = isChinese ? _normalTextColor : _titleColor;
+    if (_background) _background->color = series.ComingSoon ? _comingsoonBarColor : Color();
+    if (_contentImage) _contentImage->art = series.IconUrl;
+}
+
+bool VideoSubMenuTile::OnClick() {
+    if (!_menuTileEntry || !_menuTileEntry->TvEpisodes) return false;
+    if (!_menuTileEntry->IsComingSoon) MessageCenter::Instance().TriggerEvent(MessageID::Menu_Update_Chinese_Video_Data, _tileEntry);
+    if (!GameMenuBaseTile::OnClick()) return false;
+    AnalHelper::Log(AnalEvent::MainMenuTap_Chinese_Sub_Video, AnalParam::EntrySource, _menuTileEntry->VideoTypeName, AnalyticsType::Dividi);
+    return true;
+}
+
+void VideoSubMenuTile::ClickNewTagGame() {
+    if (CheckNewTag()) RememberSeen(_menuTileEntry->TvEpisodes->IconUrl);
+    GameMenuBaseTile::ClickNewTagGame();
+}
+
+// A film
+
+void VideoMenuTile::UpdateAsset() {
+    if (!_menuTileEntry || !_menuTileEntry->VideoInfo) return;
+    GameMenuTile::UpdateAsset();
+    const VideoInfo& film = *_menuTileEntry->VideoInfo;
+    SetTileTitle(std::to_string(_currentVideoIndex) + ". " + LocalizeStringManager::Translate(film.Title), -1);
+    _minigameEntry.MinigameName = film.TitleEn;
+    _minigameEntry.SessionArgs = ToJson(VideoArgs{film.VideoUrl, film.TitleEn});
+    if (_contentImage) _contentImage->art = film.IconUrl;
+}
+
+bool VideoMenuTile::OnClick() { return _menuTileEntry && (_menuTileEntry->VideoInfo || _menuTileEntry->IsComingSoon) && GameMenuTile::OnClick(); }
+
+void VideoMenuTile::ClickNewTagGame() {
+    if (CheckNewTag() && _menuTileEntry->VideoInfo) RememberSeen(_menuTileEntry->VideoInfo->VideoUrl);
+    GameMenuTile::ClickNewTagGame();
+}
+
+}

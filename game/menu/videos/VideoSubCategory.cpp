@@ -1,0 +1,52 @@
+#include "VideoSubCategory.h"
+#include "VideoMenuTileGroup.h"
+#include "engine/data/Describe.h"
+#include "game/menu/pages/Backgrounds.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/languages/LanguageManager.h"
+#include "game/shell/remote/ContentRemoteSettings.h"
+
+namespace KivoWorld::Menu {
+
+using Core::Localization::LocalizeStringManager, Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+COMPONENT(VideoSubCategory);
+
+void VideoSubCategory::Initialize() {
+    GameMenuCategory::Initialize();
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Menu_Update_Chinese_Video_Data, this, &VideoSubCategory::OnUpdateChineseVideoData);
+}
+
+void VideoSubCategory::Dispose() {
+    GameMenuCategory::Dispose();
+    MessageCenter::Instance().RemoveEventListener(MessageID::Menu_Update_Chinese_Video_Data, this, &VideoSubCategory::OnUpdateChineseVideoData);
+}
+
+void VideoSubCategory::OnUpdateChineseVideoData(TileEntry entry) {
+    _entry = std::dynamic_pointer_cast<VideoMenuTileEntry>(entry);
+    if (!_entry || !_entry->TvEpisodes) return;
+    if (_title) _title->source = LocalizeStringManager::Translate(_entry->TvEpisodes->Title);
+    if (_description) _description->source = LocalizeStringManager::Translate(_entry->TvEpisodes->Description);
+}
+
+void VideoSubCategory::SetCategoryData(const Data::IslandData& island, const std::vector<MenuTableEntry>& rows, Ref<ScrollView>) {
+    GameMenuCategory::SetCategoryData(island, rows, _selfScrollRect);
+    SetBackgroundAlpha(1);
+    if (_background) _background->color = BackgroundColor();
+    if (_chineseBackgroudRoot) _chineseBackgroudRoot->SetActive(IsChinese());
+    if (_MibuTimeBackgroundRoot) _MibuTimeBackgroundRoot->SetActive(!IsChinese());
+}
+
+std::vector<Data::MinigameData> VideoSubCategory::GetValidMinigameData(const Data::IslandData& island) {
+    const auto item = std::ranges::find(island.Minigames, Data::MinigameType::Tv, &Data::MinigameData::Type);
+    std::vector<Data::MinigameData> films;
+    if (item == island.Minigames.end() || House::Database::ContentRemoteSettings::Instance().IsHiddenContent(item->Type) || !_entry || !_entry->TvEpisodes) return films;
+    for (const VideoInfo& film : _entry->TvEpisodes->Episodes) films.push_back(CreateTvMinigameData(film, item->MinigamePath));
+    return films;
+}
+
+void VideoSubCategory::OnSpawnedTiles() {
+    for (const auto& group : VideoTiles())
+        if (const auto films = group->Get<VideoMenuTileGroup>()) films->SetTitleColor(IsChinese() ? _chineseVideoTitleColor : _mibuTimeTextColor);
+}
+
+}

@@ -1,0 +1,47 @@
+#include "FilmPlayer.h"
+#include "common/sound/SoundPlayer.h"
+#include "engine/data/Json.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/catalogue/GameSession.h"
+
+namespace KivoWorld::Playables {
+
+using namespace Core::Messaging;
+using namespace Analytics;
+COMPONENT(FilmPlayer);
+
+void FilmPlayer::HandleArgs(std::string minigameArgs) {
+    try {
+        FromJson(minigameArgs, _film);
+    } catch (const DataError& error) {
+        Log::Error(error.what(), Object().Path());
+    }
+    _player->ended.Add(this, &FilmPlayer::Ended);
+    _player->failed.Add(this, &FilmPlayer::Failed);
+    _player->clip = World::Get().TryLoad<VideoClip>(_film.VideoUrl);
+    _player->sound->clip = World::Get().TryLoad<AudioClip>(_film.VideoUrl);
+    _player->sound->mute = !KivCommon::SoundPlayer::SfxGameSettingsState();
+    _isWatched = true;
+    _player->Play();
+}
+
+void FilmPlayer::Ended() {
+    Report(true);
+    MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
+}
+
+void FilmPlayer::Failed(const std::string& problem) {
+    Log::Error("'" + _film.VideoUrl + "' can't be played: " + problem, Object().Path());
+    MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
+}
+
+void FilmPlayer::Report(bool isCompleted) {
+    if (!std::exchange(_isWatched, false)) return;
+    const bool isChinese = Data::Manager::GameSession::LastCategoryEntered() == GameMenuCategoryType::ChineseVideos;
+    const AnalEvent event = isCompleted ? isChinese ? AnalEvent::Chinese_Video_Completed : AnalEvent::TV_MibuTime_Completed
+                                        : isChinese ? AnalEvent::Chinese_Video_Aborted : AnalEvent::TV_MibuTime_Aborted;
+    AnalHelper::Log(event, {{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, Writer::ToText(float(_player->Time()))}}, AnalyticsType::Dividi);
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/video/VideoPlayer.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/catalogue/AccessibleContent.h"
+
+namespace KivoWorld::Playables {
+
+/// Plays the film that its session asks for, and goes back to the menu when it is over.
+class FilmPlayer : public MinigameArgsHandler {
+public:
+    void HandleArgs(std::string minigameArgs) override;
+
+private:
+    void OnDestroy() override { Report(false); }
+    void Ended();
+    void Failed(const std::string& problem);
+    /// That the child has seen it to its end, or left.
+    void Report(bool isCompleted);
+
+    Ref<VideoPlayer> _player;
+    VideoArgs _film;
+    bool _isWatched = false;
+
+    BOOST_DESCRIBE_CLASS(FilmPlayer, (MinigameArgsHandler), (), (), (_player))
+};
+
+}
