@@ -189,13 +189,16 @@ TEST_F(Progress, AnItemIsFoundOnItsIsland) {
     EXPECT_EQ(entry.Path, "jobs/Doctor");
     EXPECT_EQ(entry.MenuCategory, GameMenuCategoryType::LifeSkills);
     EXPECT_EQ(entry.StageCategory, StageCategory::Jobs);
-    EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType::Tv, entry)) << "the Chinese films, in English";
+    EXPECT_TRUE(Catalogue::World::TryFindMinigameEntry(MinigameType::Tv, entry));
+    EXPECT_EQ(entry.MenuCategory, GameMenuCategoryType::EmotionalLearning) << "not among the Chinese films, in English";
+    EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType::MenuMatch, entry));
     EXPECT_EQ(entry.StageCategory, StageCategory::ComingSoon);
-    EXPECT_THAT(log, ElementsAre("The minigame type Tv was not found on the Island Data!"));
-    EXPECT_EQ(Catalogue::World::CategoriesMinigameTypes().size(), 34u);
+    EXPECT_THAT(log, ElementsAre("The minigame type MenuMatch was not found on the Island Data!"));
+    EXPECT_EQ(Catalogue::World::CategoriesMinigameTypes().size(), 35u);
 }
 
 TEST_F(Progress, ASeriesIsCutIntoGroupsOfFive) {
+    Catalogue::World::CategoriseVideoArgs() = {};
     TvEpisodes series;
     for (int i = 1; i <= 12; ++i) series.Episodes.emplace_back().Title = std::to_string(i);
     Catalogue::World::SetVideoArgs(series);
