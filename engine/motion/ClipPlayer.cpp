@@ -20,6 +20,7 @@ void ClipPlayer::Play(std::string clip) {
     _playing = Find(clip);
     if (!_playing) return Log::Warning("no clip '" + clip + "'", Object().Path() + "/ClipPlayer");
     _playing->time = _playing->speed < 0 ? _playing->clip->Length() : 0;
+    _isFresh = true;
 }
 
 void ClipPlayer::Sample(std::string clip) {
@@ -31,7 +32,7 @@ void ClipPlayer::OnAnimate() {
     Track& track = *_playing;
     Motion& motion = Motion::Of(Object());
     const auto& clip = motion.Bind(*track.clip);
-    const double from = track.time;
+    const double from = std::exchange(_isFresh, false) && track.speed > 0 ? Cues::Before(track.time) : track.time;
     track.time += World::Get().time.delta * track.speed;
     motion.Layer(clip, track.time);
     track.clip->events.Call(Object(), from, track.time, track.clip->loop ? clip.length : 0);

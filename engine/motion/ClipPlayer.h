@@ -27,6 +27,7 @@ private:
     void OnAnimate() override;
 
     Track* _playing = nullptr;
+    bool _isFresh = false;                          // the calls at its very beginning are still to come
 
     BOOST_DESCRIBE_CLASS(ClipPlayer, (Component), (playsByItself, tracks, ended, Play, Stop, Sample), (), ())
 };

@@ -7,7 +7,7 @@
 COMPONENT(KivStarterVideo);
 
 static constexpr float BAND = 1.45f;                            // height of the band on a high screen, in widths
-static constexpr float HEART = 0.7f;                           // the share of the film's width that is always seen
+static constexpr float HEART = 0.75f;                          // the share of the film's width that is always seen
 
 void KivStarterVideo::Initialize() {
     videoPlayer->clip = KivBaseLanguageChecker::IsChinese() ? videoClipChinese : videoClipEnglish;

@@ -32,7 +32,7 @@ static const std::map<std::string, std::string> FILES = {
     {"timelines/round.json", R"({ "length": 0.3, "end": "Loop", "roles": { "Bear": { "Events": [[0, { "call": "Say", "with": "tick" }]] } } })"},
     {"timelines/talk.json", R"({ "roles": { "Bear": { "Sound": [[0.1, "sounds/second"]], "Sound#2": [[0.1, "sounds/second"]], "Voice": [[0.2, "sounds/second"]] } } })"},
     {"clips/swing.json", R"({ "tracks": { "Actor.number": [[0, 0], [0.3, 30]] }, "events": [[0.1, { "call": "Actor.Say", "with": "tock" }]] })"},
-    {"clips/round.json", R"({ "loop": true, "tracks": { "Actor.number": [[0, 0], [0.5, 50]] } })"},
+    {"clips/round.json", R"({ "loop": true, "tracks": { "Actor.number": [[0, 0], [0.5, 50]] }, "events": [[0, { "call": "Actor.Say", "with": "turn" }]] })"},
 };
 
 static auto& ON = Actor::ON;
@@ -76,7 +76,7 @@ static const Case CASES[] = {
 
     {"a clip player: once, and held; backwards; another round and round", [] { ClipPlayer& player = *At("Player").Get<ClipPlayer>(); player.ended.Add(&At("Bear"), &Actor::Done); player.Play("swing"); Watch(4, At("Player").number);
         player.Find("swing")->speed = -1; player.Play(""); Watch(3, At("Player").number); player.Play("round"); Watch(4, At("Player").number); player.Find("round")->time = 0.1; player.Sample("round"); Note(At("Player").number); player.Play("none"); },
-        "tock 10 20 done 30 30 20 10 tock done 0 20 40 10 30 10 (/Player/ClipPlayer: no clip 'none')"},
+        "tock 10 20 done 30 30 20 10 tock done 0 turn 20 40 turn 10 30 10 (/Player/ClipPlayer: no clip 'none')"},
 };
 
 class DirectorRules : public Played {
