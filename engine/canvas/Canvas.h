@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/DrawingLayer.h"
+#include "engine/draw/Flat.h"
 
 class Camera;
 
@@ -10,7 +11,7 @@ BOOST_DESCRIBE_ENUM(Surface, Screen, Camera, World)
 
 /// The top of screen elements. Fills the screen and lets them reckon in units of a reference size, whatever the window. All of it
 /// may change while the game runs. A canvas in a canvas stays in its place, but has an order of its own.
-class Canvas : public Component {
+class Canvas : public Component, public Flat {
 public:
     static constexpr float WHOLE = -1;      ///< all of the reference is seen, and what the screen has beyond it
 

@@ -1,5 +1,6 @@
 #include "Stage.h"
 #include "Camera.h"
+#include "Flat.h"
 #include "Offscreen.h"
 #include "Sprite.h"
 #include "Studio.h"
@@ -31,15 +32,22 @@ void Stage::CloseStudio() {
     _context.reset();
 }
 
+/// Visits the sprites that a camera will show.
+static void EachSprite(const SceneObject& object, const std::function<void(const Sprite&)>& visit) {
+    if (object.Get<Flat>()) return;
+    if (const auto sprite = object.Get<Sprite>(); sprite && !sprite->art.empty()) visit(*sprite);
+    for (const auto& child : object.Children()) EachSprite(*child, visit);
+}
+
 void Stage::Prepare(SceneObject& scene) {
     const auto camera = scene.GetBelow<Camera>(true);
     if (!_studio || !camera) return;
-    for (const auto& sprite : scene.GetAllBelow<Sprite>(true)) {
+    EachSprite(scene, [&](const Sprite& sprite) {
         View view;
-        view.look = camera->Lens() * sprite->Object().ToWorld();
-        const Vec2 size = sprite->Area().Size();
-        if (!sprite->art.empty()) _studio->art.Prepare(sprite->art, std::max(size.x, size.y) * view.PixelsPerUnit());
-    }
+        view.look = camera->Lens() * sprite.Object().ToWorld();
+        const Vec2 size = sprite.Area().Size();
+        _studio->art.Prepare(sprite.art, std::max(size.x, size.y) * view.PixelsPerUnit());
+    });
 }
 
 void Stage::Forget(const std::string&) {

@@ -29,6 +29,7 @@ COMPONENT(SplashScreen);
 
 static constexpr char ALLOWED_NOTIFICATIONS_KEY[] = "AllowedNotificationsKey", EXIT_POPUP_MESSAGE_KEY[] = "DoYouWantToExitQuestion", OK_KEY[] = "Ok",
                       CANCEL_KEY[] = "Cancel";
+static constexpr float MUSIC_FADE = 1.2f;
 
 namespace { struct Run { bool hasPlayedIntro = false; }; }
 
@@ -45,9 +46,8 @@ static void ReportNotifications() {
 void SplashScreen::OnCreate() {
     if (_introScreen && The<Run>().hasPlayedIntro) _introScreen->PlayIdle();
     KivBase::Instance();                            // knows the settings
-    const auto settings = KivGameSettingsProxyManager::Instance();
-    settings->OnSettingChanged.Add(this, &SplashScreen::OnSettingChanged);
-    OnSettingChanged(Setting::Music, settings->GetSettingState(Setting::Music));
+    KivGameSettingsProxyManager::Instance()->OnSettingChanged.Add(this, &SplashScreen::OnSettingChanged);
+    TuneMusic();
 }
 
 void SplashScreen::StartScene() {
@@ -66,6 +66,8 @@ void SplashScreen::StartScene() {
 }
 
 void SplashScreen::OnIntroFinished() {
+    _leavingSplashScreen = false;
+    TuneMusic();
     if (_startButtonNode) _startButtonNode->SetActive(true);
     _introScreen->ShowStartButton();
     _introScreen->PlayIdle();
@@ -75,11 +77,13 @@ void SplashScreen::OnIntroFinished() {
 }
 
 void SplashScreen::OnGotoGame() {
+    _leavingSplashScreen = true;
     KivInput::Instance()->DisableInput(*this);
     KivMyCenter::Instance().HideMyCenterInstantly();
     CP3Controller::AnimateOut();
     if (_startButtonNode) _startButtonNode->SetActive(false);
     _introScreen->SetContinueButtonActive(false);
+    _musicFade = To(*_bgMusicAudio, _bgMusicAudio->volume, 0, MUSIC_FADE);
     _introScreen->PlayContinue([this] { GotoGame(); });
 }
 
@@ -92,11 +96,11 @@ void SplashScreen::GotoGame() {
 
 Routine SplashScreen::WatchSwitch() {
     AWAIT(Until([] { return !KwLoader::IsLoading(); }));
-    if (!_leavingSplashScreen) OnIntroFinished();   // the game could not be brought, so the child may try again
+    if (!_isFollowed) OnIntroFinished();             // the game could not be brought, so the child may try again
 }
 
 void SplashScreen::OnCompletedLoadMenu() {
-    _leavingSplashScreen = true;
+    _isFollowed = true;
     _introScreen->PlayFadeout([this] { Leave(); });
 }
 
@@ -107,8 +111,12 @@ void SplashScreen::Leave() {
 }
 
 void SplashScreen::OnSettingChanged(Setting setting, bool state) {
-    if (setting == Setting::Music) _bgMusicAudio->volume = state;
+    if (setting != Setting::Music) return;
+    _musicFade.Kill();
+    _bgMusicAudio->volume = state;
 }
+
+void SplashScreen::TuneMusic() { OnSettingChanged(Setting::Music, KivGameSettingsProxyManager::Instance()->GetSettingState(Setting::Music)); }
 
 void SplashScreen::HandleBackKey() {
     Log::Info("****************** BackButton PRESSED");

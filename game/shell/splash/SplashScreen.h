@@ -25,6 +25,7 @@ private:
     void OnCompletedLoadMenu();
     void Leave();
     void OnSettingChanged(Setting setting, bool state);
+    void TuneMusic();
     void HandleBackKey();
     void HandleExitAnswer(bool isRight);
 
@@ -34,7 +35,9 @@ private:
     Ref<SceneObject> _startButtonNode;              // what stands round the intro's own button
     Ref<SceneObject> _updateAppPopUp;
     Ref<AudioSource> _bgMusicAudio;
-    bool _leavingSplashScreen = false;
+    Tween _musicFade;
+    bool _leavingSplashScreen = false;              // since the start button was tapped
+    bool _isFollowed = false;                       // by the scene that it leads to
 
     BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _game, _startButtonNode, _updateAppPopUp, _bgMusicAudio))
 };
