@@ -90,6 +90,7 @@ Ref<MenuCategoryBase> MenuScrollView::GetMenuCategoryByType(GameMenuCategoryType
 
 void MenuScrollView::SwitchMenuCategory(GameMenuCategoryType type, bool immediately) {
     if (!_pages.contains(type)) return Log::Warning("The menu has no page " + ToText(type));
+    if (_menuRootMove && _menuRootMove->IsRootUp()) _menuRootMove->MoveDown();      // else the films would cover the page
     _curretCategoryType = type;
     MessageCenter::Instance().TriggerEvent(MessageID::Common_Switch_Menu_Bar, type);
     ShowCategoryPage(immediately);
