@@ -70,9 +70,10 @@ static void ReportStart(const Data::MinigameEntry& entry) {
 }
 
 static void DressForWork(Data::MinigameType job) {
-    for (const auto& outfit : Resource::JobDatabase()->GetJobOutfits(job))
-        MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ChangeJobOutfit, Data::MinigameTypeConstants::ConvertToJobOutfitEntry(outfit),
-                                               MessageReceiverID{outfit.ActorID});
+    for (const auto& outfit : Resource::JobDatabase()->GetJobOutfits(job)) {
+        const Data::JobOutfitEntry entry = Data::MinigameTypeConstants::ConvertToJobOutfitEntry(outfit);
+        MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ChangeJobOutfit, entry, MessageReceiverID{outfit.ActorID});
+    }
 }
 
 void MenuManager::GotoPlayables(Data::MinigameEntry entry) {

@@ -23,7 +23,8 @@ private:
     Ref<MenuScrollView> _menuScrollView;
     Ref<SceneObject> _rewardPopUpPrefab;
 
-    BOOST_DESCRIBE_CLASS(MenuManager, (Component), (SetCanvasScreenSpaceRenderMode, SetCanvasWorldSpaceRenderMode), (), (_menuScrollView, _rewardPopUpPrefab))
+    BOOST_DESCRIBE_CLASS(MenuManager, (Component), (SetCanvasScreenSpaceRenderMode, SetCanvasWorldSpaceRenderMode), (),
+        (_menuScrollView, _rewardPopUpPrefab))
 };
 
 /// The back button: from any page to the main page, from there to the title screen.

@@ -36,8 +36,8 @@ void MenuScrollView::InitializeUI() {
     if (_videoSubCategory) _videoSubCategory->Initialize();
     if (_menuRootMove) _menuRootMove->Initialize();
 
-    if (KwLoader::UseLoaderType() != LoaderType::From_AnyTypeGames_To_Menu) GameSession::LastCategoryEntered() = GameMenuCategoryType::Unassigned;
-    const GameMenuCategoryType last = GameSession::LastCategoryEntered();
+    GameMenuCategoryType& last = GameSession::LastCategoryEntered();
+    if (KwLoader::UseLoaderType() != LoaderType::From_AnyTypeGames_To_Menu) last = GameMenuCategoryType::Unassigned;
     SwitchMenuCategory(_pages.contains(last) ? last : GameMenuCategoryType::Main, true);
 }
 
@@ -60,8 +60,10 @@ void MenuScrollView::ShowButtonWhenCameraCompleteMove() {
 }
 
 void MenuScrollView::CreatePage(GameMenuCategoryType type) {
-    const Ref<SceneObject> prefab = type == GameMenuCategoryType::Main ? _mainpagePrefab : type == GameMenuCategoryType::House ? _housepagePrefab
-                                  : type == GameMenuCategoryType::ChineseVideos ? _chineseVideoMenuPrefab : _menuCategory->PagePrefab;
+    const Ref<SceneObject> prefab = type == GameMenuCategoryType::Main ? _mainpagePrefab
+                                  : type == GameMenuCategoryType::House ? _housepagePrefab
+                                  : type == GameMenuCategoryType::ChineseVideos ? _chineseVideoMenuPrefab
+                                  : _menuCategory->PagePrefab;
     if (!prefab) return Log::Error("The menu has no page for " + ToText(type));
     const auto page = prefab->Instantiate(&*_canvasRoot, [&](SceneObject& copy) { copy.name = ToText(type); })->Get<MenuCategoryBase>();
     page->Initialize();
@@ -86,7 +88,9 @@ void MenuScrollView::Arrange() {
     _infiniteScroll->Reset(true);
 }
 
-Ref<MenuCategoryBase> MenuScrollView::GetMenuCategoryByType(GameMenuCategoryType type) const { return _pages.contains(type) ? _pages.at(type) : nullptr; }
+Ref<MenuCategoryBase> MenuScrollView::GetMenuCategoryByType(GameMenuCategoryType type) const {
+    return _pages.contains(type) ? _pages.at(type) : nullptr;
+}
 
 void MenuScrollView::SwitchMenuCategory(GameMenuCategoryType type, bool immediately) {
     if (!_pages.contains(type)) return Log::Warning("The menu has no page " + ToText(type));

@@ -21,7 +21,9 @@ COMPONENT(MenuStage);
 
 static constexpr char SPLASH_SCREEN[] = "SplashScreen";
 
-static bool IsFromSplashScreen() { return KwLoader::UseLoaderType() == LoaderType::From_Splash_To_Menu && World::Get().Scene(SPLASH_SCREEN); }
+static bool IsFromSplashScreen() {
+    return KwLoader::UseLoaderType() == LoaderType::From_Splash_To_Menu && World::Get().Scene(SPLASH_SCREEN);
+}
 
 /// Only a scene that nobody switched to has to see to its texts.
 void MenuStage::OnStart() {

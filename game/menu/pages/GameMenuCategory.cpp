@@ -46,7 +46,8 @@ void GameMenuCategory::SetCategoryData(const Data::IslandData& island, const std
         return !hasTile;
     });
     std::ranges::stable_sort(_tileEntrys, {}, [](const TileEntry& entry) { return GetSortingValue(*entry); });
-    const auto films = std::ranges::stable_partition(_tileEntrys, [](const TileEntry& entry) { return entry->StageCategory != StageCategory::Tv; });
+    const auto isNoFilm = [](const TileEntry& entry) { return entry->StageCategory != StageCategory::Tv; };
+    const auto films = std::ranges::stable_partition(_tileEntrys, isNoFilm);
     _videoEntrys.assign(films.begin(), films.end());
     _tileEntrys.erase(films.begin(), films.end());
     CalculateViewSize(view->Object().Extent());
@@ -68,12 +69,14 @@ std::vector<TileEntry> GameMenuCategory::GetValidMenuTileEntry(const Data::Islan
     return SetupMenuTileEntry(GetValidMinigameData(island), island.IslandType);
 }
 
-std::vector<TileEntry> GameMenuCategory::SetupMenuTileEntry(const std::vector<Data::MinigameData>& items, KivoWorld::GameMenuCategoryType category) {
+std::vector<TileEntry> GameMenuCategory::SetupMenuTileEntry(const std::vector<Data::MinigameData>& items,
+                                                            KivoWorld::GameMenuCategoryType category) {
     std::vector<TileEntry> entries;
     for (const Data::MinigameData& item : items) {
         const MenuTableEntry row = GetMenuTileDataByStageCategory(Data::MinigameTypeConstants::ConvertToStageCategory(item.Type));
         MenuTileDataManager& records = MenuTileDataManager::Instance();
-        entries.push_back(row.Category == StageCategory::Tv ? records.SetVideoMenuTileData(item, row, category) : records.SetGameMenuTileData(item, row, category));
+        entries.push_back(row.Category == StageCategory::Tv ? records.SetVideoMenuTileData(item, row, category)
+                                                            : records.SetGameMenuTileData(item, row, category));
     }
     return entries;
 }

@@ -9,8 +9,8 @@ COMPONENT(ActiveIfChinese);
 COMPONENT(ActiveIfEnglish);
 
 void ActiveIfChinese::OnCreate() {
-    const bool isSpoken = _includeChineseTraditional ? LanguageUtility::IsChinese() : LanguageUtility::CurrentLanguage() == KivBaseLanguage::ChineseSimplified;
-    Object().SetActive(isSpoken != _doTheOpposite);
+    const bool isSimplified = LanguageUtility::CurrentLanguage() == KivBaseLanguage::ChineseSimplified;
+    Object().SetActive((_includeChineseTraditional ? LanguageUtility::IsChinese() : isSimplified) != _doTheOpposite);
 }
 
 void ActiveIfEnglish::OnCreate() { Object().SetActive((LanguageUtility::CurrentLanguage() == KivBaseLanguage::English) != _doTheOpposite); }

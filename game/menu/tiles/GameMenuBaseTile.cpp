@@ -70,11 +70,14 @@ bool GameMenuBaseTile::OnClick() {
 }
 
 void GameMenuBaseTile::ReportTap() const {
-    static const std::map<GameMenuCategoryType, AnalEvent> TAPS{{GameMenuCategoryType::LifeSkills, AnalEvent::Category_LifeSkills_Tap},
-        {GameMenuCategoryType::EmotionalLearning, AnalEvent::Category_Emotional_Tap}, {GameMenuCategoryType::BrainTrainer, AnalEvent::Category_BrainTraining_Tap}};
+    static const std::map<GameMenuCategoryType, AnalEvent> TAPS{
+        {GameMenuCategoryType::LifeSkills, AnalEvent::Category_LifeSkills_Tap},
+        {GameMenuCategoryType::EmotionalLearning, AnalEvent::Category_Emotional_Tap},
+        {GameMenuCategoryType::BrainTrainer, AnalEvent::Category_BrainTraining_Tap}};
     const auto tap = TAPS.find(_tileEntry->MenuCategory);
     if (tap == TAPS.end()) return;
-    AnalHelper::LogActivityCountIfFirstSession(tap->second, {{AnalParam::ActivityName, ToText(_tileEntry->MinigameType)}}, AnalyticsType::Mixpanel);
+    const AnalHelper::Parameters what{{AnalParam::ActivityName, ToText(_tileEntry->MinigameType)}};
+    AnalHelper::LogActivityCountIfFirstSession(tap->second, what, AnalyticsType::Mixpanel);
 }
 
 void GameMenuBaseTile::ClickNewTagGame() {

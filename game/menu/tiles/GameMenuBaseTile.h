@@ -40,7 +40,8 @@ private:
     bool _updatedAssets = false;
     Box _view;
 
-    BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (), (_titleColor, _comingsoonTextColor, _comingsoonBarColor, _comingSoonObject), (_newTag))
+    BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (),
+        (_titleColor, _comingsoonTextColor, _comingsoonBarColor, _comingSoonObject), (_newTag))
 };
 
 /// A game, a book or a job.

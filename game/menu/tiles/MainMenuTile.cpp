@@ -45,7 +45,8 @@ static AnalEvent TapOn(GameMenuCategoryType page) {
 bool MainMenuTile::OnClick() {
     if (_isComingSoon) {
         Wobble();
-        Say({_openCategoryType == GameMenuCategoryType::Unassigned ? "Adventure" : ToText(_openCategoryType), GameMenuBaseTile::COMING_SOON_VOICE});
+        const bool isAdventure = _openCategoryType == GameMenuCategoryType::Unassigned;
+        Say({isAdventure ? "Adventure" : ToText(_openCategoryType), GameMenuBaseTile::COMING_SOON_VOICE});
         return false;
     }
     const bool isTaken = MenuBaseTile::OnClick();
@@ -85,9 +86,10 @@ bool HouseTile::OnClick() {
 
 /// Where the child finds it: the first island that shows it.
 static std::pair<const Data::MinigameData*, GameMenuCategoryType> Find(Data::MinigameType type) {
+    if (House::Database::ContentRemoteSettings::Instance().IsHiddenContent(type)) return {};
     for (const Data::IslandData& island : Catalogue::World::CategoriesDatas())
         for (const Data::MinigameData& item : island.Minigames)
-            if (item.Type == type && !House::Database::ContentRemoteSettings::Instance().IsHiddenContent(type)) return {&item, island.IslandType};
+            if (item.Type == type) return {&item, island.IslandType};
     return {};
 }
 
@@ -95,7 +97,8 @@ void FeatureMenuTile::Initialize() {
     GameMenuTile::Initialize();
     const auto [item, island] = Find(_entryMinigameType);
     if (!item) return Object().SetActive(false);
-    const MenuTableEntry row{{Data::MinigameTypeConstants::ConvertToStageCategory(_entryMinigameType), nullptr}, _menuCategory->MenuTableAssets};
+    const StageCategory kind = Data::MinigameTypeConstants::ConvertToStageCategory(_entryMinigameType);
+    const MenuTableEntry row{{kind, nullptr}, _menuCategory->MenuTableAssets};
     SetMenuTileData({}, MenuTileDataManager::Instance().SetGameMenuTileData(*item, row, island));
 }
 
@@ -106,7 +109,8 @@ void FeatureMenuTile::SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) {
 
 bool FeatureMenuTile::OnClick() {
     const bool isTaken = GameMenuTile::OnClick();
-    AnalHelper::LogActivityCountIfFirstSession(AnalEvent::MainMenuTap_PromotedActivity, {{AnalParam::ActivityName, ToText(_entryMinigameType)}}, AnalyticsType::Mixpanel);
+    const AnalHelper::Parameters what{{AnalParam::ActivityName, ToText(_entryMinigameType)}};
+    AnalHelper::LogActivityCountIfFirstSession(AnalEvent::MainMenuTap_PromotedActivity, what, AnalyticsType::Mixpanel);
     return isTaken;
 }
 

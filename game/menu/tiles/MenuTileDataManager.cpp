@@ -5,8 +5,9 @@
 
 namespace KivoWorld::Menu {
 
-using Data::Manager::DataManager;
 ASSET(GameMenuTable);
+
+static const Data::GameIsNewData& Seen() { return Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData; }
 
 std::vector<MenuTableEntry> GameMenuTable::Entries() const {
     std::vector<MenuTableEntry> all;
@@ -35,7 +36,7 @@ TileEntry MenuTileDataManager::SetGameMenuTileData(const Data::MinigameData& ite
         entry->IsComingSoon = known->IsComingSoon;
         entry->TileSvgAsset = known->Icon;
     }
-    if (entry->IsNew && !DataManager::Instance().CachedGameData().GameIsNewData.IsOldGame(item.Type)) entry->NewTagIcon = row.Icons.NewTagIcon;
+    if (entry->IsNew && !Seen().IsOldGame(item.Type)) entry->NewTagIcon = row.Icons.NewTagIcon;
     return kept;
 }
 
@@ -53,7 +54,7 @@ TileEntry MenuTileDataManager::SetVideoMenuTileData(const Data::MinigameData& it
     entry->VideoInfo = item.VideoInfo;
     entry->SortingIndex = int(_videos.size()) - 1;
     entry->IsNew = video.Featured;
-    if (entry->IsNew && !DataManager::Instance().CachedGameData().GameIsNewData.IsOldVideo(video.VideoUrl)) entry->NewTagIcon = row.Icons.NewTagIcon;
+    if (entry->IsNew && !Seen().IsOldVideo(video.VideoUrl)) entry->NewTagIcon = row.Icons.NewTagIcon;
     return kept;
 }
 
