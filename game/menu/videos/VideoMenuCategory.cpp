@@ -14,7 +14,9 @@ std::vector<TileEntry> VideoMenuCategory::GetValidMenuTileEntry(const Data::Isla
     if (!_haveVideo) return entries;
     const bool isChinese = island.IslandType == KivoWorld::GameMenuCategoryType::ChineseVideos;
     const auto& seen = Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData;
-    for (int number = 0; const auto& [name, series] : isChinese ? Catalogue::World::ChineseVideos() : Catalogue::World::CategoriseVideoArgs()) {
+    const auto& all = isChinese ? Catalogue::World::ChineseVideos() : Catalogue::World::CategoriseVideoArgs();
+    const VectorImage newTag = GetMenuTileDataByStageCategory(StageCategory::TVMenu).Icons.NewTagIcon;
+    for (int number = 0; const auto& [name, series] : all) {
         const auto entry = std::make_shared<VideoMenuTileEntry>();
         entry->TileId = TileIdCount::TileIndex();
         entry->VideoTypeName = name;
@@ -25,7 +27,7 @@ std::vector<TileEntry> VideoMenuCategory::GetValidMenuTileEntry(const Data::Isla
         entry->SortingIndex = ++number;
         entry->IsNew = series.Featured;
         entry->IsComingSoon = series.ComingSoon;
-        if (series.Featured && !seen.IsOldVideo(series.IconUrl)) entry->NewTagIcon = GetMenuTileDataByStageCategory(StageCategory::TVMenu).Icons.NewTagIcon;
+        if (series.Featured && !seen.IsOldVideo(series.IconUrl)) entry->NewTagIcon = newTag;
         entries.push_back(entry);
     }
     return entries;

@@ -56,7 +56,8 @@ void VideoMenuTileGroup::OnScrollViewChanged() {
 
 float VideoMenuTileGroup::CalculateSize(int tiles) const {
     const Layout& grid = *_tileContainer;
-    if (grid.rows <= 0) throw std::logic_error("Size of the VideoMenuTileGroup is only implemented if his GridLayoutGroup has a Fixed Row constraint");
+    if (grid.rows <= 0)
+        throw std::logic_error("Size of the VideoMenuTileGroup is only implemented if his GridLayoutGroup has a Fixed Row constraint");
     return _paddingX + (grid.cell.x + grid.spacing.x) * float((tiles + grid.rows - 1) / grid.rows);
 }
 

@@ -59,7 +59,9 @@ void VideoMenuTile::UpdateAsset() {
     if (_contentImage) _contentImage->art = film.IconUrl;
 }
 
-bool VideoMenuTile::OnClick() { return _menuTileEntry && (_menuTileEntry->VideoInfo || _menuTileEntry->IsComingSoon) && GameMenuTile::OnClick(); }
+bool VideoMenuTile::OnClick() {
+    return _menuTileEntry && (_menuTileEntry->VideoInfo || _menuTileEntry->IsComingSoon) && GameMenuTile::OnClick();
+}
 
 void VideoMenuTile::ClickNewTagGame() {
     if (CheckNewTag() && _menuTileEntry->VideoInfo) RememberSeen(_menuTileEntry->VideoInfo->VideoUrl);

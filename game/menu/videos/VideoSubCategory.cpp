@@ -11,14 +11,16 @@ namespace KivoWorld::Menu {
 using Core::Localization::LocalizeStringManager, Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(VideoSubCategory);
 
+static constexpr MessageID SERIES = MessageID::Menu_Update_Chinese_Video_Data;
+
 void VideoSubCategory::Initialize() {
     GameMenuCategory::Initialize();
-    MessageCenter::Instance().AddUniqueEventListener(MessageID::Menu_Update_Chinese_Video_Data, this, &VideoSubCategory::OnUpdateChineseVideoData);
+    MessageCenter::Instance().AddUniqueEventListener(SERIES, this, &VideoSubCategory::OnUpdateChineseVideoData);
 }
 
 void VideoSubCategory::Dispose() {
     GameMenuCategory::Dispose();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Menu_Update_Chinese_Video_Data, this, &VideoSubCategory::OnUpdateChineseVideoData);
+    MessageCenter::Instance().RemoveEventListener(SERIES, this, &VideoSubCategory::OnUpdateChineseVideoData);
 }
 
 void VideoSubCategory::OnUpdateChineseVideoData(TileEntry entry) {
@@ -39,14 +41,16 @@ void VideoSubCategory::SetCategoryData(const Data::IslandData& island, const std
 std::vector<Data::MinigameData> VideoSubCategory::GetValidMinigameData(const Data::IslandData& island) {
     const auto item = std::ranges::find(island.Minigames, Data::MinigameType::Tv, &Data::MinigameData::Type);
     std::vector<Data::MinigameData> films;
-    if (item == island.Minigames.end() || House::Database::ContentRemoteSettings::Instance().IsHiddenContent(item->Type) || !_entry || !_entry->TvEpisodes) return films;
+    if (item == island.Minigames.end() || !_entry || !_entry->TvEpisodes) return films;
+    if (House::Database::ContentRemoteSettings::Instance().IsHiddenContent(item->Type)) return films;
     for (const VideoInfo& film : _entry->TvEpisodes->Episodes) films.push_back(CreateTvMinigameData(film, item->MinigamePath));
     return films;
 }
 
 void VideoSubCategory::OnSpawnedTiles() {
+    const Color color = IsChinese() ? _chineseVideoTitleColor : _mibuTimeTextColor;
     for (const auto& group : VideoTiles())
-        if (const auto films = group->Get<VideoMenuTileGroup>()) films->SetTitleColor(IsChinese() ? _chineseVideoTitleColor : _mibuTimeTextColor);
+        if (const auto films = group->Get<VideoMenuTileGroup>()) films->SetTitleColor(color);
 }
 
 }

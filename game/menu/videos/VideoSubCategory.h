@@ -29,7 +29,8 @@ private:
     std::shared_ptr<VideoMenuTileEntry> _entry;
 
     BOOST_DESCRIBE_CLASS(VideoSubCategory, (GameMenuCategory), (), (),
-        (_selfScrollRect, _title, _description, _chineseVideoTitleColor, _mibuTimeTextColor, _background, _chineseBackgroudRoot, _MibuTimeBackgroundRoot))
+        (_selfScrollRect, _title, _description, _chineseVideoTitleColor, _mibuTimeTextColor, _background, _chineseBackgroudRoot,
+         _MibuTimeBackgroundRoot))
 };
 
 }

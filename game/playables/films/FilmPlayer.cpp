@@ -41,7 +41,8 @@ void FilmPlayer::Report(bool isCompleted) {
     const bool isChinese = Data::Manager::GameSession::LastCategoryEntered() == GameMenuCategoryType::ChineseVideos;
     const AnalEvent event = isCompleted ? isChinese ? AnalEvent::Chinese_Video_Completed : AnalEvent::TV_MibuTime_Completed
                                         : isChinese ? AnalEvent::Chinese_Video_Aborted : AnalEvent::TV_MibuTime_Aborted;
-    AnalHelper::Log(event, {{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, Writer::ToText(float(_player->Time()))}}, AnalyticsType::Dividi);
+    const std::string time = Writer::ToText(float(_player->Time()));
+    AnalHelper::Log(event, {{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, time}}, AnalyticsType::Dividi);
 }
 
 }

@@ -78,8 +78,7 @@ Sequence DropdownMenu::Fold(bool isShown) {
 void DropdownMenu::Show() {
     if (!IsAwake() || !IsUsable() || _optionDatas.empty()) return;
     if (!_template)
-        return Log::Error("The dropdown template is not assigned. The template needs to be assigned and must have a child GameObject with a Toggle component "
-                          "serving as the item.", Object().Path());
+        return Log::Error("the list has no template: set 'template' to an object that holds the line with its toggle", Object().Path());
     if (_dropdownItems.empty()) Setup();
     Fill();
     _template->SetActive(true);

@@ -53,8 +53,8 @@ private:
     bool _hasElementToCenterOnStart = false, _startScrollAlignment = false, _isCentralItemFinalised = false, _wasPushed = false;
 
     BOOST_DESCRIBE_CLASS(UIVerticalScroller, (Component), (OnScrollStopElementSelected, Initialize, SetElementToCenterOnStart), (),
-        (_offsetForSnapValid, _offsetForSnapInvalid, _offsetForShrink, _scrollingPanel, _top, _bottom, _centralPoint, _shrunkItemColor, _selectedItemColor,
-         _shrunkItemSize))
+        (_offsetForSnapValid, _offsetForSnapInvalid, _offsetForShrink, _scrollingPanel, _top, _bottom, _centralPoint, _shrunkItemColor,
+         _selectedItemColor, _shrunkItemSize))
 };
 
 }

@@ -67,7 +67,8 @@ void UiButton::DoClickSound() {
 }
 
 bool UiButton::CanBePressed() {
-    if (Kiv::Base::KivBase::IsOnScreen() || KivParentsLockManager::IsActiveAndVisible() || !KivInput::Instance()->IsEnableInput()) return false;
+    if (Kiv::Base::KivBase::IsOnScreen() || KivParentsLockManager::IsActiveAndVisible()) return false;
+    if (!KivInput::Instance()->IsEnableInput()) return false;
     if (_disableDuration <= 0) return true;
     if (!CanBeClicked()) return false;
     Start(BlockInput());
@@ -76,11 +77,11 @@ bool UiButton::CanBePressed() {
 
 Routine UiButton::BlockInput() {
     KivInput::Instance()->DisableInput(*this);
-    AWAIT(Seconds(BLOCK_INPUT_AFTER_PRESSING_BUTTON));
+    AWAIT(RealSeconds(BLOCK_INPUT_AFTER_PRESSING_BUTTON));
     KivInput::Instance()->EnableInput(*this);
 }
 
-bool UiButton::IsResting() const { return _clickedAt && World::Get().time.now - *_clickedAt < _disableDuration - World::MOMENT; }
+bool UiButton::IsResting() const { return _clickedAt && World::Get().time.real - *_clickedAt < _disableDuration - World::MOMENT; }
 
 bool UiButton::CanBeClicked() const {
     return std::ranges::none_of(The<Resting>().all, [this](const Ref<UiButton>& one) {
@@ -93,7 +94,7 @@ void UiButton::DoClick() {
         auto& resting = The<Resting>().all;
         std::erase_if(resting, [this](const Ref<UiButton>& one) { return !one || !one->IsResting() || one.Get() == this; });
         resting.push_back(this);
-        _clickedAt = World::Get().time.now;
+        _clickedAt = World::Get().time.real;
     }
     Core::Messaging::MessageCenter::Instance().TriggerEvent(_clickId);
     for (const auto& invokable : _invokables)
@@ -115,7 +116,8 @@ void UiRotateButton::Click() {
 void UiRotateButton::RotateButton() {
     TryKillSequence();
     const auto turn = [this](float angle, float seconds) { return TurnTo(Object(), angle, seconds).Ease(Ease::OutBounce); };
-    _buttonRotationSequence = Sequence(*this).Append(turn(-90, 1)).Interval(0.5f).Append(turn(-60, 0.75f)).Append(turn(-30, 0.75f)).Append(turn(0, 0.75f));
+    _buttonRotationSequence = Sequence(*this).Append(turn(-90, 1)).Interval(0.5f)
+                                  .Append(turn(-60, 0.75f)).Append(turn(-30, 0.75f)).Append(turn(0, 0.75f));
 }
 
 void UiRotateButton::RotateButtonConfirm() {

@@ -13,7 +13,8 @@ namespace KivoWorld::Presentation {
 /// is taken while parents are busy or touches are off. After a tap it can rest for a while, and with it all buttons of its group.
 class UiButton : public Button {
 public:
-    static constexpr float BLOCK_INPUT_AFTER_PRESSING_BUTTON = 0.5f, BOUNCE_SCALE = 1.2f, BOUNCE_DURATION = 0.2f, BUTTON_APPEAR_Duration = 0.5f;
+    static constexpr float BLOCK_INPUT_AFTER_PRESSING_BUTTON = 0.5f, BOUNCE_SCALE = 1.2f, BOUNCE_DURATION = 0.2f,
+                           BUTTON_APPEAR_Duration = 0.5f;
 
     /// A tap: the sound, and DoClick if it is taken.
     void Click() override;
@@ -44,7 +45,7 @@ private:
     Ref<KivCommon::SoundInfo> _clickSound;
     bool _activeBounce = false;
     Ref<SceneObject> _bounceTrans;                  // grows under the finger
-    float _disableDuration = 0;                     // seconds of rest after a tap
+    float _disableDuration = 0;                     // seconds of rest after a tap, also while the game is paused
     int _disableGroup = -1;                         // of buttons that rest together; -1 is none
     Core::Messaging::MessageID _clickId{};
     std::vector<Ref<Playables::Invokable>> _invokables;

@@ -14,7 +14,8 @@ void UiInfiniteScroll::Initialize(int maxItemInOneRow) {
     _scrollRect->elastic = false;
     _scrollRect->moved.Add(this, &UiInfiniteScroll::Wrap);
     if (_scrollRect->horizontal && _scrollRect->vertical)
-        Log::Error("UI_InfiniteScroll doesn't support scrolling in both directions, plase choose one direction (horizontal or vertical)", Object().Path());
+        Log::Error("UI_InfiniteScroll doesn't support scrolling in both directions, plase choose one direction (horizontal or vertical)",
+                   Object().Path());
     Stage::Measure(Object());                               // the last time that a layout places them
     for (const auto& layout : _scrollRect->Content()->GetAll<Layout>()) layout->SetEnabled(false);
     _isEnableScroll = true;
@@ -58,7 +59,7 @@ void UiInfiniteScroll::Wrap() {
         std::vector<Ref<SceneObject>> gone;
         if (isToFront && Before(*all.front()) > -_treshold) {
             for (const auto& item : all)
-                if (Behind(*item) < -length(*item)) gone.insert(gone.begin(), item);            // the last one first, so that their order stays
+                if (Behind(*item) < -length(*item)) gone.insert(gone.begin(), item);        // the last one first: their order stays
         } else if (Behind(*all.back()) > -_treshold) {
             isToFront = false;
             for (const auto& item : all)

@@ -83,6 +83,7 @@ TEST_F(Buttons, RestAfterATap) {
         {"both are back", R"("disableDuration": 2, "disableGroup": 3)", [&] { Tap("A"); Seconds(2); Tap("B"); }, 2, false},
         {"the one that rested is gone", R"("disableDuration": 2, "disableGroup": 3)", [&] { Tap("A"); screen->Find("A")->SetActive(false); Tap("B"); }, 2, false},
         {"somebody else keeps touches off", R"("disableDuration": 1)", [&] { Tap("A"); input->DisableInput(this); screen->Find("A")->Destroy(); Tap("B"); }, 1, false},
+        {"the game is paused", R"("disableDuration": 0.1)", [&] { world.time.scale = 0; Tap("A"); Seconds(0.6); Tap("A"); world.time.scale = 1; }, 2, false},
         {"parents are asked", "", [&] { screen->Add<Lock>(); Tap("A"); }, 0}}) {
         Show(c.fields, c.fields);
         c.play();
