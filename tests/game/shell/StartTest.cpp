@@ -117,8 +117,8 @@ TEST(Film, LeadsOnWhateverHappensToIt) {
     const auto nothing = [](Player&) {};
     struct Case { const char* name; std::function<void(Player&)> before, after; double seconds; };
     for (const auto& [name, before, after, seconds] : {
-             Case{"seen to its end", nothing, nothing, 7.7},
-             {"skipped after a second", nothing, [](Player& player) { player.Tap(Vec2(640, 300)); }, 1 + 0.7},
+             Case{"seen to its end", nothing, nothing, 7.55},
+             {"skipped after a second", nothing, [](Player& player) { player.Tap(Vec2(640, 300)); }, 1 + 0.55},
              {"left, so that the logo takes its place", nothing, [](Player& player) { player.app.Pause(true); player.app.Pause(false); }, 1 + 5.2},
              {"broken", nothing, [](Player& player) { player.Allow("broken"); player.world.First<VideoPlayer>()->failed("broken"); }, 1 + 5.2},
              {"on a phone without films", [](Player&) { The<Host>().classes["android.os.Build$VERSION"] = [](const auto&, const auto&) { return 18; }; }, nothing, 5.2},
