@@ -74,10 +74,10 @@ void SfzPatch::Process(VoiceParameters& voice, int startIndex, int endIndex) con
         if (lfos[FILTER].Depth != 0) lfos[FILTER].Increment(BLOCK);
         if (lfos[AMP].Depth != 1) lfos[AMP].Increment(BLOCK);
 
-        const int bend = int(lfos[PITCH].Value * pitchDepth + envelopes[PITCH].Value * envelopes[PITCH].Depth);
+        const int bend = SynthHelper::Truncate(lfos[PITCH].Value * pitchDepth + envelopes[PITCH].Value * envelopes[PITCH].Depth);
         _gen->GetValues(voice.generatorParams[0], voice.blockBuffer.data(), increment * SynthHelper::CentsToPitch(bend));
         if (filter.Enabled()) {
-            const int cents = int(envelopes[FILTER].Value * envelopes[FILTER].Depth) + int(lfos[FILTER].Value * lfos[FILTER].Depth);
+            const int cents = SynthHelper::Truncate(envelopes[FILTER].Value * envelopes[FILTER].Depth + lfos[FILTER].Value * lfos[FILTER].Depth);
             filter.SetCutoff(voice.pData[0].double1 * SynthHelper::CentsToPitch(cents));
             if (filter.CoeffNeedsUpdating()) filter.ApplyFilterInterp(voice.blockBuffer, channel.synth.SampleRate());
             else filter.ApplyFilter(voice.blockBuffer);
