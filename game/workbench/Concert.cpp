@@ -45,6 +45,7 @@ void Concert::Show(int song) {
     _heard = 0;
     _notes->SetActive(song >= 0);
     if (song >= 0) _notes->SetParent(*_songs[std::size_t(song)].card);
+    for (std::size_t i = 0; i < _songs.size(); ++i) _songs[i].card->Get<StateMachine>()->Set("dancing", int(i) == song);
     for (const auto& dancer : _dancers) dancer->Set("dancing", song >= 0);
 }
 
