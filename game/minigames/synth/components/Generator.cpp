@@ -8,6 +8,8 @@ namespace MIDISynthesis::Bank::Components::Generators {
 using Synthesis::SynthConstants;
 using enum GeneratorStateEnum;
 
+static constexpr double FASTEST = 1e12;                     // phases a second
+
 std::string GeneratorParameters::ToText() const {
     static constexpr const char* STATES[] = {"PreLoop", "Loop", "PostLoop", "Finished"};
     return Util::Format("State: %s, Bounds: %g to %g, CurrentIndex: %.2f", STATES[int(currentState)], currentStart, currentEnd, phase);
@@ -62,7 +64,7 @@ void Generator::SetDefaults(double start, double end, double period) {
 }
 
 void Generator::CheckBounds(double shortestLoop) {
-    if (!(Period > 0) || !(Frequency > 0)) throw std::runtime_error("Invalid generator: its period and its rate must be above 0.");
+    if (const double rate = Period * Frequency; !(rate > 0) || !(rate < FASTEST)) throw std::runtime_error("Invalid generator: its period or its rate cannot be played.");
     const double length = LoopEndPhase - LoopStartPhase;
     const bool isLooped = LoopMode == LoopModeEnum::Continuous || LoopMode == LoopModeEnum::LoopUntilNoteOff;
     if (isLooped && (!(length > 0) || length < shortestLoop)) LoopMode = LoopModeEnum::NoLoop;

@@ -61,7 +61,8 @@ public:
 protected:
     /// What the description left open.
     void SetDefaults(double start, double end, double period);
-    /// A loop without length would hold a voice for ever, and so would a period or a rate of 0: the first is no loop, the others are refused.
+    /// A loop without length would hold a voice for ever, and so would a period or a rate of 0 or without end: the first is no loop, the
+    /// others are refused.
     void CheckBounds(double shortestLoop = 0);
     /// Values up to the next bound.
     virtual void Fill(GeneratorParameters& at, float* block, double increment, int count) const;

@@ -5,7 +5,7 @@
 namespace MIDISynthesis::Synthesis {
 
 static constexpr int BLOCK = SynthConstants::DefaultBlockSize;
-static constexpr float LOUDEST = 1000;                      // only broken banks go beyond it, and nobody should hear that
+static constexpr float LOUDEST = 1000;                      // only a broken bank goes beyond it, or makes sound that is no number
 
 void VoiceParameters::Reset() {
     noteOffPending = false;
@@ -36,7 +36,7 @@ void VoiceParameters::MixMonoToStereoInterp(int startIndex, float leftVol, float
 }
 
 void VoiceParameters::Mix(int startIndex, float volume, PanComponent pan) {
-    if (!(std::abs(volume) <= LOUDEST)) volume = 0;
+    if (!(std::abs(volume) <= LOUDEST) || !std::isfinite(blockBuffer.back())) return;
     if (synthParams->synth.AudioChannels() == 2) MixMonoToStereoInterp(startIndex, volume * pan.Left, volume * pan.Right);
     else MixMonoToMonoInterp(startIndex, volume);
 }

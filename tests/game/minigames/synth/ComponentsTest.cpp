@@ -111,7 +111,7 @@ TEST(Generators, PlayTheirWaveAndItsLoop) {
         }
     }
     AssetManager none;
-    for (const char* const broken : {"period=0", "type=sample, assetname=gone"}) EXPECT_THROW(Described<GeneratorDescriptor>(broken).ToGenerator(none), std::runtime_error);
+    for (const char* const broken : {"period=0", "period=1e308", "type=sample, assetname=gone"}) EXPECT_THROW(Described<GeneratorDescriptor>(broken).ToGenerator(none), std::runtime_error);
 }
 
 TEST(Filters, LetTheirShareThrough) {

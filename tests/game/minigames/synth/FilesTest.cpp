@@ -198,6 +198,8 @@ TEST_F(SynthFiles, AbsurdValuesAreNotHeard) {
     const std::pair<const char*, std::string> rows[] = {
         {"a.sf2", FontFile{{{{41, 0}}}, {{{48, -32768}, {54, 1}, {53, 0}}}}},
         {"a.sf2", FontFile{{{{41, 0}}}, {{{13, 32767}, {54, 1}, {53, 0}}}}},
+        {"a.bank", BankFile("", BankPatch{"fm2 ", "<generator> loopmode=continuous </generator> <generator> loopmode=continuous </generator> <envelope> sustainlevel=1 </envelope> "
+                                                  "<envelope> </envelope> <lfo> </lfo> <fm2c> a=1e308d, b=1e308d, c=0d, d=soft& </fm2c>"})},
         {"a.bank", BankFile("", BankPatch{"basc", With(TONE, "sustainlevel=1", "sustainlevel=3e38")})},
         {"a.bank", BankFile(BankSample(), BankPatch{"sfz ", With(sfz, "LOUD", "1e30")})},
         {"a.bank", BankFile(BankSample(), BankPatch{"sfz ", With(sfz, "LOUD", "0")})},
