@@ -24,6 +24,14 @@ struct MadeFile : MIDISynthesis::Util::IResource {
     void DeleteResource() override { bytes.clear(); }
 };
 
+/// What is said when it fails; nothing when all is well.
+inline std::string Complaint(const auto& work) {
+    try {
+        work();
+    } catch (const std::exception& problem) { return problem.what(); }
+    return "";
+}
+
 // The pieces of which files consist. Numbers are little-endian, but for those of songs.
 
 inline std::string Little(std::int64_t value, std::size_t size) {

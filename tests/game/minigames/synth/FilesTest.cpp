@@ -17,13 +17,6 @@ using namespace std::string_literals;
 
 class SynthFiles : public testing::Test {
 protected:
-    /// What loading complains of; nothing for a sound file.
-    static std::string Complaint(const auto& load) {
-        try {
-            load();
-        } catch (const std::exception& problem) { return problem.what(); }
-        return "";
-    }
     static std::string BankComplaint(const std::string& name, const std::string& bytes) {
         return Complaint([&] { PatchBank bank{MadeFile(name, bytes)}; });
     }

@@ -10,13 +10,6 @@ using Midi::MidiFile;
 using testing::ElementsAre, testing::ElementsAreArray;
 using namespace std::string_literals;
 
-static std::string Complaint(const auto& work) {
-    try {
-        work();
-    } catch (const std::exception& problem) { return problem.what(); }
-    return "";
-}
-
 TEST(MidiFile, ReadsEventsAsTheirBytesSay) {
     const struct { std::string bytes, events; } rows[] = {
         {"\0\x90\x3C\x40\0\x3E\x40"s, "0 MidiEvent: NoteOn 0 60 64,0 MidiEvent: NoteOn 0 62 64"},                       // the second goes on with the status
