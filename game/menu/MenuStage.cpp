@@ -47,6 +47,7 @@ void MenuStage::InitializeUI() {
     AnalHelper::IsInHouse() = true;
     MessageCenter& messages = MessageCenter::Instance();
     messages.AddUniqueEventListener(MessageID::Common_GoToSplashScreen, this, &MenuStage::GoBackToSplashScreen);
+    messages.AddUniqueEventListener(MessageID::Common_GotoAvdenture, this, &MenuStage::GotoAdventure);
     _menuManager->InitializeUI();
     if (IsFromSplashScreen()) {
         KivInput::Instance()->DisableInput(*this);
@@ -86,6 +87,13 @@ void MenuStage::GoBackToSplashScreen() {
     SceneSwitcher::SwitchScene(Core::SceneManagment::SceneID::SplashScreen);
 }
 
+Routine MenuStage::LeaveForAdventure() {
+    _clouds->Play("clouds-close");
+    AWAIT(Until([] { return !KwLoader::IsLoading(); }));
+    KivCommon::SoundPlayer::ToggleMusicMute(false);     // the balloon has muted it
+    _clouds->Play("clouds-open");                       // before the map; or before the menu, if there is none
+}
+
 void MenuStage::HandleBackKey() {
     if (!_menuReady || KwLoader::IsLoading() || Kiv::Base::KivBase::IsOnScreen()) return;
     if (_menuManager->CurrentCategoryType() == GameMenuCategoryType::Main) GoBackToSplashScreen();
@@ -95,6 +103,7 @@ void MenuStage::HandleBackKey() {
 void MenuStage::OnDestroy() {
     MessageCenter& messages = MessageCenter::Instance();
     messages.RemoveEventListener(MessageID::Common_GoToSplashScreen, this, &MenuStage::GoBackToSplashScreen);
+    messages.RemoveEventListener(MessageID::Common_GotoAvdenture, this, &MenuStage::GotoAdventure);
     messages.RemoveEventListener(MessageID::SplashScreen_StartMovingDownCamera, this, &MenuStage::StartMovingDownCamera);
     messages.RemoveEventListener(MessageID::SplashScreen_CompletedMoveDownCamera, this, &MenuStage::OnCompletedMoveDownCamera);
 }

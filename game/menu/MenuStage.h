@@ -1,6 +1,7 @@
 #pragma once
 #include "MenuManager.h"
 #include "common/sound/SoundInfo.h"
+#include "engine/motion/ClipPlayer.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/scenes/Scene.h"
 
@@ -24,16 +25,19 @@ private:
     void Arrive();
     void PlaySounds();
     void HandleBackKey();
+    void GotoAdventure(Data::MinigameEntry) { Start(LeaveForAdventure()); }
+    Routine LeaveForAdventure();
 
     Ref<SceneObject> _updateAppPopUp;
     Ref<MenuManager> _menuManager;
     Ref<Presentation::SoundManagerGame> _soundManager;
     Ref<KivCommon::SoundInfo> _bgMusic;
+    Ref<ClipPlayer> _clouds;                        // before the scene
     Event<> _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen;
     bool _menuReady = false;
 
     BOOST_DESCRIBE_CLASS(MenuStage, (Scene), (HandleBackKey, GoBackToSplashScreen), (),
-        (_updateAppPopUp, _menuManager, _soundManager, _bgMusic, _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen))
+        (_updateAppPopUp, _menuManager, _soundManager, _bgMusic, _clouds, _loadFromSplashScreen, _startSwitchscreen, _completelySwitchSplashScreen))
 };
 
 }

@@ -15,6 +15,7 @@ COMPONENT(MainMenuCategory);
 
 static const Color DARK{0, 0, 0, 0.5f};
 static constexpr float DARKENS = 0.3f;              // seconds
+static constexpr float CLOUDS_CLOSE = 0.55f;
 
 void MainMenuCategory::Initialize() {
     if (IsInitialized()) return;
@@ -77,6 +78,7 @@ void MainMenuCategory::GotoHouse(Data::MinigameEntry) {
 
 void MainMenuCategory::GotoAdventure(Data::MinigameEntry) {
     KwLoader::UseLoaderType() = LoaderType::Additive;
+    SceneSwitcher::AdditionalFadeTime() = CLOUDS_CLOSE;
     SceneSwitcher::SwitchScene(SceneID::Adventure);
 }
 

@@ -38,6 +38,7 @@ protected:
     void OnPointerClick(Touch&) override { if (CheckClick()) OnClick(); }
     void OnPointerDown(Touch&) override;
     void OnPointerUp(Touch&) override;
+    void OnPause(bool) override;
     /// An accepted tap. False if nothing came of it.
     virtual bool OnClick();
     virtual bool CheckClick() const;
@@ -55,7 +56,6 @@ protected:
     Tween _bounceTween, _appearTweener;
 
 private:
-    void OnPause(bool) override;
     Routine Speak(std::vector<std::string> names);
     void Bounce(float scale);
 

@@ -16,6 +16,9 @@ public:
     /// Brings a scene as soon as the loader is free. Goes on only if it could not be brought.
     static Routine SwitchScene(Core::SceneManagment::SceneID scene, Core::SceneManagment::LoaderType type);
 
+protected:
+    bool _gameReady = false;                        // can be left
+
 private:
     void OnCreate() override;
     void OnStart() override;
@@ -26,7 +29,7 @@ private:
     void CartoonChanged(bool isOnScreen) { _cartoonOnScreen = isOnScreen; }
 
     Ref<ClipPlayer> _clouds;                        // they close over the scene before it ends
-    bool _gameReady = false, _replayPopupOnScreen = false, _cartoonOnScreen = false, _leavingPlayables = false;
+    bool _replayPopupOnScreen = false, _cartoonOnScreen = false, _leavingPlayables = false;
 
     BOOST_DESCRIBE_CLASS(Playables, (Scene), (OnGameReady, GoBackToMenu, HandleBackKey), (), (_clouds))
 };

@@ -6,6 +6,7 @@
 #include "ReplayConfirmPopup.h"
 #include "adventure/Adventure.h"
 #include "adventure/AdventureDatabase.h"
+#include "adventure/StageAdventure.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Settings.h"
 #include "game/core/base/IGamePercentage.h"
@@ -25,7 +26,6 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 using Data::Manager::GameSession, Data::MinigameTypeConstants;
 COMPONENT(PlayablesController);
 
-static constexpr char ARRIVED_TO_ADVENTURE_SCREEN_KEY[] = "ArrivedToAdventureScreenKey";
 static constexpr int LAST_REPORTED_STEP = 7;
 
 namespace { struct Run { int replayTimes = 0; }; }      // in a row
@@ -197,7 +197,7 @@ Routine PlayablesController::ReturnToAdventure() {
     ForgetReplay();
     const int step = AdventureDatabase::CurrentStep() + 1;
     AdventureDatabase::SetCurrentStep(step);
-    if (step % 2 == 1 && step <= LAST_REPORTED_STEP && The<Settings>().Number(ARRIVED_TO_ADVENTURE_SCREEN_KEY) < step)
+    if (step % 2 == 1 && step <= LAST_REPORTED_STEP && The<Settings>().Number(StageAdventure::ARRIVED_TO_ADVENTURE_SCREEN_KEY) < step)
         AnalHelper::LogIfFirstSession(AnalEvent::ArrivedTo_Adventure, AnalParam::Count, std::to_string(step), AnalyticsType::Mixpanel);
     Adventure::Instance()->Appear();
     GameSession::Instance().EndSession();

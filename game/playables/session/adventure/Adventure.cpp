@@ -1,8 +1,8 @@
 #include "Adventure.h"
 #include "AdventureDatabase.h"
-#include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
@@ -13,18 +13,25 @@ namespace KivoWorld::Playables {
 
 using namespace Core::SceneManagment;
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
-using Data::Manager::GameSession;
+using Data::Manager::GameSession, KivCommon::SoundPlayer;
 COMPONENT(Adventure);
 
-void Adventure::OnCreate() { Object().SetParent(World::Get().Root()); }
+void Adventure::OnCreate() {
+    Object().SetParent(World::Get().Root());
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Playables_Ready, this, &Adventure::Uncover);
+}
 
 void Adventure::OnDestroy() {
     _appearTween.Cancel();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
+    MessageCenter& messages = MessageCenter::Instance();
+    messages.RemoveEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
+    messages.RemoveEventListener(MessageID::Common_Playables_Ready, this, &Adventure::Uncover);
+    GameSession::LastCategoryEntered() = GameMenuCategoryType::Main;        // back to where the journey began
 }
 
 void Adventure::Appear() {
     ShowMap(true);
+    Presentation::SoundManagerGame::PlayMusic(_music);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
     _onAppearAnimation();
     _appearTween.Cancel();
@@ -39,7 +46,7 @@ void Adventure::GotoRandomPlayables() {
     GameSession::LastCategoryEntered() = game.MenuCategory;
     GameSession::Instance().StartSession(game.Path, "");
     SceneSwitcher::SwitchScene(Core::SceneManagment::SceneID::Playables);
-    KivCommon::SoundPlayer::ToggleMusicMute(false);
+    SoundPlayer::ToggleMusicMute(false);
 
     using namespace Analytics;
     AnalHelper::Log(AnalEvent::GameSession_Adventure_Step, AnalParam::StepName, std::to_string(AdventureDatabase::CurrentStep()));
