@@ -31,7 +31,7 @@ void SplashHost::Do(const Reaction& reaction) {
 }
 
 void SplashHost::Say(std::string line) {
-    if (const auto clip = Core::Localization::SpokenLine("title/" + line)) Get<Speech>()->Say(clip);
+    if (const auto clip = Core::Localization::SpokenLine(_folder + "/" + line)) Get<Speech>()->Say(clip);
 }
 
 void AtHours::OnCreate() {

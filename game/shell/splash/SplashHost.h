@@ -16,7 +16,7 @@ public:
 
     void Greet();
     void React() { Do(_reactions.empty() ? Reaction() : _next.GetAny()); }
-    /// In the game's language, "title/NAME" of the speech.
+    /// In the game's language, from its folder of the speech.
     void Say(std::string line);
 
 private:
@@ -26,11 +26,12 @@ private:
     void UnMute(Ref<Tracked>) { Get<Speech>()->Source().mute = false; }
 
     std::vector<Reaction> _reactions;
+    std::string _folder = "title";
     float _pitch = 1;                               // of the voice
 
     KivCommon::RandomListInTurn<Reaction> _next{_reactions};
 
-    BOOST_DESCRIBE_CLASS(SplashHost, (Component), (Greet, React, Say), (), (_reactions, _pitch))
+    BOOST_DESCRIBE_CLASS(SplashHost, (Component), (Greet, React, Say), (), (_reactions, _folder, _pitch))
 };
 
 /// Something that is only there for some hours of the day, such as the moon.

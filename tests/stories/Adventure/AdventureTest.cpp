@@ -1,7 +1,11 @@
 #include "common/input/KivInput.h"
 #include "engine/device/Files.h"
 #include "engine/driver/Player.h"
+#include "engine/text/Text.h"
+#include "game/menu/MenuManager.h"
+#include "game/menu/tiles/AdventureButton.h"
 #include "game/playables/loop/MinigameController.h"
+#include "game/playables/session/adventure/Adventure.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/shell/scenes/KwLoader.h"
 #include <gmock/gmock.h>
@@ -68,3 +72,73 @@ TEST_F(Journey, GoesOnWhereItWas) {
     EXPECT_LT(FromStop(player, 1), 1);
     Play(player, 2);
 }
+
+TEST_F(Journey, EndsWithAPresentAndARest) {
+    Player player(start);
+    player.Wait(1);
+    AdventureDatabase::SetCurrentStep(8);
+    SetOut(player);
+    Play(player, 9);
+    Win(player);
+    player.Until("Places/10/Next");
+    player.Wait(0.2);
+    player.Tap("Places/10/Next");
+    ComeHome(player);
+    EXPECT_EQ(0, AdventureDatabase::CurrentStep());
+    player.Until("RewardPopUp/Present");
+    player.Wait(2);
+    player.Tap(Vec2(640, 360));
+    player.Wait(1);
+
+    const auto balloon = [&](const char* part) { return player.Find(std::string("Seen/Adventure/Bounce/") + part); };
+    EXPECT_EQ("6 h", balloon("Rest/Time")->Get<Text>()->source);
+    player.Tap("Seen/Adventure");
+    player.Wait(1);
+    EXPECT_FALSE(KwLoader::IsLoading()) << "it rests";
+    The<WallClock>().Set(AdventureDatabase::NextUnlockTime() - std::chrono::seconds(61));
+    player.Wait(1.5);
+    EXPECT_EQ("1 min", balloon("Rest/Time")->Get<Text>()->source);
+    player.Wait(1.5);
+    EXPECT_FALSE(balloon("Rest")->IsActive());
+    SetOut(player);
+    player.Until("Places/1/Next");
+}
+
+TEST_F(Journey, CountsWholeHoursOrMinutes) {
+    using namespace std::chrono;
+    Player player(start);
+    player.Wait(1);
+    const std::pair<TimeSpan, const char*> cases[] = {{6h + 1min, "6 h"}, {5h + 30min, "5 h"}, {1h, "1 h"}, {59min + 59s, "59 min"}, {45min, "45 min"}, {60s, "1 min"}, {59s, "0"}, {-3h, "0"}};
+    for (const auto& [remaining, shown] : cases) EXPECT_EQ(shown, Menu::AdventureButton::Countdown(remaining));
+}
+
+struct WayHome { const char* name; int gamesBefore; void (*leave)(Player& player); };
+struct WaysHome : Journey, testing::WithParamInterface<WayHome> {};
+
+TEST_P(WaysHome, LeadFromTheMapToItsBalloon) {
+    Player player(start);
+    SetOut(player);
+    if (GetParam().gamesBefore) {
+        Play(player, 1);
+        Win(player);
+    }
+    GetParam().leave(player);
+    ComeHome(player);
+    EXPECT_FALSE(player.world.First<Playables::Adventure>(true));
+    EXPECT_FALSE(MinigameController::Instance());
+    EXPECT_EQ(GameMenuCategoryType::Main, player.world.First<Menu::MenuManager>()->CurrentCategoryType());
+    EXPECT_EQ(GetParam().gamesBefore, AdventureDatabase::CurrentStep());
+    SetOut(player);
+}
+/// He arrives when the clouds have begun to close.
+static void WhileHeWalks(Player& player) {
+    player.Until("Map/Zoom/Island/Places/" + std::to_string(AdventureDatabase::CurrentStep() + 1) + "/Next");
+    player.Wait(0.2);
+    player.Tap("Island/Places/" + std::to_string(AdventureDatabase::CurrentStep() + 1) + "/Next");
+    player.Wait(1.5);
+    player.Tap("Map/Safe/Home");
+}
+INSTANTIATE_TEST_SUITE_P(All, WaysHome, testing::Values(
+    WayHome{"Button", 0, [](Player& player) { player.Wait(1); player.Tap("Map/Safe/Home"); }}, WayHome{"BackKey", 0, [](Player& player) { player.Strike(Key::Back); }},
+    WayHome{"ButtonOnTheWay", 0, WhileHeWalks}, WayHome{"ButtonOnTheWayFromAGame", 1, WhileHeWalks},
+    WayHome{"BackKeyAfterAGame", 1, [](Player& player) { player.Wait(1.5); player.Strike(Key::Back); }}), [](const auto& one) { return one.param.name; });

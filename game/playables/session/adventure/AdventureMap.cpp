@@ -55,6 +55,7 @@ Routine AdventureMap::Travel(int step) {
     }
     _isCalled = false;
     _invitation->SetParent(*_paths.at(std::size_t(step) + 1));
+    _invitation->SetIndex(0);                               // behind the sign
     _invitation->SetActive(true);
     _onInvite();
     const double end = World::Get().time.now + _patience;
