@@ -37,12 +37,14 @@ void ContentRoom::OnStart() {
 
 void ContentRoom::Turn(int way) {
     const int count = int(Catalogue::World::CategoriesDatas().size());
+    if (!count) return;
     _island = (_island + way + count) % count;
     Show();
     Say(ToText(Catalogue::World::CategoriesDatas()[std::size_t(_island)].IslandType));
 }
 
 void ContentRoom::Show() {
+    if (Catalogue::World::CategoriesDatas().empty()) return;    // it could not be read
     const Data::IslandData& island = Catalogue::World::CategoriesDatas()[std::size_t(_island)];
     _name->Set(LocalizeStringManager::Translate(ToText(island.IslandType)));
     _sign->art = "menu/bar/" + ToText(island.IslandType);
