@@ -1,8 +1,9 @@
 #include "common/sound/SoundPlayer.h"
 #include "engine/driver/Player.h"
+#include "game/playables/session/PlayablesEnding.h"
 #include <gmock/gmock.h>
 
-using testing::ElementsAre;
+using testing::ElementsAre, testing::StartsWith;
 
 /// What is heard, without what fades away.
 static std::vector<std::string> Heard(const Player& player, const std::string& by) {
@@ -43,4 +44,44 @@ TEST(Kit, ItsMusicAndVoices) {
     EXPECT_THAT(Heard(player, "Sounds/Effects"), ElementsAre("try-again")) << "one voice at a time";
     player.Tap("Hooray");
     EXPECT_THAT(Heard(player, "Feedback"), ElementsAre("praise"));
+}
+
+struct Guest : Tracked {
+    void GoHome() { ++goodbyes; }
+    int goodbyes = 0;
+};
+
+TEST(Kit, EachHighFiveEnds) {
+    Player player("Kit");
+    player.Wait(0.5);
+    const auto ending = player.Find("HighFive")->Get<KivoWorld::Playables::PlayablesEnding>();
+    Guest guest;
+    ending->OnHighFiveFinished.Add(&guest, &Guest::GoHome);
+    struct Case { const char* name; bool isTapped; };
+    for (const Case& one : {Case{"tapped", true}, {"left alone", false}, {"tapped again", true}}) {
+        guest.goodbyes = 0;
+        player.Tap("Five");
+        player.Wait(0.8);
+        if (one.isTapped) player.Tap("Hands");
+        else {
+            player.Wait(2.4);
+            EXPECT_THAT(Heard(player, "Sounds/Effects"), ElementsAre()) << "they wait for the child";
+            player.Wait(0.3);
+        }
+        player.Wait(0.25);
+        EXPECT_THAT(Heard(player, "Sounds/Effects"), ElementsAre(StartsWith("five-"))) << one.name;
+        EXPECT_EQ(guest.goodbyes, 0) << one.name;
+        player.Wait(2.1);
+        EXPECT_EQ(guest.goodbyes, 1) << one.name;
+    }
+
+    player.Tap("Five");
+    player.Wait(0.8);
+    player.Tap("Hands");
+    player.Wait(0.3);
+    ending->ShowRewardSequence();
+    player.Wait(2.5);
+    EXPECT_EQ(guest.goodbyes, 1) << "they came back before they had left";
+    player.Wait(3.5);
+    EXPECT_EQ(guest.goodbyes, 2);
 }
