@@ -89,6 +89,7 @@ void MenuStage::GoBackToSplashScreen() {
 
 Routine MenuStage::LeaveForAdventure() {
     _clouds->Play("clouds-close");
+    AWAIT(NextFrame());                                 // the switch begins with the same message
     AWAIT(Until([] { return !KwLoader::IsLoading(); }));
     KivCommon::SoundPlayer::ToggleMusicMute(false);     // the balloon has muted it
     _clouds->Play("clouds-open");                       // before the map; or before the menu, if there is none

@@ -1,4 +1,5 @@
 #include "SplashHost.h"
+#include "common/sound/SoundPlayer.h"
 #include "engine/core/DateTime.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/StateMachine.h"
@@ -14,7 +15,9 @@ COMPONENT(AtHours);
 static int Hour() { return int(std::chrono::floor<std::chrono::hours>(DateTime::Now().TimeOfDay()).count()); }
 
 void SplashHost::OnCreate() {
-    Get<Speech>()->Source().pitch = _pitch;
+    AudioSource& voice = Get<Speech>()->Source();
+    voice.pitch = _pitch;
+    voice.mute = !KivCommon::SoundPlayer::SfxGameSettingsState();
     MessageCenter& messages = MessageCenter::Instance();
     messages.AddUniqueEventListener(MessageID::DES_CharacterSoundMute, this, &SplashHost::Mute, MessageReceiverID::DES_MESSAGE);
     messages.AddUniqueEventListener(MessageID::DES_CharacterSoundUnMute, this, &SplashHost::UnMute, MessageReceiverID::DES_MESSAGE);

@@ -22,6 +22,7 @@ void AdventureDatabase::Initilized() {
         if (Data::MinigameTypeConstants::IsAMinigame(type) && type != MinigameType::GameTapBeats &&
             Resource::UnlockableDatabase()->CanBePlayed(type)) games.push_back(type);
     pool.emplace(std::move(games));
+    Saved().CurrentStep = std::clamp(Saved().CurrentStep, 0, Data::AdventureData::MAX_STEP);       // beyond it the adventure would rest for ever
 }
 
 int AdventureDatabase::CurrentStep() { return Saved().CurrentStep; }

@@ -43,7 +43,7 @@ public:
 private:
     int _abortCount = 0;
     Data::MinigameType _lastAbortMinigameType{};
-    std::optional<KivCommon::RandomList<Data::MinigameType>> _randomMinigame;
+    std::optional<KivCommon::RandomListInTurn<Data::MinigameType>> _randomMinigame;
 };
 
 }

@@ -57,7 +57,7 @@ Routine AdventureMap::Travel(int step) {
     _invitation->SetParent(*_paths.at(std::size_t(step) + 1));
     _invitation->SetIndex(0);                               // behind the sign
     _invitation->SetActive(true);
-    _onInvite();
+    (step + 2 < int(_paths.size()) ? _onInvite : _onInviteToReward)();
     const double end = World::Get().time.now + _patience;
     AWAIT(Until([this, end] { return _isCalled || World::Get().time.now >= end; }));
     _invitation->SetActive(false);

@@ -38,7 +38,8 @@ private:
     float _moveToTargetTime = 0.5f;
     Ref<Presentation::EffectController> _celebrationEffect;
     float _celebrationTime = 0;
-    Event<> _onCompleteTheLevel, _onInvite, _onGetReward;
+    Event<> _onCompleteTheLevel, _onGetReward;
+    Event<> _onInvite, _onInviteToReward;           // the next stop may be tapped
     float _delaySwitchSceneTime = 0;
 
     float _way = 0;                                 // that Kivo has gone, in stops
@@ -48,7 +49,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(AdventureMap, (Component), (Initialize, ReachGoalAnimation, GoOn), (),
         (_paths, _adventureFlag, _targetKivo, _invitation, _patience, _moveToTargetTime, _celebrationEffect, _celebrationTime, _onCompleteTheLevel, _onInvite,
-         _onGetReward, _delaySwitchSceneTime))
+         _onInviteToReward, _onGetReward, _delaySwitchSceneTime))
 };
 
 }
