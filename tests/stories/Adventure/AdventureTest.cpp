@@ -1,5 +1,6 @@
 #include "common/input/KivInput.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "engine/text/Text.h"
 #include "game/menu/MenuManager.h"
@@ -102,6 +103,27 @@ TEST_F(Journey, EndsWithAPresentAndARest) {
     EXPECT_FALSE(balloon("Rest")->IsActive());
     SetOut(player);
     player.Until("Places/1/Next");
+}
+
+TEST_F(Journey, FollowsTheRoadInEveryWindow) {
+    Player player(start);
+    SetOut(player);
+    player.Until("Places/1/Next");
+    player.Wait(1);
+    player.Find("Island/Kivo")->SetActive(false);
+    const auto places = player.Find("Island/Places")->Children();
+    for (const auto& place : places)
+        for (const auto& sign : place->Children()) sign->SetActive(false);
+    for (const Vec2& size : {Vec2(1280, 720), Vec2(1024, 768), Vec2(720, 1280), Vec2(768, 1024), Vec2(2560, 1600)}) {
+        player.app.Resize(size);
+        player.Wait(0.1);
+        const draw::Image picture = The<Stage>().Picture();
+        for (const auto& place : places) {
+            const Vec2 at = *The<Stage>().ToPixels(*place, Vec3(0));
+            const std::uint8_t* color = picture.At(int(at.x), int(at.y));
+            EXPECT_TRUE(color[0] > 240 && color[2] > 150) << place->name << " at " << size.x << " x " << size.y << " is neither sand nor white";
+        }
+    }
 }
 
 TEST_F(Journey, CountsWholeHoursOrMinutes) {
