@@ -75,7 +75,10 @@ Image Image::OfDrawing(const std::string& name, int longest) {
     const glm::ivec2 size = DrawingFiles::SizeOf(file, longest);
     Image image(size.x, size.y);
     image.pixels = DrawingFiles::Paint(file, size);
-    if (image.pixels.empty()) image.pixels = DrawingFiles::Paint(DrawingFiles::StandIn(), size);
+    if (image.pixels.empty()) {
+        Log::Error("the drawing is broken", "art/" + name + ".svg");
+        image.pixels = DrawingFiles::Paint(DrawingFiles::StandIn(), size);
+    }
     image.TurnOver();
     image.Straighten();
     return image;

@@ -15,7 +15,6 @@
 #include "engine/sound/AudioMixer.h"
 #include <SDL.h>
 #include <charconv>
-#include <charconv>
 
 namespace fs = std::filesystem;
 

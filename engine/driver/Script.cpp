@@ -30,8 +30,6 @@ struct Reading {
     }
 };
 
-
-
 /// What is wrong with a field or object; empty when all that the step says of it holds.
 static std::string Fault(const Player& player, const std::string& path, const Value& step) {
     if (const auto exists = step.Get("exists")) return bool(player.Find(path)) == exists->Flag() ? "" : exists->Flag() ? "it is not there" : "it is there";
@@ -139,8 +137,13 @@ void PlayScript(Player& player, const std::string& text, const std::string& name
         for (std::size_t i = 0; i < steps.Size(); ++i) try {
             PlayStep(player, steps[i]);
         } catch (const std::exception& error) {
-            player.Shoot("failed");
-            throw StepFailed("step " + std::to_string(i + 1) + ", " + steps[i].Written() + ": " + error.what());
+            std::string fault = "step " + std::to_string(i + 1) + ", " + steps[i].Written() + ": " + error.what();
+            try {
+                player.Shoot("failed");
+            } catch (const std::exception& problem) {
+                fault += std::string("; ") + problem.what();
+            }
+            throw StepFailed(fault);
         }
     });
 }

@@ -6,6 +6,8 @@
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
+#include FT_TRUETYPE_TABLES_H
+#include FT_TRUETYPE_TAGS_H
 #include <pango/pangofc-font.h>
 #include <pango/pangofc-fontmap.h>
 #include <pango/pangoft2.h>
@@ -46,7 +48,8 @@ struct Fonts::Library {
         const auto files = resources.List("fonts", ".ttf");
         if (files.empty()) Log::Error("there are no fonts: texts show blocks", "fonts");
         for (const std::string& file : files)
-            if (const auto path = resources.Path(file)) FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path->c_str()));
+            if (const auto path = resources.Path(file); path && !FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path->c_str())))
+                Log::Error("the font is broken", file);
         map = pango_ft2_font_map_new();
         pango_ft2_font_map_set_resolution(PANGO_FT2_FONT_MAP(map), 72, 72);
         pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
@@ -67,6 +70,16 @@ struct Fonts::Library {
         g_object_unref(map);
         FcConfigDestroy(config);
     }
+    bool Has(const std::string& family) const {
+        FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, family.c_str(), nullptr);
+        FcObjectSet* told = FcObjectSetBuild(FC_FAMILY, nullptr);
+        FcFontSet* found = FcFontList(config, wanted, told);
+        const bool isThere = found && found->nfont > 0;
+        FcFontSetDestroy(found);
+        FcObjectSetDestroy(told);
+        FcPatternDestroy(wanted);
+        return isThere;
+    }
 };
 
 struct Fonts::Face {
@@ -75,6 +88,11 @@ struct Fonts::Face {
 
     Face(FT_Library types, const std::string& file, int index) { FT_New_Face(types, file.c_str(), index, &face); }
     ~Face() { FT_Done_Face(face); }
+    /// Of a file that was cut off FreeType passes over the table with the letters' shapes.
+    bool IsWhole() const {
+        FT_ULong length = 0;
+        return face && !FT_Load_Sfnt_Table(face, TTAG_glyf, 0, nullptr, &length);
+    }
 };
 
 Fonts::Fonts() : language(World::Get().project.language), _library(std::make_unique<Library>()) {}
@@ -85,6 +103,7 @@ PangoLayout& Fonts::LayoutFor(const TextStyle& style, float size) {
     const auto& all = Languages();
     const auto found = std::find_if(all.begin(), all.end(), [&](const Language& one) { return one.name == name; });
     const Language& chosen = found == all.end() ? all.front() : *found;
+    if (!style.font.empty() && _asked.insert(style.font).second && !_library->Has(style.font)) Log::Error("there is no font '" + style.font + "'", "fonts");
     const std::string families = (style.font.empty() ? "" : style.font + ",") + std::string(chosen.families) + OTHERS;
 
     pango_context_set_language(_library->context, pango_language_from_string(chosen.tag.data()));
@@ -105,7 +124,12 @@ int Fonts::NumberOf(PangoFont* font) {
     if (FcPatternGetString(pattern, FC_FILE, 0, &file) != FcResultMatch) return -1;
     FcPatternGetInteger(pattern, FC_INDEX, 0, &index);
     const auto [found, isNew] = _numbers.try_emplace({reinterpret_cast<const char*>(file), index}, int(_faces.size()));
-    if (isNew) _faces.push_back(std::make_unique<Face>(_library->types, found->first.first, index));
+    if (!isNew) return found->second;
+    _faces.push_back(std::make_unique<Face>(_library->types, found->first.first, index));
+    if (!_faces.back()->IsWhole()) {
+        Log::Error("the font is broken", found->first.first);
+        found->second = -1;
+    }
     return found->second;
 }
 

@@ -46,4 +46,5 @@ private:
     std::vector<std::unique_ptr<Face>> _faces;
     std::map<std::pair<std::string, int>, int> _numbers;
     std::set<char32_t> _missed;
+    std::set<std::string> _asked;           // families that texts named
 };

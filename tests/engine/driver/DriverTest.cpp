@@ -77,6 +77,17 @@ TEST(Driver, ScriptsHoldOrSayWhatTheyFound) {
     }
 }
 
+TEST(Driver, NamesTheStepAlsoWhereNoPictureCanBeKept) {
+    Player player(InRoom());
+    player.shots = "README.md";
+    try {
+        PlayScript(player, R"([{"wait": 0}, {"tap": "Bear"}])", "script");
+        ADD_FAILURE();
+    } catch (const StepFailed& fault) {
+        EXPECT_THAT(fault.what(), testing::AllOf(testing::StartsWith("step 2"), HasSubstr("there is no 'Bear'"), HasSubstr("can't write")));
+    }
+}
+
 TEST(Driver, DumpsWhatDiffersFromTheDefaults) {
     Player player(InRoom());
     EXPECT_EQ(player.Dump("Room"), "Room\n"

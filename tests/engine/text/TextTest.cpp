@@ -136,6 +136,19 @@ TEST_F(TextTest, WritesEveryLanguageWithoutAMissingLetter) {
     Log::SetSink(nullptr);
 }
 
+TEST_F(TextTest, TellsOnceOfAFontThatIsBrokenOrNotThere) {
+    world.resources.folders.push_back("tests/engine/text/assets");
+    std::vector<std::string> problems;
+    Log::SetSink([&](const Log::Line& line) { problems.push_back(line.text); });
+    for (const char* font : {"Baloo 2", "Baloon", "Baloon"}) {
+        text->font = font;
+        text->source += "Hi";
+        EXPECT_TRUE(text->Letters()[0].isVisible);
+    }
+    EXPECT_THAT(problems, ElementsAre("the font is broken", "there is no font 'Baloon'"));
+    Log::SetSink(nullptr);
+}
+
 TEST_F(TextTest, ShowsBlocksWhereThereAreNoFonts) {
     world.resources.folders.clear();
     std::vector<std::string> problems;
