@@ -48,6 +48,7 @@ void Settings::Write() {
         else writer.Whole(std::get<1>(value));
     }
     writer.CloseMap();
-    if (Files::Write(File(), writer.Written())) _isChanged = false;
-    else Log::Error("the settings could not be written", File());
+    const bool hadFailed = std::exchange(_hasFailed, !Files::Write(File(), writer.Written()));
+    _isChanged = _hasFailed;
+    if (_hasFailed && !hadFailed) Log::Error("the settings could not be written", File());
 }

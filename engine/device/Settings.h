@@ -29,4 +29,5 @@ private:
 
     std::map<std::string, Entry> _all;
     bool _isChanged = false, _isAsked = false;
+    bool _hasFailed = false;                // told once, not at every tap
 };

@@ -67,6 +67,20 @@ TEST_F(Keeping, SettingsAreWrittenOnceAFrameAndAtTheEnd) {
     EXPECT_EQ(The<Settings>().Number("Other", 7), 7);
 }
 
+TEST_F(Keeping, AFolderThatCantBeWrittenIsToldOnceAndTriedAgain) {
+    Files::Write(folder.string(), "a file in the way");
+    for (int i = 0; i < 3; ++i) {
+        The<Settings>().Set("Taps", i);
+        The<Settings>().Save();
+        world->Frame();
+    }
+    EXPECT_EQ(said, "the settings could not be written\n");
+    Files::Delete(folder);
+    The<Settings>().Save();
+    world->Frame();
+    EXPECT_THAT(Files::Read(folder / "settings.json").value_or("none"), testing::HasSubstr("\"Taps\": 2"));
+}
+
 TEST_F(Keeping, BrokenSettingsAreKeptAside) {
     Files::Write(folder / "settings.json", "{ \"a\": 1, ");
     The<Settings>().Set("b", 2);
