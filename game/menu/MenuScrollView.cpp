@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/pages/MainMenuCategory.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/presentation/widgets/UiInfiniteScroll.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
@@ -35,6 +36,7 @@ void MenuScrollView::InitializeUI() {
     _scrollRect->moved.Add(this, &MenuScrollView::UpdatePages);
     if (_videoSubCategory) _videoSubCategory->Initialize();
     if (_menuRootMove) _menuRootMove->Initialize();
+    _scrollRect->horizontal = Playables::AdventureDatabase::FirstClickButton();     // first of all, the child sees the balloon
 
     GameMenuCategoryType& last = GameSession::LastCategoryEntered();
     if (KwLoader::UseLoaderType() != LoaderType::From_AnyTypeGames_To_Menu) last = GameMenuCategoryType::Unassigned;

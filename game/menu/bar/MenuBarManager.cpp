@@ -1,6 +1,7 @@
 #include "MenuBarManager.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/menu/tiles/AdventureButton.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 
 namespace KivoWorld::Menu {
@@ -26,6 +27,10 @@ void MenuBarManager::Dispose() {
 
 void MenuBarManager::SetBarClickState(bool enable) {
     for (const auto& tile : _menuBarTiles) tile->SetBarClickState(enable);
+}
+
+void MenuBarManager::PointToAdventure() {
+    if (const auto balloon = Object().Parent()->GetBelow<AdventureButton>()) balloon->Invite();
 }
 
 void MenuBarManager::OnSwitchMenu(GameMenuCategoryType categoryType) {

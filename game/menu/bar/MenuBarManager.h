@@ -13,6 +13,8 @@ public:
 
     void SetBlockAlpha(float alpha) override { _block->color.a = alpha; }
     void SetBarClickState(bool enable) override;
+    /// A tap on what lies over the buttons: the balloon is where to go first.
+    void PointToAdventure();
     /// Another page is shown.
     void OnSwitchMenu(GameMenuCategoryType categoryType);
 
@@ -21,7 +23,7 @@ private:
     Ref<Picture> _block;
     bool _isInitialized = false;
 
-    BOOST_DESCRIBE_CLASS(MenuBarManager, (Component), (), (), (_menuBarTiles, _block))
+    BOOST_DESCRIBE_CLASS(MenuBarManager, (Component), (PointToAdventure), (), (_menuBarTiles, _block))
 };
 
 }

@@ -68,6 +68,11 @@ std::string AdventureButton::Countdown(TimeSpan remaining) {
     return text;
 }
 
+void AdventureButton::Invite() {
+    Wobble();
+    Say({NAME});
+}
+
 bool AdventureButton::OnClick() {
     if (!AdventureDatabase::FirstClickButton()) AdventureDatabase::SetFirstClickButton(true);
     _block->SetActive(false);

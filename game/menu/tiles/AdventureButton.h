@@ -20,6 +20,7 @@ public:
     void CheckAdventureMode();
     void HideGameMenu() { _countdown.Cancel(); }
     void UpdateTimer();
+    void Invite();
     /// What is shown of a time: whole hours or minutes, "0" for less.
     static std::string Countdown(TimeSpan remaining);
 

@@ -48,6 +48,19 @@ TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
 struct Gate : KivParentsLockManager { BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
 COMPONENT(Gate);
 
+TEST(FirstVisit, LeadsToTheBalloon) {
+    Player player("Menu");
+    player.Wait(2);
+    const auto place = [&] { return player.Find("Pages/Row")->position.x; };
+    const float before = place();
+    player.Drag(Vec2(900, 500), Vec2(300, 500), 0.2);
+    player.Tap("Bar/Block");
+    player.Wait(0.1);
+    EXPECT_NE(player.Find("Adventure/Bounce")->rotation.z, 0.0f);              // it answers
+    player.Wait(1);
+    EXPECT_EQ(place(), before);
+}
+
 TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
     struct Case { const char* name; std::string from; float way; double seconds; std::string to; };
     for (const Case& c : std::vector<Case>{
