@@ -10,10 +10,11 @@ class Makers : public testing::Test {
 protected:
     void SetUp() override {
         if (!fs::exists("build/make_effects")) GTEST_SKIP() << "content is only made by the plain build";
-        fs::remove_all(_top);
-        fs::create_directories(_top / "recipes");
+        std::string name = testing::TempDir() + "makers-XXXXXX";        // tests run side by side
+        ASSERT_TRUE(mkdtemp(name.data()));
+        fs::create_directories((_top = name) / "recipes");
     }
-    void TearDown() override { fs::remove_all(_top); }
+    void TearDown() override { if (!_top.empty()) fs::remove_all(_top); }
 
     /// What the maker complains about; empty if all went well.
     std::string Make(const std::string& maker, const std::string& recipes) {
@@ -28,7 +29,7 @@ protected:
         return {std::istreambuf_iterator<char>(stream), {}};
     }
 
-    fs::path _top = fs::path(testing::TempDir()) / "makers";
+    fs::path _top;
 };
 
 TEST_F(Makers, MakeAgainOnlyWhatChanged) {
