@@ -51,9 +51,10 @@ void MessageCenter::Trigger(MessageID msgId, std::span<const Given> given, Messa
         return found == _listeners.end() ? nullptr : &found->second;
     };
     if (!all()) return;
-    for (std::size_t i = all()->size(); all() && i > 0;) {
-        i = std::min(i, all()->size()) - 1;
-        const Entry entry = (*all())[i];                                // it may remove itself while it runs
+    const std::vector<Entry> listeners = *all();
+    for (std::size_t i = listeners.size(); i-- > 0 && all();) {
+        const Entry& entry = listeners[i];
+        if (std::ranges::find(*all(), entry) == all()->end()) continue;  // taken away by one that came later
         if (entry->IsDead() || (id != MessageReceiverID::UNLINKED && id != entry->id)) continue;
         if (!entry->Call(given)) {
             std::string sent;

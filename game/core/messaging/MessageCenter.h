@@ -17,9 +17,9 @@ inline constexpr MessageReceiverID MessageReceiverID::JOB{30000};
 
 template <class T> concept Argument = !std::is_same_v<std::remove_cvref_t<T>, MessageReceiverID>;
 
-/// Carries messages between components that don't know each other. Listeners are called at once, the one added last first, over the
-/// living list: what a handler adds waits for the next message. Listeners are held weakly. A message for -1 reaches all; one for
-/// another id only the listeners with exactly that id. What a handler throws ends the dispatch and reaches the sender.
+/// Carries messages between components that don't know each other. Listeners are called at once, the one added last first. What a handler
+/// adds waits for the next message; what it takes away is not called any more. Listeners are held weakly. A message for -1 reaches all; one
+/// for another id only the listeners with exactly that id. What a handler throws ends the dispatch and reaches the sender.
 class MessageCenter {
 public:
     static MessageCenter& Instance() { return The<MessageCenter>(); }

@@ -79,8 +79,11 @@ TEST_F(Messages, TheListMayChangeWhileItIsWalked) {
     EXPECT_EQ(Sent(SHOW), "c' c b a ");
     b->then = [&] { bus.RemoveEventListener(SHOW, b.Get(), &Ear::Hear); };
     EXPECT_EQ(Sent(SHOW), "c' c b a ");
+    bus.AddEventListener(SHOW, b.Get(), &Ear::Hear);
+    c->then = [&] { bus.RemoveEventListener(SHOW, a.Get(), &Ear::Hear); };
+    EXPECT_EQ(Sent(SHOW), "b c' c ") << "nobody is called twice when an older one goes";
+    bus.RemoveEventListener(SHOW, b.Get(), &Ear::Hear);
     c->then = [&] {
-        bus.RemoveEventListener(SHOW, a.Get(), &Ear::Hear);
         bus.RemoveEventListener(SHOW, c.Get(), &Ear::Hear);
         bus.RemoveEventListener(SHOW, c.Get(), &Ear::HearAgain);
     };
