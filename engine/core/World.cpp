@@ -72,6 +72,7 @@ void World::Frame() {
     Run(RENDER);
     Advance(Wait::FRAME_END);
     Run(SHOWN);
+    Run(SAVED);
     Bury();
     ChangeScenes();
     Guard([] { The<Log>().Deliver(); });
@@ -99,6 +100,7 @@ void World::Each(unsigned hook, void (Component::*call)()) {
 void World::Pause(bool isPaused) {
     for (std::size_t i = 0, count = _listed.size(); i < count; ++i)
         if (_listed[i].hooks & Type::PAUSE && _listed[i].component->_live) _listed[i].component->Call(&Component::OnPause, isPaused);
+    if (isPaused) Run(SAVED);
 }
 
 void World::Focus(bool hasFocus) {

@@ -17,8 +17,8 @@ public:
     static constexpr double STEP = 1.0 / 60, LONGEST_FRAME = 1.0 / 3;
     /// Times this close are the same: files and fields hold short numbers, and frames add up to a little less than they should.
     static constexpr double MOMENT = 1e-6;
-    /// The moments of a frame in which other parts of the engine work.
-    enum Phase { INPUT, SOUND, PHYSICS, EXITS, POINTER, TWEENS, MOTION, RENDER, SHOWN, PHASES };
+    /// The moments of a frame in which other parts of the engine work. SAVED also comes when the app is paused, since it may never go on.
+    enum Phase { INPUT, SOUND, PHYSICS, EXITS, POINTER, TWEENS, MOTION, RENDER, SHOWN, SAVED, PHASES };
 
     World();
     ~World();

@@ -18,7 +18,7 @@ Settings::Settings() {
         _all.clear();
         Files::SetAside(File());
     }
-    World::Get().During(World::SHOWN, [this] { if (std::exchange(_isAsked, false)) Write(); });
+    World::Get().During(World::SAVED, [this] { if (std::exchange(_isAsked, false)) Write(); });
 }
 
 Settings::~Settings() { Write(); }

@@ -19,7 +19,7 @@ public:
     void Set(const std::string& key, std::string text) { Store(key, std::move(text)); }
     void Set(const std::string& key, std::int64_t number) { Store(key, number); }
     void Remove(const std::string& key) { _isChanged |= _all.erase(key) > 0; }
-    /// Brings all changes to the disk, once at the end of this frame however often it is asked for.
+    /// Brings all changes to the disk, once at the end of this frame, or when the app is paused, however often it is asked for.
     void Save() { _isAsked = true; }
 
 private:

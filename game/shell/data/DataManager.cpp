@@ -13,7 +13,7 @@ DataManager::DataManager() : _dataStorage(std::make_unique<Storage>()) {
     _dataStorage->SetPath(file);
     if (std::error_code error; !std::filesystem::exists(file, error)) SaveData();
     if (auto stored = _dataStorage->Load<SavableDatas::SavableData>()) _cachedGameData = std::move(*stored);
-    World::Get().During(World::SHOWN, [this] { Write(); });
+    World::Get().During(World::SAVED, [this] { Write(); });
     The<Console>().Add({"DeleteSave", "Delete save File", &DataManager::DeleteData});
 }
 

@@ -17,7 +17,7 @@ public:
 
     /// The same record for the whole run: change it in place.
     SavableDatas::SavableData& CachedGameData() { return _cachedGameData; }
-    /// At the end of this frame, however often it is asked for.
+    /// At the end of this frame, or when the app is paused, however often it is asked for.
     void SaveData() { _isAsked = true; }
     /// All files of the folder. What is in memory stays, and the next SaveData writes it again.
     static void DeleteData();

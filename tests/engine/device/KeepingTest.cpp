@@ -57,6 +57,10 @@ TEST_F(Keeping, SettingsAreWrittenOnceAFrameAndAtTheEnd) {
     EXPECT_EQ(onDisk(), "none");
     world->Frame();
     EXPECT_EQ(onDisk(), "{\n  \"Count\": -2,\n  \"Name\": \"Jö \\\"x\\\"\"\n}");
+    The<Settings>().Set("Late", 1);
+    The<Settings>().Save();
+    world->Pause(true);
+    EXPECT_THAT(onDisk(), testing::HasSubstr("Late")) << "a paused app may be ended without a word";
     The<Settings>().Remove("Name");
     world->Frame();
     EXPECT_THAT(onDisk(), testing::HasSubstr("Name"));

@@ -68,6 +68,10 @@ TEST_F(SaveFile, BeginsWithDefaultsAndFillsUpOlderOnes) {
     SavedAfter(R"({ "Profile": { "Age": 6, "Shoes": 27 }, "GamesPlayedCounter": null })");
     EXPECT_EQ(Progress().Profile.Age, 6);
     EXPECT_EQ(Progress().RemainRewardData.LastRwardId, -1);
+    Progress().Profile.Age = 7;
+    DataManager::Instance().SaveData();
+    world->Pause(true);
+    EXPECT_THAT(*Files::Read(file), testing::HasSubstr("\"Age\": 7")) << "a paused app may be ended without a word";
     EXPECT_EQ(errors.size(), 0u);
 }
 
