@@ -80,7 +80,10 @@ Routine SoundManagerGame::ChangeMusic(std::string music, bool playFromLastMusicP
 }
 
 void SoundManagerGame::StopCurrentMusic() {
-    if (const auto manager = Instance()) manager->_soundPlayerMusic->Stop(manager->_musicId);
+    const auto manager = Instance();
+    if (!manager) return;
+    manager->_musicChange.Stop();                       // nor does the one begin that waits
+    manager->_soundPlayerMusic->Stop(manager->_musicId);
 }
 
 int SoundManagerGame::PlaySfx(Ref<SoundInfo> sfx, Ref<SceneObject> parent) {

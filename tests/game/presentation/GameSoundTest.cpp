@@ -78,9 +78,10 @@ TEST_F(GameSound, MusicChangesOver) {
     SoundManagerGame::PlayMusic("one");
     Seconds(1);
     EXPECT_THAT(Playing("Music"), ElementsAre("one")) << "whoever waited is forgotten";
+    SoundManagerGame::PlayMusic("two");
     SoundManagerGame::StopCurrentMusic();
     Seconds(2);
-    EXPECT_TRUE(player->PlayingSounds().empty());
+    EXPECT_TRUE(player->PlayingSounds().empty()) << "neither the old one nor the one that waited";
     SoundManagerGame::PlayMusic("two", true);
     Seconds(0.1);
     EXPECT_NEAR(player->GetNormalizedTime(player->PlayingSounds().back()->EventID()), 0, 0.02) << "nothing to go on from";
