@@ -86,7 +86,7 @@ void KivBase::HandleOnAllModulesInitialized() {
 }
 
 void KivBase::HandleOnModuleOnScreen(const std::string& moduleKey, bool isModuleOnScreen) {
-    Log("Module with key " + moduleKey + " is " + (isModuleOnScreen ? "" : " not ") + " on the screen.");
+    Log("Module with a key " + moduleKey + " is " + (isModuleOnScreen ? "" : " not ") + " on the screen.");
     KivBaseActionCleaner::CleanAction(OnIsOnScreen);
     OnIsOnScreen(moduleKey, isModuleOnScreen);
 }

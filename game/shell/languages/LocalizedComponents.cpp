@@ -10,11 +10,14 @@ namespace Helpers {
 
 COMPONENT(LocalizeMe_UiText);
 COMPONENT(LocalizeMe_WorldText);
+COMPONENT(AccountLocalized);
 
 void LocalizeMe_UiText::OnCreate() {
     if (const auto text = Get<::Text>()) text->Set(Localization::LocalizeStringManager::Translate(text->source));
     else Log::Error("there is no text to localise", Object().Path());
 }
+
+void AccountLocalized::OnCreate() { _titleText->Set(Localization::LocalizeStringManager::Translate(_titleText->source)); }
 
 }
 

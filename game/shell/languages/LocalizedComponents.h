@@ -19,6 +19,14 @@ class LocalizeMe_WorldText : public LocalizeMe_UiText {
     BOOST_DESCRIBE_CLASS(LocalizeMe_WorldText, (LocalizeMe_UiText), (), (), ())
 };
 
+/// The same for a title that stands elsewhere.
+class AccountLocalized : public Component {
+    void OnCreate() override;
+    Ref<::Text> _titleText;
+
+    BOOST_DESCRIBE_CLASS(AccountLocalized, (Component), (), (), (_titleText))
+};
+
 }
 
 namespace Localization::Implementation {
