@@ -103,10 +103,10 @@ static const Case CASES[] = {
         "B0S1 S0B1 B0S1 B0C1S2 C0S1B2"},
 
     {"order of a frame; time scale 0 stops steps and updates' time, not the frame", [] {
-        static const char* NAMES[] = {"input", "sound", "physics", "exits", "pointer", "tweens", "motion", "render", "shown"};
+        static const char* NAMES[] = {"input", "sound", "physics", "exits", "pointer", "tweens", "motion", "render", "shown", "saved"};
         for (int i = 0; i < World::PHASES; ++i) WORLD->During(World::Phase(i), [i] { Note(NAMES[i] + std::string(WORLD->time.delta > 0 ? "" : "0")); });
         ON["A.update"] = {}; At("A")->Start(At("A")->Late()); At("B")->Start(At("B")->Inner(1)); Frames(1); WORLD->time.scale = 0; Frames(1); },
-        "B.in | input sound A.start Kid.start B.start physics pointer A.update B.out tweens motion render A.late1 shown | input0 sound0 pointer0 A.update tweens0 motion0 render0 A.late2 shown0"},
+        "B.in | input sound A.start Kid.start B.start physics pointer A.update B.out tweens motion render A.late1 shown saved | input0 sound0 pointer0 A.update tweens0 motion0 render0 A.late2 shown0 saved0"},
 
     {"a broken scene leaves the old one running; a template can't be destroyed", [] { FILES["s.json"] = "{ \"x\": 1 }"; WORLD->Template("inner").Destroy();
         Load("s"); ON["A.update"] = {}; Frames(1); Note(WORLD->Template("inner").Find("Core") ? "there" : "gone"); },
