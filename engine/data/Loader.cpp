@@ -167,13 +167,22 @@ private:
     static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
     static Json Parse(const std::string& text, const std::string& place, bool isOurs = true) {
-        std::vector<std::set<std::string>> keys;                // of the objects around the place being read
+        struct Level { std::set<std::string> keys; std::string key; int index = -1; };
+        std::vector<Level> around;                              // the objects and lists around the place being read
         const auto check = [&](int depth, Json::parse_event_t event, const Json& value) {
+            using Event = Json::parse_event_t;
             if (std::size_t(depth) > DEEPEST) throw DataError(place + ": too many braces in each other");
-            if (event == Json::parse_event_t::object_start) keys.emplace_back();
-            if (event == Json::parse_event_t::object_end) keys.pop_back();
-            if (isOurs && event == Json::parse_event_t::key && !keys.back().insert(value.get<std::string>()).second)
-                throw DataError(place + ": \"" + value.get<std::string>() + "\" is written twice in one object");
+            if (event == Event::object_end || event == Event::array_end) return around.pop_back(), true;
+            if (event == Event::key) {
+                Level& level = around.back();
+                level.key = value.get<std::string>();
+                if (!isOurs || level.keys.insert(level.key).second) return true;
+                std::string path;
+                for (const Level& one : around) path += (path.empty() ? "" : "/") + (one.keys.empty() ? std::to_string(one.index) : one.key);
+                throw DataError(place + ": " + path + ": written twice");
+            }
+            if (!around.empty()) ++around.back().index;         // counts only in lists
+            if (event != Event::value) around.emplace_back();
             return true;
         };
         try {

@@ -21,11 +21,12 @@ public:
     void Remove(const std::string& key) { _isChanged |= _all.erase(key) > 0; }
     /// Brings all changes to the disk, once at the end of this frame, or when the app is paused, however often it is asked for.
     void Save() { _isAsked = true; }
+    /// At once, for when there may be no further frame.
+    void Write();
 
 private:
     using Entry = std::variant<std::string, std::int64_t>;
     void Store(const std::string& key, Entry value);
-    void Write();
 
     std::map<std::string, Entry> _all;
     bool _isChanged = false, _isAsked = false;

@@ -8,6 +8,7 @@ COMPONENT(Line);
 
 static constexpr float SHARPEST = 2;                        // how far a corner may stick out, in half widths
 static constexpr float PIECES = 60;                         // at least so many along a line of several colours or widths
+static constexpr float MOST_DASHES = 10000;                 // finer ones look like one line, and would never end
 
 namespace {
 /// A point on the way, as far from the start as it says.
@@ -97,7 +98,7 @@ void Line::Paint(const View& view, draw::Studio& studio) {
         end(part.front(), sides.front(), -1, disc.from.x - rim.x);
         end(part.back(), sides.back(), 1, disc.to.x + rim.x);
     };
-    if (dash <= 0 || gap <= 0) return paint(Piece(way, 0, length, longest), isClosed);
+    if (dash <= 0 || gap <= 0 || dash + gap < length / MOST_DASHES) return paint(Piece(way, 0, length, longest), isClosed);
     const float start = std::fmod(dashStart, dash + gap);
     for (float at = start > 0 ? start - dash - gap : start; at < length; at += dash + gap)
         if (const auto part = Piece(way, std::max(at, 0.0f), std::min(at + dash, length), longest); part.size() > 1) paint(part, false);

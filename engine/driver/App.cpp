@@ -130,6 +130,7 @@ void App::Pause(bool isPaused) {
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
     The<AudioMixer>().SetSuspended(isPaused);
     world.Pause(isPaused);
+    if (isPaused) The<Settings>().Write();                  // a phone ends sleeping apps without a word
 }
 
 void App::Focus(bool hasFocus) {

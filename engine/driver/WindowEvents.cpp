@@ -78,7 +78,10 @@ void WindowEvents::Take(const SDL_Event& event) {
         switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: _app.Resize(_window.Pixels()); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: _app.Focus(true); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: _app.Focus(false); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            _app.Focus(false);
+            _fingers.fill(std::nullopt);                    // the system need not say when they go
+            break;
         case SDL_WINDOWEVENT_MINIMIZED: _app.Pause(true); break;
         case SDL_WINDOWEVENT_RESTORED: _app.Pause(false); break;
         }

@@ -4,8 +4,6 @@
 class Machine;
 struct MachineState;
 
-class Machine;
-
 /// Plays one clip at a time and blends over to the next, as the machine's file says. What a state does beside its clip are
 /// components: they are enabled while it is the present one.
 class StateMachine : public Component {

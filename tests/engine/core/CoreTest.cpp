@@ -231,7 +231,8 @@ static const struct { const char* text; const char* expected; } ERRORS[] = {
     {R"({ "Probe": { "shapes": [ { "type": "Card" } ] } })", "Probe/shapes/0/type: no such class"},
     {R"({ "template": "inner", "set": { "Cor/Probe.number": 1 } })", "set/Cor/Probe.number: no such object in 'Inner'"},
     {R"({ "template": "s" })", "template 's' contains itself"},
-    {R"({ "name": "X", "name": "Y" })", "\"name\" is written twice in one object"},
+    {R"({ "name": "X", "name": "Y" })", "name: written twice"},
+    {R"({ "children": [ { "children": [ 1, [], {} ] }, { "position": [1, 2], "Probe": { "mood": 1, "mood": 1 } } ] })", "children/1/Probe/mood: written twice"},
     {R"({ "name": "X", )", "[json.exception.parse_error.101] parse error at line 1, column 16"},
 };
 
@@ -305,7 +306,7 @@ TEST_F(Core, ACheckTellsEveryFault) {
         "templates/b.json: Probe/secret: no object 'K' seen from ''", "scenes/a.json: x: 'SceneObject' has no such field",
         "scenes/a.json: Probe/number: a whole number expected", "scenes/a.json: Probe/mood: a whole number expected",
         "scenes/a.json: set/K/y: 'SceneObject' has no such field", "scenes/a.json: set/L/y: no such object in ''",
-        "templates/e.json: children: a list expected", "templates/e.json: active: true or false expected", "texts/d.json: \"a\" is written twice in one object", "project.json: no scene 'z'", "c is ugly"));
+        "templates/e.json: children: a list expected", "templates/e.json: active: true or false expected", "texts/d.json: a: written twice", "project.json: no scene 'z'", "c is ugly"));
 }
 
 TEST_F(Core, WhatMayBeMissingIsNull) {

@@ -1,6 +1,7 @@
 #include "engine/canvas/Fingers.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/draw/Camera.h"
 #include "engine/driver/Options.h"
 #include "engine/driver/Player.h"
@@ -86,6 +87,13 @@ TEST(Driver, NamesTheStepAlsoWhereNoPictureCanBeKept) {
     } catch (const StepFailed& fault) {
         EXPECT_THAT(fault.what(), testing::AllOf(testing::StartsWith("step 2"), HasSubstr("there is no 'Bear'"), HasSubstr("can't write")));
     }
+}
+
+TEST(Driver, SettingsAreKeptBeforeTheGameSleeps) {
+    Player player(InRoom());
+    The<Settings>().Set("Stars", 3);
+    player.app.Pause(true);
+    EXPECT_THAT(Files::Read(The<Files>().Folder() / "settings.json").value_or("none"), HasSubstr("Stars"));
 }
 
 TEST(Driver, DumpsWhatDiffersFromTheDefaults) {
