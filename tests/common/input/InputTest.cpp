@@ -67,6 +67,7 @@ TEST_F(TouchInput, IsOffWhileAnyOwnerBlocksIt) {
         {"asleep for a while", [&](auto& first, auto&) { first.SetActive(false); Frame(); first.SetActive(true); }, true},
         {"blocked by one that sleeps", [&](auto& first, auto& second) { first.Destroy(); second.SetActive(false); input->DisableInput(owner(second)); }, true}}) {
         SceneObject &first = Put("First"), &second = Put("Second");
+        const Ref<SceneObject> owners[] = {first, second};
         first.Add<Camera>();
         second.Add<Camera>();
         input->DisableInput(owner(first));
@@ -77,8 +78,8 @@ TEST_F(TouchInput, IsOffWhileAnyOwnerBlocksIt) {
         Down({0, 0});
         Up({0, 0});
         EXPECT_EQ(ears.Take(), c.isOn ? "d0B u0E" : "") << c.name;
-        first.Destroy();
-        second.Destroy();
+        for (const auto& object : owners)
+            if (object) object->Destroy();
         Frame();
     }
 }

@@ -36,7 +36,7 @@ inline std::string Complaint(const auto& work) {
 
 inline std::string Little(std::int64_t value, std::size_t size) {
     std::string bytes;
-    for (std::size_t i = 0; i < size; ++i) bytes += char(value >> 8 * i);
+    for (std::size_t i = 0; i < size; ++i) bytes += i < sizeof value ? char(value >> 8 * i) : 0;
     return bytes;
 }
 inline std::string Big(std::int64_t value, std::size_t size) {
