@@ -1,4 +1,5 @@
 #include "MenuScrollView.h"
+#include "ScrollViewTouch.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -14,6 +15,7 @@ namespace KivoWorld::Menu {
 using namespace Core::Messaging;
 using Core::SceneManagment::KwLoader, Core::SceneManagment::LoaderType, Data::Manager::GameSession;
 COMPONENT(MenuScrollView);
+COMPONENT(ScrollViewTouch);
 
 static constexpr float NOTHING = 0.5f;              // units of a page that no eye sees
 static constexpr float BLOCKED = 0.5f;              // opacity of what lies over the bar

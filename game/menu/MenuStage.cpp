@@ -28,7 +28,6 @@ static bool IsFromSplashScreen() {
 /// Only a scene that nobody switched to has to see to its texts.
 void MenuStage::OnStart() {
     if (SceneSwitcher::SwitchedBefore()) return;
-    LocalizeStringManager::Initialize();
     LanguageManager::Instance().LoadDeviceLanguage(LocalizeStringManager::LANGUAGE_PATH, Handler<>(this, &MenuStage::Initialize));
 }
 

@@ -35,6 +35,11 @@ void MenuBackgroundShape::SetShapes(const std::vector<std::string>& assets) {
     }
 }
 
+void MenuBackgroundShape::RestPositon() {
+    Object().SetParent(*_originalParent);
+    Object().position = Vec3(0);
+}
+
 void MenuBackgroundShape::SetColor(Color color) {
     for (const auto& shape : _svgRenderers) shape->color = color;
 }

@@ -26,12 +26,17 @@ public:
     /// In place of those before, each shape as often as the others.
     void SetShapes(const std::vector<std::string>& assets);
     void SetColor(Color color);
+    /// Back to where it belongs, should it have been moved elsewhere.
+    void RestPositon();
     void MoveShape(float progress) { if (_differentSpeedBackground) _differentSpeedBackground->Move(progress); }
 
 private:
+    void OnCreate() override { _originalParent = Object().Parent(); }
+
     Ref<SceneObject> _svgRenderer;                  // one shape
     Ref<DifferentSpeedBackground> _differentSpeedBackground;
     std::vector<Ref<Picture>> _svgRenderers;
+    Ref<SceneObject> _originalParent;
 
     BOOST_DESCRIBE_CLASS(MenuBackgroundShape, (Component), (), (), (_svgRenderer, _differentSpeedBackground))
 };

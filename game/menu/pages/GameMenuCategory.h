@@ -46,6 +46,8 @@ protected:
     MenuTableEntry GetMenuTileDataByStageCategory(StageCategory category) const;
     /// A film as an item of the catalogue.
     static Data::MinigameData CreateTvMinigameData(const VideoInfo& video, const std::string& path);
+    /// The child has seen it, or the catalogue doesn't call it new.
+    static bool IsOldGame(bool isSeen, bool isNew) { return isSeen || !isNew; }
     /// All tiles have come.
     virtual void OnSpawnedTiles() {}
 

@@ -1,7 +1,10 @@
 #include "MenuCategoryBase.h"
+#include "FreeGridLayoutGroup.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Menu {
+
+COMPONENT(FreeGridLayoutGroup);
 
 void MenuCategoryBase::Initialize() {
     if (std::exchange(_isInitialized, true)) return;

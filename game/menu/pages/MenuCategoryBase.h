@@ -31,6 +31,8 @@ public:
 
     /// Films come last.
     static int GetSortingValue(const BaseTileEntry& entry);
+    /// Calls back before it returns: pictures take drawings by their names, and load them when they are seen.
+    static void LoadIcon(const std::string& path, const std::function<void(const VectorImage&)>& callback) { callback(path.c_str()); }
 
 protected:
     /// How far it has been pushed through the view, from 0 to 1; 0 if all of it fits.

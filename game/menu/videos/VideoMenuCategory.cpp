@@ -27,7 +27,7 @@ std::vector<TileEntry> VideoMenuCategory::GetValidMenuTileEntry(const Data::Isla
         entry->SortingIndex = ++number;
         entry->IsNew = series.Featured;
         entry->IsComingSoon = series.ComingSoon;
-        if (series.Featured && !seen.IsOldVideo(series.IconUrl)) entry->NewTagIcon = newTag;
+        if (!IsOldGame(seen.IsOldVideo(series.IconUrl), series.Featured)) entry->NewTagIcon = newTag;
         entries.push_back(entry);
     }
     return entries;

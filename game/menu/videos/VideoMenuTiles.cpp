@@ -31,7 +31,7 @@ void VideoSubMenuTile::UpdateAsset() {
     SetTileTitle(LocalizeStringManager::Translate(series.Title), -1);
     if (!series.ComingSoon) _textEqualizer->TextComponent()->color = isChinese ? _normalTextColor : _titleColor;
     if (_background) _background->color = series.ComingSoon ? _comingsoonBarColor : Color();
-    if (_contentImage) _contentImage->art = series.IconUrl;
+    UpdateVideoAssetFromSave(series.IconUrl.c_str());
 }
 
 bool VideoSubMenuTile::OnClick() {
@@ -56,7 +56,7 @@ void VideoMenuTile::UpdateAsset() {
     SetTileTitle(std::to_string(_currentVideoIndex) + ". " + LocalizeStringManager::Translate(film.Title), -1);
     _minigameEntry.MinigameName = film.TitleEn;
     _minigameEntry.SessionArgs = ToJson(VideoArgs{film.VideoUrl, film.TitleEn});
-    if (_contentImage) _contentImage->art = film.IconUrl;
+    UpdateVideoAssetFromSave(film.IconUrl.c_str());
 }
 
 bool VideoMenuTile::OnClick() {

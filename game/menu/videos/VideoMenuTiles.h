@@ -7,6 +7,7 @@ namespace KivoWorld::Menu {
 class VideoSubMenuTile : public GameMenuBaseTile {
 public:
     void SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) override;
+    void UpdateVideoAssetFromSave(const VectorImage& picture) { if (_contentImage) _contentImage->art = picture; }
 
 protected:
     bool OnClick() override;
@@ -27,6 +28,7 @@ class VideoMenuTile : public GameMenuTile {
 public:
     /// Its place in the series, from 1.
     void SetVideoIndex(int index) { _currentVideoIndex = index; }
+    void UpdateVideoAssetFromSave(const VectorImage& picture) { if (_contentImage) _contentImage->art = picture; }
     void SetTitleColor(Color color) { _textEqualizer->TextComponent()->color = color; }
 
 protected:

@@ -28,6 +28,8 @@ public:
     /// Plays the last game again, without asking.
     void OnPlayablesReplay();
     void EndPlayableAndBacktoMenu();
+    /// To the menu, too: the way to the house begins there.
+    void EndPlayableAndBacktoHouse() { EndPlayableAndBacktoMenu(); }
 
 private:
     void OnCreate() override;
@@ -74,7 +76,7 @@ private:
     bool _isLoadGameFromMainPage = true;            // this is the scene's first game
     bool _isTimed = false;                          // from its beginning to its end
 
-    BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu), (),
+    BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu, EndPlayableAndBacktoHouse), (),
         (_fallbackCategory, _fallbackMinigamePath, _playablesUI, _gameRootTransform, _exitButton, _soundBoatManager,
          _playablesTransitionController, _onCompleteInAdventure))
 };

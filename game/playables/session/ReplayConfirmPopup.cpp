@@ -1,6 +1,7 @@
 #include "ReplayConfirmPopup.h"
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/databases/Resource.h"
@@ -35,6 +36,7 @@ void ReplayConfirmPopup::SetAndStartCountdown(const Handler<>& onAccept, const H
     _onRejectAction.Add(onReject);
     _onTimeoutAction.Add(onTimeout);
     _uiScaleNode->SetActive(true);
+    Object().scale = Vec3(1);
     Show(true);
     StartCountdown();
 }
@@ -101,6 +103,14 @@ void ReplayConfirmPopup::PlaySwitchFadeout(const Handler<>& uncovered) {
     _switching = After(_switchFadeout->Length(), this, [this, uncovered] {
         uncovered();
         Show(false);
+    });
+}
+
+void ReplayConfirmPopup::PlayScaleFadeout(const Handler<>& covered) {
+    KillTweener();
+    To<Vec3>(Object(), Object().scale, FADEOUT_TARGET_SCALE, FADEOUT_DURATION).Ease(Ease::InQuart).OnDone([this, covered] {
+        covered();
+        KillTweener();
     });
 }
 

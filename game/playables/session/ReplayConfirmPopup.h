@@ -9,6 +9,9 @@ namespace KivoWorld::Playables {
 /// that it can cover the way into the new one.
 class ReplayConfirmPopup : public Component {
 public:
+    static constexpr float FADEOUT_DURATION = 1;
+    static constexpr Vec3 FADEOUT_TARGET_SCALE{40, 40, 1};
+
     /// Null until the first game of a run was opened.
     static Ref<ReplayConfirmPopup> Instance() { return Core::Base::Living(_instance); }
 
@@ -25,6 +28,10 @@ public:
     /// Between the two: a new game is on its way.
     bool IsInSwitchFadein() const { return _isInSwitchFadein; }
     void PlaySwitchFadeout(const Handler<>& uncovered);
+    /// Another way to cover the screen: it grows until nothing else is seen.
+    void PlayScaleFadeout(const Handler<>& covered);
+    /// Its films stop where they are.
+    void KillTweener() { _director->Stop(); }
     /// Hides it, whatever it does.
     void Reset();
 
@@ -33,6 +40,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnStart() override { if (_playOnStart) StartCountdown(); }
     void OnUpdate() override;
     void OnDestroy() override;
     /// Tells the scene when it comes and goes.
@@ -48,6 +56,7 @@ private:
     Ref<Director> _director;
     Ref<Timeline> _timeLine, _switchFadein, _switchFadeout;
     float _countDownDuration = 10;
+    bool _playOnStart = false;
     Event<> _onAccept, _onReject, _onTimeout;       // for more to happen
 
     Event<> _onAcceptAction, _onRejectAction, _onTimeoutAction;
@@ -57,7 +66,7 @@ private:
     bool _startCountdown = false, _isInSwitchFadein = false, _isShown = false;
 
     BOOST_DESCRIBE_CLASS(ReplayConfirmPopup, (Component), (OnAccept, OnReject), (),
-        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration,
+        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _playOnStart,
          _onAccept, _onReject, _onTimeout))
 };
 

@@ -46,6 +46,10 @@ public:
 
     KivBaseLanguage SelectedLanguage() const { return _selectedLanguage; }
     void SetSelectedLanguage(KivBaseLanguage language);
+    Ref<Text> CaptionTextMesh() const { return _captionTextMesh; }
+    void SetCaptionTextMesh(Ref<Text> text) { _captionTextMesh = text; RefreshCaption(); }
+    Ref<Picture> CaptionImage() const { return _captionImage; }
+    void SetCaptionImage(Ref<Picture> image) { _captionImage = image; RefreshCaption(); }
     bool IsShown() const { return _isShown; }
     void Show();
     void Hide();

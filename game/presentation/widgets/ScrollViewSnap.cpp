@@ -36,9 +36,19 @@ void ScrollViewSnap::GotoSpecificTile(int index, bool instantly, float duration)
     _currentTileIndex = index;
 }
 
-float ScrollViewSnap::PlaceOf(int index) const {
+float ScrollViewSnap::PlaceOf(int index, float x) const {
     const SceneObject& item = *_items.at(std::size_t(index));
-    return (_scrollRect->Content()->ToParent() * (item.ToParent() * Vec3(0))).x;
+    return (_scrollRect->Content()->ToParent() * (item.ToParent() * Vec3(x, 0, 0))).x;
+}
+
+Vec3 ScrollViewSnap::GetTargetPosRight(int pageIndex) const {
+    const float right = _items.at(std::size_t(pageIndex))->Bounds().to.x;
+    return _scrollRect->Content()->position - Vec3(PlaceOf(pageIndex, right), 0, 0) - _snapOffset;
+}
+
+int ScrollViewSnap::ClampNewPageIndex(int index, bool nextPage) const {
+    const int all = int(_items.size());
+    return all ? (index + (nextPage ? 1 : all - 1)) % all : -1;
 }
 
 ContentInfo ScrollViewSnap::GetSpecificPageInfo(int index) const {

@@ -20,11 +20,18 @@ public:
     /// Only goes to an item if it is asked to.
     void Reset(bool enableSnap, std::vector<Ref<SceneObject>> items, std::optional<int> tileIndex = {});
     void GotoSpecificTile(int index, bool instantly, float duration);
+    /// To the item beside the one at the view's own point.
+    void NextScreen() { GotoSpecificTile(ClampNewPageIndex(GetClosestIndexLeft(), true), false, _snapDuration); }
+    void PreviousScreen() { GotoSpecificTile(ClampNewPageIndex(GetClosestIndexLeft(), false), false, _snapDuration); }
 
     /// -1 if there are none.
     int GetClosestIndexLeft() const;
     Vec3 GetTargetPosLeft(int tileIndex) const { return GetSpecificPageInfo(tileIndex).TargetPos + _snapOffset; }
+    /// For its right edge.
+    Vec3 GetTargetPosRight(int pageIndex) const;
     ContentInfo GetSpecificPageInfo(int index) const;
+    /// The item beside it; after the last one comes the first.
+    int ClampNewPageIndex(int index, bool nextPage) const;
     float SnapDuration() const { return _snapDuration; }
 
 private:
@@ -38,7 +45,8 @@ private:
     void OnEndDrag(Touch&) override { _isAllowedCheckPos = true; }
     /// False while it is too far.
     bool Go(const Goal& goal);
-    float PlaceOf(int index) const;
+    /// Of a point in an item, as seen from the view.
+    float PlaceOf(int index, float x = 0) const;
 
     float _snapDuration = 0.3f, _snapVelocity = 0.5f;       // slower than this, a list that was let go looks for its rest
     Vec3 _snapOffset{0};
@@ -51,7 +59,7 @@ private:
     Tween _moveTween;
     bool _enableSnap = false, _isAllowedCheckPos = false;
 
-    BOOST_DESCRIBE_CLASS(ScrollViewSnap, (Component), (), (), (_snapDuration, _snapVelocity, _snapOffset, _maxSqrDistanceToSnap))
+    BOOST_DESCRIBE_CLASS(ScrollViewSnap, (Component), (NextScreen, PreviousScreen), (), (_snapDuration, _snapVelocity, _snapOffset, _maxSqrDistanceToSnap))
 };
 
 }

@@ -6,6 +6,7 @@
 #include "framework/core/configuration/KivBaseData.h"
 #include "game/core/helpers/CommandConsole.h"
 #include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/languages/LanguageManager.h"
 
 namespace KivoWorld::Core::SceneManagment {
 
@@ -22,6 +23,7 @@ void Scene::SetupScene() {
 void Scene::Initialize() {
     if (SceneSwitcher::SwitchedBefore()) return;
     if (Kiv::Base::Data::KivBaseData::GetRuntimeCoreData().baseInformationData.forceTestModeOn) Helpers::Console::CommandConsole::Toggle(true);
+    Localization::LocalizeStringManager::Initialize();      // also for the scenes after it
     SetupScene();
     InitializeUI();
 }

@@ -202,6 +202,15 @@ TEST_F(Lists, ComeToRestAtAnItem) {
     Seconds(0.3);
     EXPECT_EQ(place(), -400);
     EXPECT_EQ(std::exchange(heard, ""), "at4 ");
+    snap.NextScreen();
+    Seconds(0.4);
+    EXPECT_EQ(std::exchange(heard, ""), "at5 ");
+    snap.PreviousScreen();
+    Seconds(0.4);
+    EXPECT_EQ(std::exchange(heard, ""), "at4 ");
+    EXPECT_EQ(snap.ClampNewPageIndex(6, true), 0);
+    EXPECT_EQ(snap.ClampNewPageIndex(0, false), 6);
+    EXPECT_EQ(snap.GetTargetPosRight(3).x, -400);
 
     const auto push = [&](float way, double rest) {
         const Vec2 from = Middle("View");

@@ -10,6 +10,7 @@
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
+#include "game/shell/languages/LanguageManager.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
 #include <gmock/gmock.h>
@@ -122,6 +123,15 @@ INSTANTIATE_TEST_SUITE_P(All, BrokenGames, testing::Values(
     BrokenGame{"BrokenLevel", R"({ "name": "Game", "MinigameController": { "saveId": "GamePickCorrect", "levelGetter": "data/empty" },
                                    "LevelBackgroundController": { "backgroundsRoots": ["Sea"] }, "children": [ { "name": "Sea" } ] })"}),
     [](const auto& one) { return one.param.name; });
+
+TEST_F(PlayablesStory, BegunWithABrokenGameStillHasTextsForTheMenu) {
+    Files::Write(folder / "templates/minigames/Memory.json", "{ nothing");
+    start.scene = "Playables";
+    Player player(start);
+    player.goesOn = true;
+    player.Until([&] { return bool(player.world.Scene("Menu")); }, 20);
+    EXPECT_EQ(Core::Localization::LocalizeStringManager::Translate("GameMemory"), "Find the Pairs");
+}
 
 TEST_F(PlayablesStory, TheSameGameAgain) {
     Player player(start);
