@@ -15,6 +15,7 @@ namespace KivoWorld::Playables {
 ASSET(DifficultyModifier);
 ASSET(CountsModifier);
 ASSET(DumplingDashModifier);
+ASSET(IcebreakerModifier);
 ASSET(SpriteAssetsModifier);
 
 using Core::Helpers::Extensions::ListExtensions::Shuffle;
@@ -56,6 +57,12 @@ void DumplingDashModifier::ApplyModifier(PrefabComponentsCache& level) {
     const auto food = _foodLibrary->Library();
     if (const auto pictures = level.Object().GetBelow<SpriteUpdater>(); pictures && !food.empty())
         pictures->SwapSprites(food[std::size_t(The<Random>().Between(0, int(food.size())))].KeyName);
+}
+
+void IcebreakerModifier::ApplyModifier(PrefabComponentsCache& level) {
+    const auto word = level.Object().GetBelow<IIcebreakerWord>(true);
+    if (!word || _words.empty()) return Log::Error("'" + Path() + "' has no words, or the level none to break", level.Object().Path());
+    word->Reset(_words[std::size_t(The<Random>().Between(0, int(_words.size())))], _breakCount);
 }
 
 void SpriteAssetsModifier::ApplyModifier(PrefabComponentsCache& level) {

@@ -39,6 +39,23 @@ private:
     BOOST_DESCRIBE_CLASS(DumplingDashModifier, (DifficultyModifier), (), (), (_foodLibrary, _possiblesValues))
 };
 
+/// A word whose letters are frozen in, as the game about it builds one into its levels.
+class IIcebreakerWord {
+public:
+    virtual ~IIcebreakerWord() = default;
+    virtual void Reset(const std::string& word, int breakCount) = 0;
+};
+/// One of its words, and how many taps an ice cube takes.
+class IcebreakerModifier : public DifficultyModifier {
+public:
+    void ApplyModifier(PrefabComponentsCache& level) override;
+
+private:
+    std::vector<std::string> _words;
+    int _breakCount = 1;
+    BOOST_DESCRIBE_CLASS(IcebreakerModifier, (DifficultyModifier), (), (), (_words, _breakCount))
+};
+
 /// The themes that a level draws its pictures from.
 class SpriteAssetsModifier : public DifficultyModifier {
 public:

@@ -1,9 +1,11 @@
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/playables/loop/DifficultyModifier.h"
 #include "game/playables/loop/LevelController.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
+#include "game/playables/loop/PrefabComponentsCache.h"
 #include "game/shell/data/DataManager.h"
 #include <gmock/gmock.h>
 
@@ -160,6 +162,24 @@ TEST_F(LevelLoop, NoLevelComesTwice) {
         EXPECT_EQ(levels, made) << type;
         EXPECT_EQ(2u, played.size()) << "one record for each template";
     }
+}
+
+/// As much of a frozen word as its modifier knows.
+class FrozenWord : public Component, public IIcebreakerWord {
+public:
+    std::string heard;
+    void Reset(const std::string& word, int breakCount) override { heard = word + " " + std::to_string(breakCount); }
+    BOOST_DESCRIBE_CLASS(FrozenWord, (Component), (heard), (), ())
+};
+COMPONENT(FrozenWord);
+
+TEST(Difficulty, ChoosesTheWordInTheIce) {
+    World world;
+    world.resources.memory["ice.json"] = R"({ "type": "IcebreakerModifier", "words": ["BEAR"], "breakCount": 3 })";
+    world.resources.memory["templates/level.json"] = R"({ "name": "Level", "PrefabComponentsCache": {}, "children": [ { "name": "Word", "FrozenWord": {} } ] })";
+    const auto level = world.Template("level").Instantiate();
+    world.Load<DifficultyModifier>("ice").ApplyModifier(*level->Get<PrefabComponentsCache>());
+    EXPECT_EQ(level->GetBelow<FrozenWord>()->heard, "BEAR 3");
 }
 
 TEST(Difficulty, GrowsWithTheChildsSkill) {
