@@ -34,7 +34,8 @@ if(NOT SANITIZE)
   target_link_libraries(makers PUBLIC PkgConfig::sndfile Threads::Threads)
 endif()
 
-# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER.
+# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER. A maker that calls the game's own
+# code names the sources that matter in ${MAKER}_CALLS: other changes of the game make nothing anew.
 function(recipes FOLDER MAKER)
   if(SANITIZE)
     return()
@@ -42,14 +43,14 @@ function(recipes FOLDER MAKER)
   add_executable(make_${MAKER} tools/content/${MAKER}.cpp)
   target_link_libraries(make_${MAKER} PRIVATE makers ${ARGN})
   file(GLOB_RECURSE RECIPES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/${FOLDER}/*)
-  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${RECIPES})
+  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
 endfunction()
 
 recipes(sounds effects)
 recipes(speech speech -lespeak-ng)
 recipes(music tunes)
-get_property(ROOMS GLOBAL PROPERTY ROOMS)
-recipes(banks banks ${ROOMS} Threads::Threads)              # it reads them as the game will
+file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)
+recipes(banks banks rooms)                                  # it reads them as the game will
 
 # Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does.
 if(NOT SANITIZE)
