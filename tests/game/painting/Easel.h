@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/core/World.h"
+#include "engine/draw/Sprite.h"
+#include "game/painting/PaintingDrawer.h"
+#include <gmock/gmock.h>
+
+/// Paintings of so many texels, and brushes for them, in a world without files. Nothing is drawn.
+class Easel : public testing::Test {
+protected:
+    using Brush = Kiv::Painting::PaintProperties;
+    using Canvas = Kiv::Painting::Painting;
+    using Texel = Kiv::Painting::Texel;
+
+    Easel() { world.clock = [now = 0.0]() mutable { return now += World::STEP; }; }
+
+    Texture& MakeTexture(int width, int height, Texel texel) {
+        Texture& texture = *textures.emplace_back(std::make_unique<Texture>(width, height));
+        auto& pixels = texture.Paint().pixels;
+        for (std::size_t i = 0; i < pixels.size(); ++i) pixels[i] = texel[int(i % 4)];
+        return texture;
+    }
+    Canvas& MakeCanvas(int width, int height, Texel texel = {255, 255, 255, 255}) {
+        SceneObject& object = world.MakeObject(world.Scene(), "Canvas");
+        object.Add<Sprite>()->texture = MakeTexture(width, height, texel);
+        return *object.Add<Canvas>();
+    }
+    /// With a plain stamp.
+    Brush& MakeBrush(int width, int height, Texel stamp = {255, 0, 0, 255}) {
+        Brush& brush = *world.MakeObject(world.Scene(), "Brush").Add<Brush>();
+        brush.Initialize(MakeTexture(width, height, stamp));
+        return brush;
+    }
+    static Texel At(Canvas& canvas, int x, int y) {
+        const std::uint8_t* texel = &canvas.GetCachedTexture()[std::size_t(y * canvas.TextureDimensions().x + x) * 4];
+        return {texel[0], texel[1], texel[2], texel[3]};
+    }
+
+    World world;
+    std::vector<std::unique_ptr<Texture>> textures;
+};
