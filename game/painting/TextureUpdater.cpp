@@ -15,16 +15,21 @@ void TextureUpdater::Draw(std::span<const std::uint8_t> stamp, const Block& bloc
     throw std::out_of_range("there is no drawing type " + std::to_string(int(brush.drawingType)));
 }
 
-static Texel Load(const std::uint8_t* at) { return {at[0], at[1], at[2], at[3]}; }
+static Texel Load(const std::uint8_t* at) {
+    Texel texel;
+    std::memcpy(&texel, at, sizeof texel);
+    return texel;
+}
 
 /// Gives the rule each texel and what is stamped on it, and keeps its answer.
 template <class Rule> void TextureUpdater::Each(std::span<const std::uint8_t> stamp, const Block& block, const Rule& rule) {
+    std::uint8_t* const pixels = TexturePixels.data();
     const std::uint8_t* from = stamp.data();
     for (int y = block.posY; y < block.posY + block.height; ++y) {
         std::size_t at = (std::size_t(y) * std::size_t(_textureWidth) + std::size_t(block.posX)) * 4;
-        for (int x = 0; x < block.width; ++x, at += 4, from += 4) {
-            const Texel after = rule(Load(&TexturePixels[at]), Load(from), at);
-            for (int k = 0; k < 4; ++k) TexturePixels[at + std::size_t(k)] = after[k];
+        for (const std::size_t end = at + std::size_t(block.width) * 4; at < end; at += 4, from += 4) {
+            const Texel after = rule(Load(pixels + at), Load(from), at);
+            std::memcpy(pixels + at, &after, sizeof after);
         }
     }
 }

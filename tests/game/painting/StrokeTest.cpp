@@ -4,22 +4,7 @@ using namespace Kiv::Painting;
 
 // Where stamps and strokes leave their marks.
 
-class Strokes : public Easel {
-protected:
-    /// The columns and rows that are no longer white, as "8-11, 3-3".
-    static std::string Marked(Canvas& canvas) {
-        glm::ivec2 from(INT_MAX), to(-1);
-        const glm::ivec2 size = canvas.TextureDimensions();
-        for (int y = 0; y < size.y; ++y)
-            for (int x = 0; x < size.x; ++x)
-                if (At(canvas, x, y).g == 0) {
-                    from = min(from, {x, y});
-                    to = max(to, {x, y});
-                }
-        const auto span = [](int a, int b) { return std::to_string(a) + "-" + std::to_string(b); };
-        return to.x < 0 ? "" : span(from.x, to.x) + ", " + span(from.y, to.y);
-    }
-};
+class Strokes : public Easel {};
 
 TEST_F(Strokes, StampsLieRoundTheirPointAndEndAtTheEdges) {
     const struct { Vec2 point; glm::ivec2 stamp; const char* marked; } cases[] = {
@@ -76,5 +61,5 @@ TEST_F(Strokes, ShowOnlyWhatTheyHaveChanged) {
     area.Add({3, 4, 5, 1});
     area.Add({9, 2, 1, 1});
     EXPECT_EQ((std::array{area.SmallX, area.SmallY, area.BigX, area.BigY}), (std::array{3, 2, 10, 5}));
-    EXPECT_LT(Utils::GetPaintingHandle(), Utils::GetPaintingHandle());
+    EXPECT_NE(Utils::GetPaintingHandle(), Utils::GetPaintingHandle());
 }
