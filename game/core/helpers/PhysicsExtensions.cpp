@@ -19,6 +19,14 @@ Vec2 FindClosestToPolygonCollider2D(const PolygonCollider& collider, Vec2 point)
 
 Vec2 FindClosestToEdgeCollider2D(const LineCollider& collider, Vec2 point) { return ClosestToPath(collider, collider.Points(), point, true); }
 
+Vec2 ClampInto(const Collider& collider, Vec2 point) {
+    if (collider.Contains(point)) return point;
+    if (const auto* polygon = dynamic_cast<const PolygonCollider*>(&collider)) return FindClosestToPolygonCollider2D(*polygon, point);
+    if (const auto* edge = dynamic_cast<const LineCollider*>(&collider)) return FindClosestToEdgeCollider2D(*edge, point);
+    const Box bounds = collider.Bounds();
+    return clamp(point, bounds.from, bounds.to);
+}
+
 Vec2 ClosestPointToPolygon(std::span<const Vec2> points, Vec2 point, bool isEdge) {
     std::optional<Vec2> closest;
     for (std::size_t i = 1; i < points.size() + !isEdge; ++i)

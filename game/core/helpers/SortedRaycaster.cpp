@@ -14,11 +14,11 @@ static int SortRaycastHit2DByLowestFirst(const RayHit& a, const RayHit& b) {
     return first > second ? 1 : second - first < LEVEL ? 0 : -1;
 }
 
-std::vector<RayHit> SortedRaycaster::Hits(std::span<const Vec2> origins, Vec2 direction, Layers mask, bool isSorted) {
+std::vector<RayHit> SortedRaycaster::Hits(std::span<const Vec2> origins, Vec2 direction, Layers mask, bool isSorted, float distance) {
     std::vector<RayHit> all;
     for (const Vec2& origin : origins) {
         std::array<RayHit, MOST_HITS> hits;
-        const int count = The<PhysicsWorld>().Raycast(origin, direction, RaycastDistance, hits, mask);
+        const int count = The<PhysicsWorld>().Raycast(origin, direction, distance, hits, mask);
         all.insert(all.end(), hits.begin(), hits.begin() + count);
     }
     if (isSorted) SortHits(all, [](const RayHit& a, const RayHit& b) { return CompareFrontToBack(a, b, "Sorted Raycaster", SortRaycastHit2DByLowestFirst); });

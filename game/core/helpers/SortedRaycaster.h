@@ -17,30 +17,45 @@ public:
     };
 
     /// From several points, what lies under two of them is found twice.
-    template <class T> static Found<T> RaycastAllTargets(std::span<const Vec2> origins, Vec2 direction, Layers mask, bool sortedHits) {
+    template <class T>
+    static Found<T> RaycastAllTargets(std::span<const Vec2> origins, Vec2 direction, Layers mask, bool sortedHits, float distance = RaycastDistance) {
         Found<T> found;
-        for (const RayHit& hit : Hits(origins, direction, mask, sortedHits))
+        for (const RayHit& hit : Hits(origins, direction, mask, sortedHits, distance))
             if (const auto target = hit.collider->template Get<T>()) {
                 found.targets.push_back(target);
                 found.hits.push_back(hit);
             }
         return found;
     }
-    template <class T> static Found<T> RaycastAllTargets(Vec2 origin, Vec2 direction, Layers mask, bool sortedHits) {
-        return RaycastAllTargets<T>(std::span(&origin, 1), direction, mask, sortedHits);
+    template <class T> static Found<T> RaycastAllTargets(Vec2 origin, Vec2 direction, Layers mask, bool sortedHits, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(std::span(&origin, 1), direction, mask, sortedHits, distance);
     }
 
-    template <class T> static Found<T> RaycastForwardSorted(Vec2 origin, Layers mask) { return RaycastAllTargets<T>(origin, FORWARD, mask, true); }
-    template <class T> static Found<T> RaycastForwardSorted(std::span<const Vec2> origins, Layers mask) { return RaycastAllTargets<T>(origins, FORWARD, mask, true); }
-    template <class T> static Found<T> RaycastForwardUnsorted(Vec2 origin, Layers mask) { return RaycastAllTargets<T>(origin, FORWARD, mask, false); }
-    template <class T> static Found<T> RaycastDownSorted(Vec2 origin, Layers mask) { return RaycastAllTargets<T>(origin, DOWN, mask, true); }
-    template <class T> static Found<T> RaycastDownUnsorted(Vec2 origin, Layers mask) { return RaycastAllTargets<T>(origin, DOWN, mask, false); }
-    template <class T> static Found<T> RaycastUpSorted(Vec2 origin, Layers mask) { return RaycastAllTargets<T>(origin, -DOWN, mask, true); }
-    template <class T> static Found<T> RaycastUpUnsorted(Vec2 origin, Layers mask) { return RaycastAllTargets<T>(origin, -DOWN, mask, false); }
+    template <class T> static Found<T> RaycastForwardSorted(Vec2 origin, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origin, FORWARD, mask, true, distance);
+    }
+    template <class T> static Found<T> RaycastForwardSorted(std::span<const Vec2> origins, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origins, FORWARD, mask, true, distance);
+    }
+    template <class T> static Found<T> RaycastForwardUnsorted(Vec2 origin, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origin, FORWARD, mask, false, distance);
+    }
+    template <class T> static Found<T> RaycastDownSorted(Vec2 origin, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origin, DOWN, mask, true, distance);
+    }
+    template <class T> static Found<T> RaycastDownUnsorted(Vec2 origin, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origin, DOWN, mask, false, distance);
+    }
+    template <class T> static Found<T> RaycastUpSorted(Vec2 origin, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origin, -DOWN, mask, true, distance);
+    }
+    template <class T> static Found<T> RaycastUpUnsorted(Vec2 origin, Layers mask, float distance = RaycastDistance) {
+        return RaycastAllTargets<T>(origin, -DOWN, mask, false, distance);
+    }
 
 private:
     static constexpr Vec2 FORWARD{0, 0}, DOWN{0, -1};       // into the picture: what contains the point
-    static std::vector<RayHit> Hits(std::span<const Vec2> origins, Vec2 direction, Layers mask, bool isSorted);
+    static std::vector<RayHit> Hits(std::span<const Vec2> origins, Vec2 direction, Layers mask, bool isSorted, float distance);
 };
 
 }

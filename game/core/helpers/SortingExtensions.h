@@ -18,6 +18,8 @@ void SetRendererOrder(Drawable& renderer, LayerName layer, int order);
 inline int GetLayerID(LayerName layer) { return DrawingLayer(NameOf(layer)).index; }
 /// Its place from far to near.
 inline int GetSortingLayerValue(LayerName layer) { return GetLayerID(layer); }
+/// The other way round. Throws for a layer that only the project knows.
+LayerName NameOfLayer(DrawingLayer layer);
 }
 
 namespace CanvasExtensions {

@@ -1,24 +1,11 @@
 #include "MatchType.h"
 #include "engine/core/Random.h"
-#include "engine/data/Describe.h"
+#include "engine/data/Flags.h"
 
 namespace KivoWorld::Playables::CategoryGames::FeedFish {
 
-void Read(const Value& value, MatchType& type) {
-    type = MatchType::Unassigned;
-    for (std::size_t i = 0; i < value.Size(); ++i) {
-        const auto flag = ParseEnum<MatchType>(value[i].Text());
-        if (!flag) value[i].Fail("none of the field's values");
-        type = type | *flag;
-    }
-}
-
-void Write(Writer& writer, const MatchType& type) {
-    writer.OpenList();
-    for (const EnumName& flag : NamesOf<MatchType>())
-        if (int(type) & int(flag.value)) writer.Text(flag.name);
-    writer.CloseList();
-}
+void Read(const Value& value, MatchType& type) { ReadFlags(value, type); }
+void Write(Writer& writer, const MatchType& type) { WriteFlags(writer, type); }
 
 namespace MatchTypesHandler {
 

@@ -15,12 +15,12 @@ float GetBounceStrength(float fallTime) { return std::clamp(fallTime / BounceFac
 float GetScalingTime(Vec2 fromScale, Vec2 toScale) { return std::sqrt(distance(fromScale, toScale) / ScaleSpeed); }
 float GetTimeByDistance(Vec2 fromPos, Vec2 toPos, float targetSpeed) { return distance(fromPos, toPos) / targetSpeed; }
 
-static Tween Tell(Sequence sequence, BcDraggable& item, ItemTweenerCallback callback) {
-    if (callback) sequence.OnDone([&item, callback] { callback(item); });      // it ends with the item
-    return sequence;
+static Tween Tell(Tween tween, BcDraggable& item, ItemTweenerCallback callback) {
+    if (callback) tween.OnDone([&item, callback] { callback(item); });          // it ends with the item
+    return tween;
 }
 
-template <class Move> static Tween Fly(BcDraggable& item, float time, Vec3 target, bool moveSmoothly, const Move& move, ItemTweenerCallback callback) {
+template <class Move> static Tween Fly(Component& item, float time, Vec3 target, bool moveSmoothly, const Move& move) {
     Sequence flight(item);
     flight.Append(move(target, time).Ease(moveSmoothly ? Ease::InOutSine : Ease::InCubic));
     if (!moveSmoothly) {
@@ -28,30 +28,34 @@ template <class Move> static Tween Fly(BcDraggable& item, float time, Vec3 targe
         flight.Append(move(Vec3(target.x, target.y + BounceDistance * strength, 0), RISES * strength).Ease(Ease::OutCubic));
         flight.Append(move(target, FALLS * strength).Ease(Ease::OutBounce));
     }
-    return Tell(flight, item, std::move(callback));
+    return flight;
+}
+
+Tween MoveItem(Component& item, Vec2 targetLocalPosition, bool moveSmoothly, std::optional<float> time) {
+    SceneObject& object = item.Object();
+    const auto move = [&](Vec3 to, float seconds) { return To(object, object.position, to, seconds); };
+    return Fly(item, time.value_or(GetMoveTime(object.position, targetLocalPosition)), Vec3(targetLocalPosition, 0), moveSmoothly, move);
+}
+
+Tween HopItem(Component& item) {
+    SceneObject& object = item.Object();
+    const float ground = object.position.y;
+    return Sequence(item).Append(To(object, object.position.y, ground + JumpDistance, JUMPS).Ease(Ease::OutCubic))
+                         .Append(To(object, object.position.y, ground, DROPS).Ease(Ease::OutBack));
 }
 
 Tween SnapObjectToSlot(BcDraggable& itemDraggable, const SceneObject& slot, bool moveSmoothly, ItemTweenerCallback callback) {
     SceneObject& object = itemDraggable.Object();
     const Vec3 target = slot.WorldPosition();
     const auto move = [&](Vec3 to, float seconds) { return MoveTo(object, to, seconds); };
-    return Fly(itemDraggable, GetMoveTime(object.WorldPosition(), target), target, moveSmoothly, move, std::move(callback));
+    return Tell(Fly(itemDraggable, GetMoveTime(object.WorldPosition(), target), target, moveSmoothly, move), itemDraggable, std::move(callback));
 }
 
 Tween MoveItemDraggable(BcDraggable& itemDraggable, Vec2 targetLocalPosition, bool moveSmoothly, ItemTweenerCallback callback) {
-    SceneObject& object = itemDraggable.Object();
-    const auto move = [&](Vec3 to, float seconds) { return To(object, object.position, to, seconds); };
-    return Fly(itemDraggable, GetMoveTime(object.position, targetLocalPosition), Vec3(targetLocalPosition, 0), moveSmoothly, move, std::move(callback));
+    return Tell(MoveItem(itemDraggable, targetLocalPosition, moveSmoothly), itemDraggable, std::move(callback));
 }
 
-Tween PlaceItemDraggable(BcDraggable& itemDraggable, ItemTweenerCallback callback) {
-    SceneObject& object = itemDraggable.Object();
-    const float ground = object.position.y;
-    Sequence hop(itemDraggable);
-    hop.Append(To(object, object.position.y, ground + JumpDistance, JUMPS).Ease(Ease::OutCubic));
-    hop.Append(To(object, object.position.y, ground, DROPS).Ease(Ease::OutBack));
-    return Tell(hop, itemDraggable, std::move(callback));
-}
+Tween PlaceItemDraggable(BcDraggable& itemDraggable, ItemTweenerCallback callback) { return Tell(HopItem(itemDraggable), itemDraggable, std::move(callback)); }
 
 Tween ScaleDraggable(BcDraggable& itemDraggable, Vec3 targetScale, ItemTweenerCallback callback) {
     SceneObject& object = itemDraggable.Object();

@@ -23,6 +23,12 @@ float GetBounceStrength(float fallTime);
 float GetScalingTime(Vec2 fromScale, Vec2 toScale);
 float GetTimeByDistance(Vec2 fromPos, Vec2 toPos, float targetSpeed);
 
+// For whatever has a place beside its parent's other children.
+/// Flies there, and unless it goes smoothly lands with a bounce. Without a time, long ways are faster.
+Tween MoveItem(Component& item, Vec2 targetLocalPosition, bool moveSmoothly, std::optional<float> time = {});
+/// Hops where it is.
+Tween HopItem(Component& item);
+
 /// Flies there, and unless it goes smoothly lands with a bounce.
 Tween SnapObjectToSlot(BcDraggable& itemDraggable, const SceneObject& slot, bool moveSmoothly, ItemTweenerCallback callback);
 /// The same to a place beside its parent's other children.

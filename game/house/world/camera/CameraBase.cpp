@@ -1,0 +1,63 @@
+#include "CameraBase.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+
+namespace KivoWorld::House {
+
+using namespace Core::Messaging;
+
+COMPONENT(CameraBase);
+
+static constexpr float MOVES_AWAY = 0.35f, GLIDES = 0.5f;       // seconds
+
+void CameraBase::OnCreate() {
+    if (!Camera) throw std::logic_error("Main camera needs to be assigned on the " + Object().name + " game object!");
+    _cachedZoomInSize = Camera->size;
+    _cachedCullingMask = Camera->layers;
+    MessageCenter& center = MessageCenter::Instance();
+    center.AddUniqueEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraZoomIn);
+    center.AddUniqueEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraUp);
+    center.AddUniqueEventListener(MessageID::House_CameraZoomOut, this, &CameraBase::CameraZoomOut);
+    center.AddUniqueEventListener(MessageID::House_CameraZoomOut, this, &CameraBase::CameraDown);
+    center.AddUniqueEventListener(MessageID::House_CameraToHouseArea, this, &CameraBase::CameraMoveToHouseArea);
+}
+
+void CameraBase::OnDestroy() {
+    for (const Tween& tween : {_cameraZoomTween, _cameraVerticalMovingTween, _cameraHorizontalMovingTween}) tween.Kill();
+    MessageCenter& center = MessageCenter::Instance();
+    center.RemoveEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraZoomIn);
+    center.RemoveEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraUp);
+    center.RemoveEventListener(MessageID::House_CameraZoomOut, this, &CameraBase::CameraZoomOut);
+    center.RemoveEventListener(MessageID::House_CameraZoomOut, this, &CameraBase::CameraDown);
+    center.RemoveEventListener(MessageID::House_CameraToHouseArea, this, &CameraBase::CameraMoveToHouseArea);
+}
+
+void CameraBase::ZoomTo(float size, float seconds) {
+    _cameraZoomTween.Kill();
+    _cameraZoomTween = To(*this, Camera->size, size, seconds);
+}
+
+void CameraBase::LiftTo(float height, float seconds) {
+    _cameraVerticalMovingTween.Kill();
+    _cameraVerticalMovingTween = To(*this, Camera->Object().position.y, height, seconds);
+}
+
+void CameraBase::CameraZoomIn() {
+    ZoomTo(_cachedZoomInSize, CAMERA_ZOOM_DURATION);
+    _cameraZoomTween.OnDone([this] { for (const auto& call : std::exchange(OnCameraZoomIn, {})) call(); });
+}
+void CameraBase::CameraZoomOut() { ZoomTo(CAMERA_ZOOM_OUT_SIZE, MOVES_AWAY); }
+void CameraBase::CameraUp() { LiftTo(CAMERA_MOVE_UP_LOCAL_POSITION, CAMERA_LOCAL_MOVE_DURATION); }
+void CameraBase::CameraDown() { LiftTo(CAMERA_MOVE_DOWN_LOCAL_POSITION, MOVES_AWAY); }
+
+void CameraBase::CameraMoveToHouseArea(Ref<HouseArea> area) {
+    if (!area || area->Type() == HouseAreaType::NONE) {
+        OnCameraZoomIn.push_back([] { MessageCenter::Instance().TriggerEvent(MessageID::House_OnCameraReachHouseArea, Ref<HouseArea>()); });
+        return;
+    }
+    _cameraHorizontalMovingTween.Kill();
+    const Vec3 place = Object().WorldPosition();
+    _cameraHorizontalMovingTween = MoveTo(Object(), {area->Center().x, place.y, place.z}, GLIDES).OnDone(Ref(area).Get(), &HouseArea::OnReachedArea);
+}
+
+}
