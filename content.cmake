@@ -42,6 +42,7 @@ function(recipes FOLDER MAKER)
   endif()
   add_executable(make_${MAKER} tools/content/${MAKER}.cpp)
   target_link_libraries(make_${MAKER} PRIVATE makers ${ARGN})
+  target_link_options(make_${MAKER} PRIVATE -s)             # the same program in each folder: what a copied tree has made stays good
   file(GLOB_RECURSE RECIPES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/${FOLDER}/*)
   content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
 endfunction()

@@ -84,6 +84,12 @@ void Voice::SetTime(double seconds) {
     _at = std::uint64_t(std::llround(std::min(last, std::max(0.0, seconds * Samples::RATE)))) * ONE;
 }
 
+float Voice::Gain() const {
+    const std::lock_guard guard(_mixer._lock);
+    const auto [left, right] = Gains();
+    return std::max(left, right);
+}
+
 // From here on the sound thread works.
 
 void Voice::Cut(int frame) {
@@ -112,6 +118,14 @@ void Voice::Mix(float* out, int frames) {
     _at = 0;
 }
 
+/// The step from a loop's end to its beginning, beyond what the wave does by itself: packed sound never quite meets itself.
+template <int CHANNELS> static float Seam(const std::int16_t* in, std::int64_t length, int side) {
+    if (length < 4) return 0;
+    const std::int16_t* const first = in + side * (CHANNELS - 1);
+    const std::int16_t* const last = first + (length - 1) * CHANNELS;
+    return float(*first - *last) - float(first[CHANNELS] - *first + *last - last[-CHANNELS]) / 2;
+}
+
 template <int CHANNELS> int Voice::MixSamples(float* out, int frames) {
     const std::int16_t* const in = _settings.samples->values.data();
     const std::int64_t length = _settings.samples->Frames();
@@ -122,6 +136,7 @@ template <int CHANNELS> int Voice::MixSamples(float* out, int frames) {
         if (i >= length) {
             if (!_settings.loop) break;
             _at -= std::uint64_t(length) << 32;
+            for (int side = 0; side < 2; ++side) _mixer._cuts[done][side] -= Seam<CHANNELS>(in, length, side) * (side ? _right : _left) * TO_FLOAT;
             continue;
         }
         if (_left == toLeft && _right == toRight && _step == ONE && std::uint32_t(_at) == 0) {      // the usual case, and the fast one

@@ -17,8 +17,7 @@ struct Filter {
     }
 };
 
-/// RMS of the loud parts: windows of 50 ms that are no more than 10 dB below the loudest, weighted as ITU-R BS.1770 does.
-static double Loudness(std::span<const Wave> sides) {
+std::vector<double> PowerOf(std::span<const Wave> sides, std::size_t frames) {
     const auto shelf = [] {                                 // + 4 dB from 1700 Hz on
         const double k = std::tan(M_PI * 1681.97 / RATE), q = 0.70718, high = std::pow(10, 4.0 / 20), band = std::pow(high, 0.49966), a0 = 1 + k / q + k * k;
         return Filter{(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
@@ -27,21 +26,24 @@ static double Loudness(std::span<const Wave> sides) {
         const double k = std::tan(M_PI * 38.135 / RATE), q = 0.50033, a0 = 1 + k / q + k * k;
         return Filter{1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
     };
-    constexpr std::size_t WINDOW = RATE / 20;
-    std::vector<double> power((sides[0].size() + WINDOW - 1) / WINDOW);
+    std::vector<double> power((sides[0].size() + frames - 1) / frames);
     for (const Wave& wave : sides) {
         Filter first = shelf(), second = floor();
-        for (std::size_t i = 0; i < wave.size(); ++i) power[i / WINDOW] += std::pow(second.Next(first.Next(wave[i])), 2) / WINDOW / double(sides.size());
+        for (std::size_t i = 0; i < wave.size(); ++i) power[i / frames] += std::pow(second.Next(first.Next(wave[i])), 2) / double(frames * sides.size());
     }
+    return power;
+}
+
+/// RMS of the pieces that are no more than 10 dB below the loudest.
+double LoudnessOf(std::span<const Wave> sides) {
+    std::vector<double> power = PowerOf(sides, RATE / 20);
     const double top = power.empty() ? 0 : *std::max_element(power.begin(), power.end());
     std::erase_if(power, [&](double one) { return one < top / 10; });
-    return power.empty() ? 0 : std::sqrt(std::accumulate(power.begin(), power.end(), 0.0) / double(power.size()));
+    return 10 * std::log10(std::max(power.empty() ? 0 : std::accumulate(power.begin(), power.end(), 0.0) / double(power.size()), 1e-12));
 }
 
 void Level(std::span<Wave> sides, double loudness) {
-    const double now = Loudness(sides);
-    if (now <= 0) return;
-    const float gain = float(std::pow(10, loudness / 20) / now), top = 0.85f, knee = top * 0.7f;
+    const float gain = float(std::pow(10, (loudness - LoudnessOf(sides)) / 20)), top = 0.85f, knee = top * 0.7f;
     for (Wave& wave : sides)
         for (float& value : wave) {
             float size = std::fabs(value * gain);
@@ -115,7 +117,7 @@ void Write(const std::filesystem::path& path, const std::vector<Wave>& channels,
     SF_INFO info{};
     info.samplerate = RATE;
     info.channels = int(channels.size());
-    info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+    info.format = path.extension() == ".wav" ? SF_FORMAT_WAV | SF_FORMAT_PCM_16 : SF_FORMAT_OGG | SF_FORMAT_VORBIS;
     SNDFILE* const file = sf_open(path.c_str(), SFM_WRITE, &info);
     if (!file) throw std::runtime_error(path.string() + ": " + sf_strerror(nullptr));
     sf_command(file, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);

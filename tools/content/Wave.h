@@ -7,6 +7,10 @@
 using Wave = std::vector<float>;
 inline constexpr int RATE = 44100;
 
+/// The power of each piece of so many frames, weighted as ears judge it (ITU-R BS.1770); of two sides, their mean.
+std::vector<double> PowerOf(std::span<const Wave> sides, std::size_t frames);
+/// How loud a sound is, by its loud parts, in decibels.
+double LoudnessOf(std::span<const Wave> sides);
 /// Brings a sound, or both sides of one, to a loudness in decibels as ears judge it, by its loud parts. Peaks are rounded off,
 /// never clipped.
 void Level(std::span<Wave> sides, double loudness);
@@ -18,5 +22,5 @@ void Soften(Wave& wave, double low, double high, bool isLoop = false);
 void AddRoom(Wave& wave, double size, bool isLoop, std::size_t spread = 0);
 /// From another rate.
 Wave Resample(const Wave& wave, int rate);
-/// As an OGG file; quality from 0 to 1.
+/// As an OGG file with a quality from 0 to 1, or as a WAV file.
 void Write(const std::filesystem::path& file, const std::vector<Wave>& channels, double quality);

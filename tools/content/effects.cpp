@@ -106,15 +106,38 @@ static void AddLayer(Wave& out, const Layer& layer, double detune, bool isLoop, 
     }
 }
 
-static Wave MakeEffect(const Json& recipe, const std::string& name, int variant, int variants) {
+/// Variants that are only counted differ by a shift around the middle; a list says how many semitones up each of them is.
+static std::vector<double> ReadVariants(const Json& recipe) {
+    const Json variants = recipe.value("variants", Json(1));
+    if (variants.is_array()) return variants.get<std::vector<double>>();
+    std::vector<double> shifts(variants.get<std::size_t>());
+    for (std::size_t i = 0; i < shifts.size(); ++i) shifts[i] = (double(i) - double(shifts.size() - 1) * 0.5) * 1.2;
+    return shifts;
+}
+
+/// Cuts off what rings on unheard: it would only keep the player busy.
+static void EndInTime(Wave& wave) {
+    constexpr float UNHEARD = 0.002f;                       // beside the loudest moment
+    constexpr std::size_t FADE = RATE / 50;
+    float top = 0;
+    for (const float value : wave) top = std::max(top, std::fabs(value));
+    const auto last = std::find_if(wave.rbegin(), wave.rend(), [&](float value) { return std::fabs(value) > top * UNHEARD; });
+    const auto sounding = std::size_t(wave.rend() - last);
+    if (sounding + FADE >= wave.size()) return;
+    wave.resize(sounding + FADE);
+    for (std::size_t i = 0; i < FADE; ++i) wave[sounding + i] *= 1 - float(i + 1) / float(FADE);
+}
+
+static Wave MakeEffect(const Json& recipe, const std::string& name, int variant, double shift) {
     std::seed_seq seed(name.begin(), name.end());
     std::mt19937 random(seed);                              // the same sound in each build
     random.discard(std::size_t(variant) * 1000);
     const double loop = recipe.value("loop", 0.0);
     Wave out(std::size_t(loop * RATE));
-    for (const Json& layer : recipe.at("layers")) AddLayer(out, ReadLayer(layer), (variant - (variants - 1) * 0.5) * 1.2, loop > 0, random);
+    for (const Json& layer : recipe.at("layers")) AddLayer(out, ReadLayer(layer), shift, loop > 0, random);
     Soften(out, 40, recipe.value("soft", 9000.0), loop > 0);
     if (const double room = recipe.value("room", 0.0); room > 0) AddRoom(out, room, loop > 0);
+    if (loop == 0) EndInTime(out);
     Level(out, recipe.value("loudness", -20.0));
     return out;
 }
@@ -127,10 +150,10 @@ int main(int count, char** arguments) {
             for (const auto& [key, value] : recipe.items())
                 if (key != "layers" && key != "variants" && key != "loudness" && key != "room" && key != "soft" && key != "loop") throw std::runtime_error("an effect has no '" + key + "'");
             for (const Json& layer : recipe.at("layers")) ReadLayer(layer);
-            const int variants = recipe.value("variants", 1);
-            for (int variant = 0; variant < variants; ++variant) {
-                const std::string file = name + (variants > 1 ? "_" + std::to_string(variant + 1) : "") + ".ogg";
-                if (ledger.IsDue(file, recipe.dump())) work.push_back([=] { Write(to / file, {MakeEffect(recipe, name, variant, variants)}, 0.4); });
+            const std::vector<double> shifts = ReadVariants(recipe);
+            for (std::size_t i = 0; i < shifts.size(); ++i) {
+                const std::string file = name + (shifts.size() > 1 ? "_" + std::to_string(i + 1) : "") + ".ogg";
+                if (ledger.IsDue(file, recipe.dump())) work.push_back([=, shift = shifts[i]] { Write(to / file, {MakeEffect(recipe, name, int(i), shift)}, 0.4); });
             }
         });
         DoAll(std::move(work));

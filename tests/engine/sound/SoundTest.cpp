@@ -143,7 +143,8 @@ TEST_F(Sound, NothingClicks) {
         {"stop", [](AudioSource& s) { s.Stop(); }}, {"pause", [](AudioSource& s) { s.Pause(); }}, {"seek", [](AudioSource& s) { s.SetTime(1.0005); }},
         {"restart", [](AudioSource& s) { s.Play(); }}, {"freeze", [](AudioSource& s) { s.pitch = 0; s.IsPlaying(); }},
         {"mute", [](AudioSource& s) { s.mute = true; s.IsPlaying(); }}, {"other clip", [](AudioSource& s) { s.clip = nullptr; s.IsPlaying(); }},
-        {"inactive", [](AudioSource& s) { s.Object().SetActive(false); }}, {"end inside a wave", [](AudioSource& s) { s.SetTime(2.99); }}};
+        {"inactive", [](AudioSource& s) { s.Object().SetActive(false); }}, {"end inside a wave", [](AudioSource& s) { s.SetTime(2.99); }},
+        {"a loop that does not meet itself", [](AudioSource& s) { s.loop = true; s.SetTime(2.99); }}};
     auto wave = Wave(4);
     wave.resize(132325);                                    // ends on a crest too
     AudioClip clip(wave);
