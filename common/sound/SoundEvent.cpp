@@ -55,12 +55,12 @@ void SoundEvent::Start(int id, const KivCommon::Sound& aSound, Ref<SceneObject> 
     attachPoint = parent;
     fade.onFadeComplete.Clear();
     TargetVolume = info.GetVolume();
-    PrepareAudioSource(position);
+    PrepareAudioSource(parent ? parent->WorldPosition() : position);
     ToggleMute(mute);
     isDelaying = info.delayAtStart > 0;
     startTime = World::Get().time.real;
+    fade.FadeIn(sound.audioSource, TargetVolume, info.fading ? info.fadeInTime : 0, 0);     // first: it sounds as soon as it plays
     if (!isDelaying) sound.audioSource->Play();
-    fade.FadeIn(sound.audioSource, TargetVolume, info.fading ? info.fadeInTime : 0, 0);
 }
 
 void SoundEvent::PrepareAudioSource(const Vec3& position) {
@@ -95,7 +95,8 @@ void SoundEvent::TryFadeOut() {
     const SoundInfo& info = *sound.soundInfo;
     if (info.looping || info.fadeOutTime <= 0 || fade.CurrentState() != SoundFade::FadeState::None) return;
     const AudioSource& source = *sound.audioSource;
-    if (source.clip->Length() - source.Time() <= info.fadeOutTime) fade.FadeOut(info.fadeOutTime);
+    const double length = source.clip->Length();
+    if (length > info.fadeOutTime && length - source.Time() <= info.fadeOutTime) fade.FadeOut(info.fadeOutTime);
 }
 
 void SoundEvent::Stop(float fadeout) {

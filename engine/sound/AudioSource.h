@@ -30,6 +30,8 @@ public:
     void SetTime(double seconds);
     /// Of the clip in the last 50 ms, 0 to 1, whatever the volume is: moves mouths.
     float Loudness() const;
+    /// How loud it is made on its way out, by all volumes together.
+    float Gain() const { return Told().Gain(); }
     /// Plays this instead of the clip; null takes it off, and then it is never called again.
     void SetStream(AudioStream* stream);
 

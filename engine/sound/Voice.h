@@ -35,6 +35,8 @@ public:
     bool IsPlaying() const;
     double Time() const;
     void SetTime(double seconds);
+    /// The louder side's.
+    float Gain() const;
 
 private:
     friend class AudioMixer;

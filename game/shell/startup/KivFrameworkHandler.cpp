@@ -31,7 +31,9 @@ void KivFrameworkHandler::OnUtilitiesAndModulesInitialized() {
     ReportArrival("ArrivedToConnectionScreenKey", AnalEvent::ArrivedTo_ConnectionScreen);
 }
 
-void KivFrameworkHandler::OnInitialAccountModulesOutScreen() {
+/// On later visits the framework is ready at once, while the scene is still being created and nobody listens.
+Routine KivFrameworkHandler::Announce() {
+    AWAIT(NextFrame());
     MessageCenter::Instance().TriggerEvent(MessageID::SplashScreen_CompletedLoadKivFramework);
     ReportArrival("ArrivedToSplashScreenKey", AnalEvent::ArrivedTo_SplashScreen);
 }

@@ -8,7 +8,8 @@ class KivFrameworkHandler : public Component {
     void OnCreate() override;
     void OnDestroy() override;
     void OnUtilitiesAndModulesInitialized();
-    void OnInitialAccountModulesOutScreen();
+    void OnInitialAccountModulesOutScreen() { Start(Announce()); }
+    Routine Announce();
 
     Ref<SceneManagment::Scene> _startScene;
 

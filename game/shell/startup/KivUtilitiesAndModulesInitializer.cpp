@@ -106,12 +106,12 @@ void KivUtilitiesAndModulesInitializer::OnMusicToggled(bool enable) { SoundPlaye
 
 void KivUtilitiesAndModulesInitializer::OnSettingsChanged(Setting setting, bool state) {
     const bool isOn = KivGameSettingsProxyManager::Instance()->GetSettingState(setting);
-    if (setting == Setting::SFX) {
-        OnSFXToggled(state);
+    if (setting == Setting::SFX) {                          // known first: nothing unmutes a kind whose setting is off
         SoundPlayer::SfxGameSettingsState() = isOn;
+        OnSFXToggled(state);
     } else {
-        OnMusicToggled(state);
         SoundPlayer::MusicGameSettingsStates() = isOn;
+        OnMusicToggled(state);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
+#include "engine/sound/AudioMixer.h"
 #include <gmock/gmock.h>
 
 using KivCommon::SoundInfo, KivCommon::SoundList, KivCommon::SoundPlayer;
@@ -118,6 +119,7 @@ TEST_F(Sounds, Fade) {
         std::vector<std::pair<double, float>> volumes;
     } cases[] = {
         {"comes in and goes out by itself", FADES, {}, {{1, 0.5f}, {2, 1}, {4, 1}, {4.5, 0.5f}, {5, -1}}},
+        {"shorter than its fade-out", R"("fading": true, "fadeOutTime": 6)", {}, {{0, 1}, {4.9, 1}, {5, -1}}},
         {"plain", "", {}, {{0, 1}, {4.9, 1}, {5, -1}}},
         {"its own volume", QUIET, {}, {{0, 0.4f}}},
         {"stopped with its own fade", FADING_LOOP, [](auto& player, int id) { player.Stop(id); }, {{0.5, 0.5f}, {1.05, -1}}},
@@ -146,6 +148,21 @@ TEST_F(Sounds, Fade) {
     SoundPlayer::SetRelativeVolume(0.5f);
     SoundPlayer& player = Player({Make("half", {1})});
     EXPECT_EQ(player.GetVolume(player.Play("half")), 0.5f);
+}
+
+/// A device asks for sound at any time, also between the call that plays and the end of the frame.
+TEST_F(Sounds, BeginWithTheirOwnVolumeWhateverTheirSourcePlayedBefore) {
+    AudioClip hum(std::vector<float>(Samples::RATE, 0.5f));
+    SoundPlayer& player = Player({Make("soft", {}, R"("fading": true, "fadeInTime": 1)"), Make("loud", {}), Make("quiet", {}, R"("customVolume": true, "volume": 0.2)")});
+    for (const char* name : {"soft", "loud", "quiet"}) world.Load<SoundInfo>(name).audioClips = {&hum};
+    for (const auto& [name, volume] : {std::pair("loud", 1.0f), {"soft", 0.0f}, {"loud", 1.0f}, {"quiet", 0.2f}, {"loud", 1.0f}}) {
+        const int id = player.Play(name);
+        float heard[64 * 2];
+        The<AudioMixer>().Render(heard, 64);
+        EXPECT_NEAR(heard[64], 0.5f * volume, 0.001f) << name;
+        player.Stop(id, 0);
+        Frames(2);
+    }
 }
 
 TEST_F(Sounds, FadeOutAlsoWhenALongFrameJumpsOverItsBeginning) {
@@ -216,6 +233,7 @@ TEST_F(Sounds, FollowTheirParentAndChangeTheirClips) {
     for (int i = 0; i < 3; ++i) {
         const int id = player.Play("walk", parent);
         heard.insert(SourceOf(player, id).clip.Get());
+        EXPECT_EQ(SourceOf(player, id).Object().WorldPosition(), parent.WorldPosition()) << "from the first moment";
         EXPECT_GE(SourceOf(player, id).pitch, 0.5f);
         parent.position.x += 1;
         world.Frame();
