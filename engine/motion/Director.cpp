@@ -65,6 +65,11 @@ template <class Work> bool Director::Each(int number, const Work& work) {
     return true;
 }
 
+bool Director::Begin(Playing& playing) {
+    if (!std::exchange(playing.isFresh, false)) return true;
+    return Each(playing.number, [](const TimelineTrack& track, SceneObject& role) { track.Begin(role); });
+}
+
 void Director::Drop(int number) {
     Each(number, [](const TimelineTrack& track, SceneObject& role) { track.Stop(role); });
     std::erase_if(_plays, [&](const Playing& one) { return one.number == number; });
@@ -89,7 +94,7 @@ void Director::SetTime(double seconds) {
     if (_plays.empty()) return;
     Playing& playing = _plays.front();
     playing.now = std::clamp(seconds, 0.0, playing.timeline->Length());
-    playing.isFresh = false;
+    if (!Begin(playing)) return;
     Each(playing.number, [to = playing.now](const TimelineTrack& track, SceneObject& role) { track.Jump(role, to); });
 }
 
@@ -104,8 +109,8 @@ void Director::Advance(int number) {
     const double length = timeline->Length(), from = playing->isFresh ? Cues::Before(0) : playing->now;
     double to = playing->isFresh ? 0 : playing->now + (playing->isPaused ? 0 : World::Get().time.delta);
     if (std::abs(to - length) < World::MOMENT) to = length;
-    playing->isFresh = false;
     playing->now = std::min(to, length);
+    if (!Begin(*playing)) return;
     const auto run = [&](double from, double to) {
         return Each(number, [&](const TimelineTrack& track, SceneObject& role) { track.Run(role, from, to); });
     };

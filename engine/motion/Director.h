@@ -41,6 +41,8 @@ private:
     std::vector<int> Numbers() const;
     void Advance(int number);
     void Drop(int number);
+    /// Before its first moment. False if it was stopped meanwhile.
+    bool Begin(Playing& playing);
     void End(int number);
     void SetPaused(bool isPaused);
     /// False if it was stopped meanwhile.

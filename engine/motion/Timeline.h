@@ -13,6 +13,8 @@ public:
     virtual double Length() const { return 0; }
     virtual bool IsSound() const { return false; }
 
+    /// The timeline was started anew for this role.
+    virtual void Begin(SceneObject&) const {}
     /// The time went on from (not including) 'from' to 'to'.
     virtual void Run(SceneObject& role, double from, double to) const = 0;
     /// The time was set to this by hand.

@@ -65,7 +65,7 @@ static void ReportStart(const Data::MinigameEntry& entry) {
     const AnalEvent event = entry.StageCategory == StageCategory::Books ? AnalEvent::Book_Start
                           : entry.StageCategory != StageCategory::Tv ? AnalEvent::GameSession_Minigame_Start
                           : isChinese ? AnalEvent::Chinese_Video_Start : AnalEvent::TV_MibuTime_Start;
-    AnalHelper::Log(event, {{AnalParam::EntrySource, "Menu"}, {AnalParam::MinigameName, entry.MinigameName},
+    AnalHelper::Log(event, {{AnalParam::EntrySource, ToText(Data::MinigameEntryType::Menu)}, {AnalParam::MinigameName, entry.MinigameName},
                             {AnalParam::StageCategory, ToText(entry.MenuCategory)}}, AnalyticsType::Dividi);
 }
 

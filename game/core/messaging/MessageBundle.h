@@ -1,15 +1,13 @@
 #pragma once
 #include "MessageID.h"
-#include "engine/data/Asset.h"
-
-class SceneObject;
+#include "engine/data/Thing.h"
 
 namespace KivoWorld::Core::Messaging {
 
 /// A message as scenes and assets hold it, ready to be sent.
 struct MessageBundle {
     Messaging::MessageID MessageID = Messaging::MessageID::None;
-    Ref<SceneObject> UserData;                          ///< an object or a template that goes with it
+    Ref<Tracked> UserData;                              ///< what goes with it: an object, a template or an asset
     BOOST_DESCRIBE_CLASS(MessageBundle, (), (MessageID, UserData), (), ())
 };
 

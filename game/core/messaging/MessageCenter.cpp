@@ -51,12 +51,13 @@ void MessageCenter::Trigger(MessageID msgId, std::span<const Given> given, Messa
         return found == _listeners.end() ? nullptr : &found->second;
     };
     if (!all()) return;
+    static const Given NOTHING{nullptr, &typeid(nullptr), Ref<Tracked>()};         // what a listener for one object hears when none was sent
     const std::vector<Entry> listeners = *all();
     for (std::size_t i = listeners.size(); i-- > 0 && all();) {
         const Entry& entry = listeners[i];
         if (std::ranges::find(*all(), entry) == all()->end()) continue;  // taken away by one that came later
         if (entry->IsDead() || (id != MessageReceiverID::UNLINKED && id != entry->id)) continue;
-        if (!entry->Call(given)) {
+        if (!entry->Call(given) && !(given.empty() && entry->Call({&NOTHING, 1}))) {
             std::string sent;
             for (const Given& one : given) sent += (sent.empty() ? "" : ", ") + Names({one.type});
             throw std::logic_error("message " + ToText(msgId) + " was sent with (" + sent + "), a listener takes (" + entry->Takes() + ")");

@@ -6,7 +6,7 @@
 namespace KivoWorld::Core::Messaging {
 
 /// Turns messages into events of the scene file, in its own next update. It listens while it is switched on, to messages for
-/// everybody and for DES_MESSAGE, and they must carry an object or null. What came before it was switched off waits.
+/// everybody and for DES_MESSAGE, and they carry an object or nothing. What came before it was switched off waits.
 class MessageReceiver : public Component {
 public:
     /// The object that came with the message.

@@ -14,7 +14,7 @@ static void Report(const MessageBundle& bundle) {
 }
 
 void MessageSender::SendNoParam() { MessageCenter::Instance().TriggerEvent(messageID); }
-void MessageSender::SendWithUserData(Ref<SceneObject> object) { SendBundle({messageID, object}); }
+void MessageSender::SendWithUserData(Ref<Tracked> object) { SendBundle({messageID, object}); }
 void MessageSender::SendWithBundle(Ref<ScriptableMessageBundle> messageBundle) { SendBundle(messageBundle->Bundle); }
 
 void MessageSenderObjectStateReporter::OnCreate() { Report(onAwakeMessage); }

@@ -9,12 +9,12 @@ class MessageSender : public Component {
 public:
     void SendNoParam();
     void Send() { SendWithUserData(userData); }
-    void SendWithUserData(Ref<SceneObject> userData);
+    void SendWithUserData(Ref<Tracked> userData);
     void SendWithBundle(Ref<ScriptableMessageBundle> messageBundle);
 
 private:
     MessageID messageID = MessageID::None;
-    Ref<SceneObject> userData;
+    Ref<Tracked> userData;
 
     BOOST_DESCRIBE_CLASS(MessageSender, (Component), (SendNoParam, Send, SendWithUserData, SendWithBundle), (), (messageID, userData))
 };

@@ -51,6 +51,9 @@ protected:
     virtual void HandleOnDragEndSpecificActions();
     void OnDestroy() override { TryKillScaleSequence(); }
 
+    std::vector<Ref<Invokable>> _actionsOnStartDrag;
+    Ref<BcDraggableEvent> _dragEvent;
+
 private:
     void HandleOnDragStart(KivCommon::KivDrag& drag);
     void HandleOnDragging(KivCommon::KivDrag& drag);
@@ -59,7 +62,7 @@ private:
     void BeReachable() { SetColliderState(true); }
 
     bool _disableColliderOnAttached = false;
-    std::vector<Ref<Invokable>> _actionsOnStartDrag, _actionsBeforeAttached, _actionsAfterAttached, _actionsBeforeAttachedFailed;
+    std::vector<Ref<Invokable>> _actionsBeforeAttached, _actionsAfterAttached, _actionsBeforeAttachedFailed;
     bool _isUniqueDraggable = false;                // only one of these is dragged at a time
     static inline Ref<BcDraggable> _uniqueDraggable;
     Tween _scaleSequence;
@@ -67,12 +70,11 @@ private:
     Ref<SceneObject> _raycastTransform;
     Ref<MoveRandomlyInArea> _moveRandom;
     Ref<Collider> _collider2D;
-    Ref<BcDraggableEvent> _dragEvent;
     Vec3 _originalScale{0};
     bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(BcDraggable, (Component), (OnDragStartSound, OnDragEndSound, OnReachedDestination, OnAttachWrong, RaycastMask, CancelDrag,
-        DisableDrag, EnableDrag, TryResetToOrigin, SetColliderState), (), (_disableColliderOnAttached, _actionsOnStartDrag, _actionsBeforeAttached,
+        DisableDrag, EnableDrag, TryResetToOrigin, SetColliderState), (_actionsOnStartDrag), (_disableColliderOnAttached, _actionsBeforeAttached,
         _actionsAfterAttached, _actionsBeforeAttachedFailed, _isUniqueDraggable))
 };
 

@@ -119,7 +119,8 @@ void HintSystem::DropInvalid() {
 void HintSystem::PlayHints() {
     DropInvalid();
     if (_hintEntries.empty()) return;
-    _hintEntries.front()->PlayHint();
+    _shown = _hintEntries.front();
+    _shown->PlayHint();
     if (!_currentMinigame) _currentMinigame = MinigameController::Instance();
     if (!_currentMinigame) return;                              // a job has none
     using namespace Analytics;
@@ -129,8 +130,13 @@ void HintSystem::PlayHints() {
 }
 
 void HintSystem::HideHints() {
+    if (_shown) std::exchange(_shown, nullptr)->HideHint();
     DropInvalid();
-    if (!_hintEntries.empty()) _hintEntries.front()->HideHint();
+}
+
+/// What the hand shows may vanish under it.
+void HintSystem::OnLateUpdate() {
+    if (_shown && !_shown->IsValid()) HideHints();
 }
 
 void HintSystem::InstantlyDisplayHint() {

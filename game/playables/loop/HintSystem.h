@@ -50,6 +50,7 @@ public:
     void DoTouchUp() override { DoTouch(); }
 
 private:
+    void OnLateUpdate() override;
     void OnDestroy() override;
     Routine WaitForIdleness();
     template <class T> Ref<T> AddEntry();
@@ -59,6 +60,7 @@ private:
 
     Hint _hintConfig;                                   // with copies in place of the templates
     std::vector<Ref<HintEntry>> _hintEntries;
+    Ref<HintEntry> _shown;
     std::unique_ptr<Core::Input::UserInput> _input;
     float _waitTimeHint = 0;
     Routine _loopCheckRoutine;

@@ -57,8 +57,10 @@ void LevelBackgroundController::Show(std::size_t root, int picture) {
 std::optional<BackgroundSubLevel> LevelBackgroundController::GetLevelParent(int buildCount) {
     const int count = int(_backgroundsRoots.size());
     if (count == 0) return std::nullopt;
-    if (_needMoveback) LoopBackground(buildCount);
-    else {
+    if (_needMoveback) {
+        LoopBackground(buildCount);
+        if (buildCount > 1 && _enableMoveTrasition) LayOut();
+    } else {
         _previousBgId = _currentBgId = _nextBgId;
         _nextBgId = (buildCount - 1) % count;
     }
@@ -76,6 +78,14 @@ void LevelBackgroundController::LoopBackground(int buildCount) {
     _nextBgId = at(_isMoveToPrevious ? buildCount + 1 : buildCount - 1);
     if (_nextBgId == behind) _nextBgId = at(_isMoveToPrevious ? buildCount - 1 : buildCount + 1);
     if (_nextBgId == ahead) _nextBgId = at(buildCount);
+    if (_nextBgId == Leaving()) _nextBgId = (_nextBgId + 1) % count;
+}
+
+/// However the pages were turned before, the new one comes in beside the one that is left, and no other lies over them.
+void LevelBackgroundController::LayOut() {
+    const float here = _backgroundsRoots[std::size_t(Leaving())]->position.x;
+    for (int i = 0; i < int(_backgroundsRoots.size()); ++i)
+        if (i != Leaving()) _backgroundsRoots[std::size_t(i)]->position.x = here + (i == _nextBgId ? _moveBackgroundOffset : -_moveBackgroundOffset);
 }
 
 void LevelBackgroundController::PlayTransitionAnimation(std::function<void()> onComplete) {
@@ -93,8 +103,14 @@ void LevelBackgroundController::PlayTransitionAnimation(std::function<void()> on
 
 void LevelBackgroundController::ReplaceBackground() {
     MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_CompleteTransition);
-    const auto gone = std::size_t(_isMoveToPrevious ? _currentBgId : _previousBgId);
-    if (gone >= _backgroundsRoots.size()) return;
+    int free = _isMoveToPrevious ? _currentBgId : _previousBgId;
+    if (_needMoveback) {
+        _backgroundsRoots[std::size_t(_nextBgId)]->position.x = 0;
+        if (free == _nextBgId) free = Leaving();            // two roots take turns
+        if (free == _nextBgId) return;
+    }
+    if (free < 0) return;
+    const auto gone = std::size_t(free);
     float& x = _backgroundsRoots[gone]->position.x;
     x = _needMoveback ? _moveBackgroundOffset * (_isLevelInTheMiddleOfBG ? 1 : 1.5f) : x + _backgroundOffset * float(_backgroundsRoots.size());
     if (!_pictures.empty()) Show(gone, _shown[gone] + 1);

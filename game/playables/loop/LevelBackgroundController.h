@@ -29,6 +29,9 @@ public:
 private:
     void OnDestroy() override { ClearListeners(); }
     void LoopBackground(int buildCount);
+    void LayOut();
+    /// The root whose level is left: during a move, the one that goes out of view.
+    int Leaving() const { return _isMoveToPrevious ? _previousBgId : _currentBgId; }
     void ReplaceBackground();
     void MoveToNextPage();
     void MoveToLastPage();

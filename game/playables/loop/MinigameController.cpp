@@ -103,6 +103,7 @@ bool MinigameController::LoadLevel() {
 
 void MinigameController::SetupLevel(SceneObject& level) {
     _currentLevelGo = level;
+    _isLevelOver = false;
     _delayToEndCurrentLevel = level.Get<LevelController>()->DelayToEndLevel();
     OnResetLevelAction();
     OnSetupLevelGoalsAction();
@@ -125,7 +126,7 @@ void MinigameController::StartLevel() {
 }
 
 void MinigameController::ReachedLevelGoal() {
-    if (_alreadyFinished) return;                       // a late score ends no level twice
+    if (_isLevelOver) return;                           // a late score ends no level twice
     KivInput::Instance()->DisableInput(*this);
     OnReachedGoalAction();
     _delayToEndLevelRoutine.Stop();
@@ -140,6 +141,7 @@ Routine MinigameController::EndLevel() {
         AWAIT(Seconds(_levelTransitionAnimation->AnimInTime));
         if (_levelTransitionAnimation->StopAnimationsAfterAnimInTime()) _levelTransitionAnimation->StopTransition();
     }
+    _isLevelOver = true;
     OnEndLevelAction();
     if (_levelTransitionAnimation) AWAIT(Seconds(_levelTransitionAnimation->AnimOutTime));
     if (_levelTransitionEffect) _levelTransitionEffect->StartTransition();

@@ -98,6 +98,7 @@ private:
     Routine _delayToEndLevelRoutine;
     float _delayToEndCurrentLevel = 0, _sessionCompletionPercentage = 0;
     bool _isInitialized = false, _isNewMiniGame = true, _hasFinishedAllLevels = false, _abortedMinigame = false, _alreadyFinished = true;
+    bool _isLevelOver = true;                           // stages of a level are finished too, and it goes on
     std::vector<PlayedMinigame> _playedLevels;
     Playables::DifficultySettings _difficultySettings;
     std::optional<KivCommon::RandomList<Ref<Playables::LevelGenerator>>> _cachedLevelGenerator;

@@ -16,6 +16,9 @@ public:
     void TimelineEnd(const std::string& eventName, const std::string& eventParam) { if (CanPlay()) OnEnd(eventName, eventParam); }
     void TimelinePause() { if (CanPlay()) OnPause(); }
     void TimelineResume() { if (CanPlay()) OnResume(); }
+    /// Whether the clip had not begun since its timeline was started.
+    bool BeginClip(const void* clip) { return _begunClips.insert(clip).second; }
+    void ForgetClip(const void* clip) { _begunClips.erase(clip); }
 
 protected:
     /// 'lerp' is how far the clip has come, along its curve.
@@ -27,6 +30,7 @@ protected:
 
 private:
     TriggerType timelineTriggerType = TriggerType::Runtime;
+    std::set<const void*> _begunClips;
 
     BOOST_DESCRIBE_CLASS(TimelineComponent, (Component), (), (), (timelineTriggerType))
 };

@@ -35,6 +35,10 @@ class TimelineEventTrack : public TimelineTrack {
         for (const auto& clip : _clips) end = std::max(end, clip.at + clip.length);
         return end;
     }
+    void Begin(SceneObject& role) const override {
+        if (const auto component = role.Get<TimelineComponent>())
+            for (const auto& clip : _clips) component->ForgetClip(&clip);
+    }
     void Run(SceneObject& role, double from, double to) const override {
         const auto component = role.Get<TimelineComponent>();
         if (!component) return;
@@ -45,7 +49,7 @@ class TimelineEventTrack : public TimelineTrack {
             if (clip.triggerType == TimelineTriggerType::OnEvaluate) component->TimelineEvaluate(clip.EventName, clip.EventParam, clip.curve.At(float(progress)));
             else if (clip.triggerType == TimelineTriggerType::OnEnd) {
                 if (progress >= NEARLY_OVER) component->TimelineEnd(clip.EventName, clip.EventParam);
-            } else if (from < clip.at - World::MOMENT) component->TimelineStart(clip.EventName, clip.EventParam);
+            } else if (component->BeginClip(&clip)) component->TimelineStart(clip.EventName, clip.EventParam);
         }
     }
     void Pause(SceneObject& role) const override {

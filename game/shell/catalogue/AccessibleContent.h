@@ -31,6 +31,10 @@ namespace Data {
 
 struct IEntry { virtual ~IEntry() = default; };
 
+/// Where a child found an item.
+enum class MinigameEntryType { Unassigned, Menu, Dialogue };
+BOOST_DESCRIBE_ENUM(MinigameEntryType, Unassigned, Menu, Dialogue)
+
 /// An item of the menu, on its way to where it runs.
 struct MinigameEntry : IEntry {
     MinigameType Type{};

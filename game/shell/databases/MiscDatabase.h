@@ -1,5 +1,6 @@
 #pragma once
 #include "GenericDatabase.h"
+#include "engine/data/Thing.h"
 #include "game/core/messaging/MessageID.h"
 
 namespace KivoWorld::House::Database {
@@ -9,7 +10,7 @@ namespace Base {
 struct MessageEntry {
     std::string Name;
     Core::Messaging::MessageID MessageID{};
-    Ref<SceneObject> UserData;
+    Ref<Tracked> UserData;
     BOOST_DESCRIBE_CLASS(MessageEntry, (), (Name, MessageID, UserData), (), ())
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "GenericDatabase.h"
+#include "engine/data/Thing.h"
 #include "game/core/messaging/MessageID.h"
 
 namespace KivoWorld::House::Database {
@@ -19,7 +20,7 @@ struct PeriodicEvent {
     int BarkId = 0;
     Ref<SceneObject> ActivityPrefab;
     Core::Messaging::MessageID MessageID{};
-    Ref<SceneObject> UserData;
+    Ref<Tracked> UserData;
     std::string Description = "Event name";
 
     void TriggerEvent() const;

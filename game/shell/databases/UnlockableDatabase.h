@@ -16,7 +16,7 @@ struct Unlockable {
     LockState Lock{};                               ///< Locked: open once it has been won
     StageCategory StageType{};
     Data::MinigameType ContentType{};               ///< no other record has it
-    VectorImage Icon, IconMask;
+    VectorImage Icon, IconMask, ValuePopupImage;
     bool IsNew = false;
     bool IsComingSoon = false;
     int GiftDialogueID = -1;
@@ -25,8 +25,8 @@ struct Unlockable {
     /// The items of a kind.
     static std::vector<Data::MinigameType> GetAllUnlockables(StageCategory type);
 
-    BOOST_DESCRIBE_CLASS(Unlockable, (), (ID, SortingIndex, Lock, StageType, ContentType, Icon, IconMask, IsNew, IsComingSoon,
-        GiftDialogueID), (), ())
+    BOOST_DESCRIBE_CLASS(Unlockable, (), (ID, SortingIndex, Lock, StageType, ContentType, Icon, IconMask, ValuePopupImage, IsNew,
+        IsComingSoon, GiftDialogueID), (), ())
 };
 
 }

@@ -112,7 +112,7 @@ TEST_F(Messages, ValuesAreTyped) {
     EXPECT_EQ(HEARD, "a4 a5,6 bthing bnull ");
     EXPECT_THROW(bus.AddEventListener(SHOW, a.Get(), &Ear::HearNumber), std::logic_error);
     EXPECT_THROW(bus.TriggerEvent(MessageID::House_MenuOnReachedPage, 4.0f), std::logic_error);
-    EXPECT_THROW(bus.TriggerEvent(MessageID::DES_PopUp), std::logic_error);
+    EXPECT_EQ(Sent(MessageID::DES_PopUp), "bnull ") << "who takes an object hears nothing as null";
     bus.AddEventListener(MessageID(1004), a.Get(), &Ear::Hear);
     EXPECT_EQ(Sent(MessageID(1004)), "a ") << "a stored number that is no member is a message too";
 }

@@ -62,7 +62,8 @@ TEST_F(MessageComponents, AReceiverRaisesItsEventsInOrderInItsNextUpdate) {
     EXPECT_EQ(Frame(), "too open Ear nobody ");         // the bus calls the last added first
     EXPECT_THAT(errors, testing::ElementsAre("Exception happens when handling message DES_CloseGameMenu\nthe pen broke",
                                              "Exception happens when handling message DES_GiftTakeMe\nit has no event"));
-    EXPECT_THROW(bus.TriggerEvent(OPEN), std::logic_error);
+    bus.TriggerEvent(OPEN);
+    EXPECT_EQ(Frame(), "too open ") << "also when nothing is sent with it";
 
     bus.TriggerEvent(POP_UP, nullptr);
     object.Get<MessageReceiver>()->SetEnabled(false);
@@ -83,6 +84,8 @@ TEST_F(MessageComponents, SendersAndReportersSendWhatTheSceneSays) {
     sender.Get<MessageSender>()->Send();
     sender.Get<MessageSender>()->SendWithUserData(nullptr);
     sender.Get<MessageSender>()->SendWithBundle(world.Load<ScriptableMessageBundle>("bundle"));
+    world.resources.memory["nested.json"] = R"({ "type": "ScriptableMessageBundle", "Bundle": { "MessageID": 13001, "UserData": "bundle" } })";
+    EXPECT_EQ(world.Load<ScriptableMessageBundle>("nested").Bundle.UserData, Ref<Tracked>(world.Load<ScriptableMessageBundle>("bundle"))) << "an asset goes with it as well";
     EXPECT_EQ(Frame(), "Hand nobody  ");
     sender.SetActive(false);
     sender.SetActive(true);

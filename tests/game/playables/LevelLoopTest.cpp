@@ -1,7 +1,10 @@
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/Collider.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/loop/DifficultyModifier.h"
+#include "game/playables/loop/HintSystem.h"
+#include "game/playables/loop/LevelBackgroundController.h"
 #include "game/playables/loop/LevelController.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
@@ -107,6 +110,22 @@ TEST_F(LevelLoop, TwoLevelsToTheEnd) {
     EXPECT_EQ(Skill(), 10) << "nothing is lost after the end";
 }
 
+TEST_F(LevelLoop, StagesOfALevelCountAsLevels) {
+    Begin();
+    game->LoadLevel();
+    game->StartLevel();
+    game->OnLevelEnds();
+    game->OnLevelStart();
+    game->OnLevelEnds();
+    EXPECT_EQ(Played(), 2);
+    for (int i = 0; i < 2; ++i) LevelGoalTracker::Instance()->IncreaseScore();
+    Frames(2);
+    LevelGoalTracker::Instance()->IncreaseScore();
+    Frames(10);
+    EXPECT_EQ(witness->heard, "reset goals start goal end all ") << "they don't end it themselves";
+    EXPECT_EQ(Played(), 2);
+}
+
 TEST_F(LevelLoop, LeavingEarlyCostsPointsOnce) {
     Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 5;
     Begin();
@@ -162,6 +181,68 @@ TEST_F(LevelLoop, NoLevelComesTwice) {
         EXPECT_EQ(levels, made) << type;
         EXPECT_EQ(2u, played.size()) << "one record for each template";
     }
+}
+
+/// However many pages there are and however they are turned, the new one fills the view, and comes in beside the old one.
+TEST(Pages, TurnBothWays) {
+    constexpr float WIDTH = 10;
+    for (int roots = 1; roots <= 5; ++roots)
+        for (const char* middle : {"true", "false"}) {
+            World world;
+            world.clock = [now = 0.0]() mutable { return now += World::STEP; };
+            std::string names, objects;
+            for (int i = 0; i < roots; ++i) {
+                names += (i ? ", \"" : "\"") + std::to_string(i) + "\"";
+                objects += (i ? ", " : "") + std::string("{ \"name\": \"") + std::to_string(i) + "\" }";
+            }
+            world.resources.memory["templates/book.json"] = std::string(R"({ "LevelBackgroundController": { "needMoveback": true, "transitDuration": 0.1, "backgroundOffset": 10, "isLevelInTheMiddleOfBG": )") +
+                middle + ", \"backgroundsRoots\": [" + names + "] }, \"children\": [" + objects + "] }";
+            const auto book = world.Template("book").Instantiate();
+            auto& pages = *book->Get<LevelBackgroundController>();
+            pages.Initialize();
+            int built = 0;
+            Ref<SceneObject> shown = pages.GetLevelParent(++built)->LevelParent;
+            for (const char way : std::string(">><>><<<><>>>><<><")) {
+                const std::string place = std::to_string(roots) + " roots, middle " + middle + ", move " + std::to_string(built);
+                MessageCenter::Instance().TriggerEvent(way == '>' ? MessageID::GamePlay_MoveToNextPage : MessageID::GamePlay_MoveToLastPage);
+                const Ref<SceneObject> next = pages.GetLevelParent(++built)->LevelParent;
+                pages.PlayTransitionAnimation([] {});
+                for (int frame = 0; frame < 4 && roots > 1; ++frame) {
+                    EXPECT_NEAR(next->position.x - shown->position.x, way == '>' ? WIDTH : -WIDTH, 1e-3) << place;
+                    for (const auto& root : book->Children())
+                        if (root != shown && root != next) EXPECT_GE(std::abs(root->position.x), WIDTH - 1e-3) << place;
+                    world.Frame();
+                }
+                for (int frame = 0; frame < 8; ++frame) world.Frame();
+                EXPECT_EQ(next->position.x, 0.0f) << place;
+                shown = next;
+            }
+        }
+}
+
+TEST(Hints, GoWithWhatTheyShow) {
+    World world;
+    world.clock = [now = 0.0]() mutable { return now += World::STEP; };
+    world.resources.memory["templates/tap.json"] = R"({ "name": "Tap", "HintTapVisual": { "finger": "Finger" }, "children": [ { "name": "Finger", "active": false } ] })";
+    world.resources.memory["templates/things.json"] = R"({ "children": [ { "name": "Star", "BoxCollider": {} }, { "name": "Moon", "BoxCollider": {} } ] })";
+    world.Template("things").Instantiate();
+    HintSystem::Hint hint;
+    hint.hintTapVisual = world.Template("tap");
+    HintSystemHelper::InstantiateHint(world.Scene(), hint);
+    HintSystem& hints = *HintSystem::Instance();
+    for (const char* name : {"Star", "Moon"}) hints.AddHintTap(world.Named(name)->Get<Collider>());
+    const auto finger = hints.Object().Find("Tap/Finger");
+    ASSERT_TRUE(finger);
+    hints.PlayHints();
+    world.Frame();
+    EXPECT_TRUE(finger->IsActive());
+    world.Named("Star")->SetActive(false);
+    world.Frame();
+    EXPECT_FALSE(finger->IsActive()) << "it points at nothing";
+    hints.PlayHints();
+    EXPECT_TRUE(finger->IsActive()) << "the next one";
+    hints.DoTouch();
+    EXPECT_FALSE(finger->IsActive());
 }
 
 /// As much of a frozen word as its modifier knows.

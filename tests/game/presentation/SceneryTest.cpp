@@ -180,6 +180,16 @@ TEST_F(Scenery, TimelinesTellTheirRoles) {
     Seconds(1);
     EXPECT_THAT(bear->Get<Listener>()->heard, ElementsAre("start wake up", "pause", "resume", "grow 100", "grow 67", "grow 33", "grow 0", "end sleep"));
 
+    world.resources.memory["timelines/round.json"] = R"({ "type": "Timeline", "end": "Loop", "roles": { "Bear": { "TimelineEventTrack": [
+        { "at": 0.1, "length": 0.1, "EventName": "hop", "EventParam": "high" } ] } } })";
+    bear->Get<Listener>()->heard.clear();
+    for (int times = 0; times < 2; ++times) {
+        director->Play(world.Load<Timeline>("timelines/round"));
+        director->SetTime(0.15);
+        Seconds(1);
+    }
+    EXPECT_THAT(bear->Get<Listener>()->heard, ElementsAre("start hop high", "start hop high")) << "once a play, also when it begins in the middle";
+
     const auto deaf = Make(R"({ "name": "Bear", "Listener": { "timelineTriggerType": "Editor" }, "Director": { "timeline": "timelines/story", "roles": { "Bear": "" } } })");
     deaf->Get<Director>()->Replay();
     Seconds(1);
