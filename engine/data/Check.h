@@ -2,6 +2,7 @@
 #include <exception>
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 /// All faults of the assets, each with its file and place: reads every scene, template, typed asset and other data file, and asks the
@@ -13,10 +14,19 @@ std::vector<std::string> CheckAssets();
 using AssetRule = void (*)(const std::function<void(std::string fault)>& tell);
 bool AddAssetRule(AssetRule rule);
 
-/// For readers of data: a fault ends the reading, but while the assets are checked it is noted, and what comes behind it is read too.
+/// For readers of data: a fault ends the reading, unless somebody wants to know them all. Then each is noted, and what comes behind it is
+/// read too.
 class Faults {
 public:
     static bool AreNoted() { return _all; }
+    /// All faults of a reading.
+    template <class Read> static std::vector<std::string> Of(const Read& read) {
+        std::vector<std::string> all;
+        auto* const before = std::exchange(_all, &all);
+        Note(read);
+        _all = before;
+        return all;
+    }
     template <class Read> static void Note(const Read& read) {
         if (!_all) return read();
         try {

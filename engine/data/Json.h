@@ -1,4 +1,5 @@
 #pragma once
+#include "Check.h"
 #include "Describe.h"
 
 // Described records as the JSON texts that are stored, sent and received. Keys are the fields' names as they stand in the class,
@@ -61,6 +62,12 @@ template <class T> void WriteJson(Writer& writer, const T& value, Dialect dialec
     } else Write(writer, value);
 }
 
+/// Whether one byte makes the one of the other.
+inline bool IsAlmost(std::string_view one, std::string_view other) {
+    const auto [at, there] = std::ranges::mismatch(one, other);
+    return one.size() == other.size() && at != one.end() && std::equal(at + 1, one.end(), there + 1);
+}
+
 template <class T> void ReadJson(const Value& json, T& value, Dialect dialect) {
     if constexpr (IS_ABSENTABLE<T>) {
         if (json.IsNull()) { value = {}; return; }
@@ -77,27 +84,32 @@ template <class T> void ReadJson(const Value& json, T& value, Dialect dialect) {
         if (dialect == Dialect::Compact) value.clear();         // a save fills up what its record began with
         for (std::size_t i = 0, count = json.IsNull() ? 0 : json.Size(); i < count; ++i) {
             typename T::value_type element{};
-            ReadJson(json[i], element, dialect);
-            value.push_back(std::move(element));
+            Faults::Note([&] {
+                ReadJson(json[i], element, dialect);
+                value.push_back(std::move(element));
+            });
         }
     } else if constexpr (IS_MAP<T>) {
         if (json.IsNull()) return;
-        json.Each([&](const std::string& key, const Value& part) {
+        json.Each([&](const std::string& key, const Value& part) { Faults::Note([&] {
             if constexpr (std::is_enum_v<typename T::key_type>) {
                 const auto found = ParseEnum<typename T::key_type>(key);
                 if (!found) part.Fail("none of the dictionary's keys");
                 ReadJson(part, value[*found], dialect);
             } else ReadJson(part, value[key], dialect);
-        });
+        }); });
     } else if constexpr (IS_DESCRIBED<T>) {
         using namespace boost::describe;
         if (json.IsNull()) return;
-        json.Each([&](const std::string& key, const Value& part) {
-            if (dialect == Dialect::Save && key == "$type" && !IsNameOf(typeid(T), part.Text())) part.Fail("not the class that belongs here");
-            const auto read = [&](auto member) { if (key == member.name) ReadJson(part, value.*member.pointer, dialect); };
+        if (const auto type = json.Get("$type"); type && dialect == Dialect::Save && !IsNameOf(typeid(T), type->Text())) type->Fail("not the class that belongs here");
+        json.Each([&](const std::string& key, const Value& part) { Faults::Note([&] {
+            const auto read = [&](auto member) {
+                if (key == member.name) ReadJson(part, value.*member.pointer, dialect);
+                else if (dialect == Dialect::Save && IsAlmost(key, member.name) && !json.Get(member.name)) part.Fail("damaged: " + std::string(member.name));
+            };
             if (dialect == Dialect::Compact) boost::mp11::mp_for_each<Members<T>>(read);
             else boost::mp11::mp_for_each<describe_members<T, mod_public | mod_inherited>>(read);
-        });
+        }); });
     } else Read(json, value);
 }
 

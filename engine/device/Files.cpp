@@ -1,4 +1,5 @@
 #include "Files.h"
+#include "engine/core/Log.h"
 #include <algorithm>
 #include <cstdlib>
 #include <fcntl.h>
@@ -31,18 +32,27 @@ fs::path Files::OfUser(const std::string& app) {
 }
 
 std::optional<std::string> Files::Read(const Path& file) {
-    std::error_code error;
+    if (std::error_code error; !fs::is_regular_file(file, error)) return std::nullopt;
     std::ifstream stream(file, std::ios::binary);
-    if (!stream || !fs::is_regular_file(file, error)) return std::nullopt;
+    if (!stream) return std::nullopt;
     std::string bytes{std::istreambuf_iterator<char>(stream), {}};
     return stream.bad() ? std::nullopt : std::optional(std::move(bytes));
+}
+
+/// Whoever put a folder or a pipe where a file belongs finds it again.
+static void MakeRoom(const fs::path& file) {
+    std::error_code error;
+    const fs::file_status there = fs::status(file, error);
+    if (!fs::exists(there) || fs::is_regular_file(there)) return;
+    Log::Warning("no plain file stood here; it was set aside", file);
+    Files::SetAside(file);
 }
 
 /// Opens, writes, waits until the disk has it.
 static bool WriteTo(const fs::path& file, std::string_view bytes, int mode) {
     std::error_code error;
     if (file.has_parent_path()) fs::create_directories(file.parent_path(), error);
-    const int stream = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | mode, 0600);
+    const int stream = open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NONBLOCK | mode, 0600);
     if (stream < 0) return false;
     while (!bytes.empty()) {
         const ssize_t count = write(stream, bytes.data(), bytes.size());
@@ -54,16 +64,24 @@ static bool WriteTo(const fs::path& file, std::string_view bytes, int mode) {
     return close(stream) == 0 && isKept;
 }
 
-bool Files::Write(const Path& file, std::string_view bytes) {
+bool Files::Write(const Path& file, std::string_view bytes, const Path& keepOldAs) {
     const Path beside = file.string() + ".new";
     std::error_code error;
-    if (WriteTo(beside, bytes, O_TRUNC)) fs::rename(beside, file, error);
-    else error = std::make_error_code(std::errc::io_error);
+    if (!fs::is_regular_file(beside, error)) Delete(beside);
+    error.clear();
+    if (WriteTo(beside, bytes, O_TRUNC)) {
+        MakeRoom(file);
+        if (std::error_code none; !keepOldAs.empty()) fs::rename(file, keepOldAs, none);
+        fs::rename(beside, file, error);
+    } else error = std::make_error_code(std::errc::io_error);
     if (error) Delete(beside);
     return !error;
 }
 
-bool Files::Append(const Path& file, std::string_view bytes) { return WriteTo(file, bytes, O_APPEND); }
+bool Files::Append(const Path& file, std::string_view bytes) {
+    MakeRoom(file);
+    return WriteTo(file, bytes, O_APPEND);
+}
 
 std::vector<std::string> Files::List(const Path& folder) {
     std::vector<std::string> names;
@@ -80,7 +98,10 @@ bool Files::Delete(const Path& path) {
 }
 
 bool Files::SetAside(const Path& file) {
+    static constexpr int MOST = 9;                              // then the last one gives way
     std::error_code error;
-    fs::rename(file, file.string() + ".broken", error);
+    Path aside = file.string() + ".broken";
+    for (int i = 2; i <= MOST && fs::exists(aside, error); ++i) aside = file.string() + ".broken" + std::to_string(i);
+    fs::rename(file, aside, error);
     return !error;
 }

@@ -20,16 +20,17 @@ public:
     /// Where this user's data of an app belongs.
     static Path OfUser(const std::string& app);
 
+    /// Nothing for what is no plain file, also a pipe that would let it wait.
     static std::optional<std::string> Read(const Path& file);
     /// All or nothing: it is written beside, as NAME.new, and then takes the old one's place. Makes missing folders. Only the owner
-    /// can read it.
-    static bool Write(const Path& file, std::string_view bytes);
+    /// can read it. The old one may be kept under another name. What is no plain file there is set aside.
+    static bool Write(const Path& file, std::string_view bytes, const Path& keepOldAs = {});
     static bool Append(const Path& file, std::string_view bytes);
     /// The names in a folder, sorted.
     static std::vector<std::string> List(const Path& folder);
     /// A file, or a folder with all it holds. What is not there counts as deleted.
     static bool Delete(const Path& path);
-    /// Keeps a file that can't be read as NAME.broken, before a new one takes its place.
+    /// Keeps a file that can't be read as NAME.broken, before a new one takes its place; later ones as NAME.broken2 and so on.
     static bool SetAside(const Path& file);
 
 private:

@@ -1,23 +1,18 @@
 #include "Settings.h"
-#include "Files.h"
+#include "engine/data/Check.h"
 #include "engine/data/Value.h"
 #include "engine/data/Writer.h"
 
-static Files::Path File() { return The<Files>().Folder() / "settings.json"; }
-
-Settings::Settings() {
-    if (const auto text = Files::Read(File())) try {
-        ReadText(*text, "settings", [this](const Value& all) {
-            all.Each([this](const std::string& key, const Value& value) {
+Settings::Settings() : _file(The<Files>().Folder() / "settings.json") {
+    _file.Read([this](const std::string& text) {
+        _all.clear();
+        return Faults::Of([&] { ReadText(text, "settings", [this](const Value& all) {
+            all.Each([this](const std::string& key, const Value& value) { Faults::Note([&] {
                 if (value.IsText()) _all[key] = value.Text();
                 else _all[key] = value.Whole();
-            });
-        });
-    } catch (const DataError& error) {
-        Log::Error(error.what());
-        _all.clear();
-        Files::SetAside(File());
-    }
+            }); });
+        }); });
+    });
     World::Get().During(World::SAVED, [this] { if (std::exchange(_isAsked, false)) Write(); });
 }
 
@@ -48,7 +43,5 @@ void Settings::Write() {
         else writer.Whole(std::get<1>(value));
     }
     writer.CloseMap();
-    const bool hadFailed = std::exchange(_hasFailed, !Files::Write(File(), writer.Written()));
-    _isChanged = _hasFailed;
-    if (_hasFailed && !hadFailed) Log::Error("the settings could not be written", File());
+    _isChanged = !_file.Write(writer.Written());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "KeptFile.h"
 #include <cstdint>
 #include <map>
 #include <string>
@@ -28,7 +29,7 @@ private:
     using Entry = std::variant<std::string, std::int64_t>;
     void Store(const std::string& key, Entry value);
 
+    KeptFile _file;
     std::map<std::string, Entry> _all;
     bool _isChanged = false, _isAsked = false;
-    bool _hasFailed = false;                // told once, not at every tap
 };

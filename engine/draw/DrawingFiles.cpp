@@ -21,6 +21,15 @@ static std::optional<Box> ReadBox(const std::string& text) {
     return Box{{x, y}, {x + width, y + height}};
 }
 
+/// One number in a filter can take longer than a child lives.
+static void DropFilters(std::string& text) {
+    static constexpr std::string_view BEGIN = "<filter", END = "</filter>";
+    for (auto at = text.find(BEGIN); at != text.npos; at = text.find(BEGIN, at)) {
+        const auto tag = text.find('>', at), end = tag != text.npos && text[tag - 1] == '/' ? tag + 1 : text.find(END, at) + END.size();
+        text.erase(at, end < at ? text.npos : end - at);
+    }
+}
+
 const DrawingFiles::File& DrawingFiles::StandIn() {
     static const File FILE{
         "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 100 100'><rect x='4' y='4' width='92' height='92' rx='16' fill='#F92F60'/>"
@@ -40,7 +49,10 @@ const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
     const std::string file = "art/" + name + ".svg";
     auto text = World::Get().resources.Read(file);
     const auto box = text ? ReadBox(*text) : std::nullopt;
-    if (box) return at->second = {std::move(*text), *box};
+    if (box) {
+        DropFilters(*text);
+        return at->second = {std::move(*text), *box};
+    }
     Log::Error(text ? "the drawing has no viewBox" : "no such drawing", file);
     return at->second = StandIn();
 }

@@ -60,7 +60,7 @@ private:
             const CURLcode result = message->data.result;
             HttpRequest& request = **std::ranges::find(_running, message->easy_handle, [](const HttpRequest* one) { return one->_transfer->easy; });
             curl_easy_getinfo(request._transfer->easy, CURLINFO_RESPONSE_CODE, &request._code);
-            if (result != CURLE_OK) request._problem = curl_easy_strerror(result);
+            if (result != CURLE_OK && request._problem.empty()) request._problem = curl_easy_strerror(result);
             request._isDone = true;
             End(request);
         }
@@ -106,6 +106,10 @@ void HttpRequest::Send() {
     using Take = std::size_t (*)(const char*, std::size_t, std::size_t, HttpRequest*);
     transfer.Set(CURLOPT_WRITEDATA, this);
     transfer.Set(CURLOPT_WRITEFUNCTION, Take([](const char* bytes, std::size_t, std::size_t count, HttpRequest* self) {
+        if (self->_answer.size() + count > self->longest) {
+            self->_problem = "the answer is too long";
+            return std::size_t(0);                              // which ends the transfer
+        }
         self->_answer.append(bytes, count);
         return count;
     }));
@@ -136,6 +140,8 @@ float HttpRequest::DownloadProgress() const {
     const double received = _transfer->Ask(CURLINFO_SIZE_DOWNLOAD_T), length = _transfer->Ask(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
     return float(length > 0 ? received / length : received / (received + USUAL_LENGTH));
 }
+
+bool HttpRequest::IsWaiting() const { return !_isDone && _transfer && UploadProgress() >= 1 && _transfer->Ask(CURLINFO_SIZE_DOWNLOAD_T) == 0; }
 
 std::string HttpRequest::Error() const {
     if (!_problem.empty()) return _problem;

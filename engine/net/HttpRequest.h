@@ -15,6 +15,8 @@ public:
 
     std::string url, method, body;
     std::map<std::string, std::string> headers;
+    static constexpr std::size_t TEXT = 4 << 20, PICTURE = 16 << 20, FILM = 256 << 20;
+    std::size_t longest = TEXT;                     ///< bytes of an answer; of more nothing is taken
 
     void Send();
     /// No answer will come any more. Afterwards the rest may be freed on any thread.
@@ -25,6 +27,8 @@ public:
     /// 0 to 1. Where the server does not tell how much will come, it only nears 1 until everything is here.
     float UploadProgress() const;
     float DownloadProgress() const;
+    /// The server has all that it was given, and has not begun to answer.
+    bool IsWaiting() const;
 
     /// No whole answer came: no connection, no such server, cut off.
     bool IsNetworkError() const { return _isDone && !_problem.empty(); }

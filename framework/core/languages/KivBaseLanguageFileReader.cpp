@@ -13,10 +13,14 @@ static constexpr std::string_view LanguageFileDirectory = "Language/", LanguageF
 
 [[maybe_unused]] static const bool ARE_CHECKED = AddAssetRule([](const auto& tell) {
     const Resources& resources = World::Get().resources;
-    for (const std::string& file : resources.List("texts", std::string(LanguageFileExtension)))
-        if (boost::contains(file, "/Language"))
-            KivBaseLanguageFileReader::ParseLanguageText(*resources.Read(file), [&](const std::string& problem) { tell(file + ": " + problem); });
+    for (const std::string& file : resources.List("texts", std::string(LanguageFileExtension))) {
+        const std::string text = *resources.Read(file);
+        if (!KivBaseLanguageFileReader::HasTexts(text)) tell(file + ": no texts are in it");
+        if (boost::contains(file, "/Language")) KivBaseLanguageFileReader::ParseLanguageText(text, [&](const std::string& problem) { tell(file + ": " + problem); });
+    }
 });
+
+bool KivBaseLanguageFileReader::HasTexts(std::string_view text) { return text.find(PrefixMsgId) != text.npos; }
 
 // Files
 
@@ -27,7 +31,10 @@ void KivBaseLanguageFileReader::ReadLanguageFile(const std::string& moduleKey, K
 
 Routine KivBaseLanguageFileReader::Read(std::string moduleKey, KivBaseLanguage language, Completion OnComplete) {
     const auto read = [&](std::string_view directory, const std::string& platform) {
-        return World::Get().resources.Text(moduleKey + "/" + std::string(directory) + platform + ToText(language) + std::string(LanguageFileExtension));
+        const std::string file = moduleKey + "/" + std::string(directory) + platform + ToText(language) + std::string(LanguageFileExtension);
+        const auto text = World::Get().resources.Text(file);
+        if (text && !HasTexts(*text)) Log::Warning("no texts are in " + file);
+        return text;
     };
     using Platform = Kiv::Base::Runtime::KivBaseRuntimePlatformHelper;
     const std::string platform = std::string(LanguageFilePlatformSpecificDirectory) + Platform::GetTargetPlatformString() + "/";

@@ -16,6 +16,8 @@ public:
     void ReadLanguageFile(const std::string& moduleKey, KivBaseLanguage language, Completion OnComplete);
     bool IsReadingLanguageFile(const std::string& moduleKey) const { return _reading.contains(moduleKey); }
 
+    /// Whether it may be such a file at all.
+    static bool HasTexts(std::string_view text);
     /// Passes over broken entries and repeated ids, and tells of each.
     static Dictionary ParseLanguageText(std::string_view text, const Tell& tell);
     static Dictionary ParsePlatformAndGlobalLanguageText(std::string_view platformText, std::string_view globalText, const Tell& tell);

@@ -41,7 +41,7 @@ Routine RequestQueue::Run(Request request) {
                 lastProgress = progress;
                 stalled = 0;
             } else stalled += std::min(World::Get().time.realDelta, World::LONGEST_FRAME);
-        } while (!web->IsDone() && stalled < KivWebRequestInternal::RequestTimeout);
+        } while (!web->IsDone() && stalled < (web->IsWaiting() && !IsRepeatable(*web) ? KivWebRequestInternal::AnswerTimeout : KivWebRequestInternal::RequestTimeout));
         if (web->IsDone()) {
             request->RequestState = Completed;
             LogAnswer(*web);

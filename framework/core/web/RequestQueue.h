@@ -18,6 +18,7 @@ BOOST_DESCRIBE_ENUM(KivWebRequestState, None, Pending, Running, Completed, Cance
 /// A request on its way through a queue, which outlives the handle of whoever asked for it.
 struct KivWebRequestInternal : Tracked {
     static constexpr double RequestTimeout = 8;         ///< seconds without any progress
+    static constexpr double AnswerTimeout = 60;         ///< while a server does what can't be asked for again
     static constexpr int RequestRecallLimit = 3;
 
     Event<> OnRequestDone;

@@ -14,8 +14,20 @@ MidiPlayerBase::~MidiPlayerBase() {
     if (_audioSource) _audioSource->SetStream(nullptr);
 }
 
-std::shared_ptr<const MidiPlayerBase::PatchBank> MidiPlayerBase::ReadBank(Ref<RawFile> bankFile) { return std::make_shared<PatchBank>(TextAssetResource(bankFile)); }
-MidiFile MidiPlayerBase::ReadSong(Ref<RawFile> midiFile) { return MidiFile(TextAssetResource(midiFile)); }
+/// Whatever is wrong, the log says with which file.
+static auto ReadNamed(Ref<RawFile> file, const auto& read) {
+    try {
+        return read(TextAssetResource(file));
+    } catch (const std::exception& problem) {
+        throw std::runtime_error(file->Path() + ": " + problem.what());
+    }
+}
+std::shared_ptr<const MidiPlayerBase::PatchBank> MidiPlayerBase::ReadBank(Ref<RawFile> bankFile) {
+    return ReadNamed(bankFile, [](const TextAssetResource& bank) { return std::make_shared<PatchBank>(bank); });
+}
+MidiFile MidiPlayerBase::ReadSong(Ref<RawFile> midiFile) {
+    return ReadNamed(midiFile, [](const TextAssetResource& song) { return MidiFile(song); });
+}
 
 void MidiPlayerBase::Install(std::unique_ptr<Synthesizer> synthesizer, std::unique_ptr<MidiSequencer> sequencer) {
     const Lock guard(_lock);

@@ -1,32 +1,28 @@
 #pragma once
 #include "JSONSerializer.h"
-#include "engine/device/Files.h"
+#include "engine/device/KeptFile.h"
 
 namespace KivoWorld::Core::DataManagement {
 
 /// Keeps one record in a file. No fault of the disk or of the file reaches the caller. Included by source files only.
 class DataStorage {
 public:
-    void SetPath(Files::Path path) { _dataStoragePath = std::move(path); }
+    void SetPath(Files::Path path) { _file.emplace(std::move(path)); }
 
-    /// Nothing if there is no such file, or none that can be read.
+    /// Nothing if there is no such file, or none of which anything can be read.
     template <class T> std::optional<T> Load() {
-        const auto text = Files::Read(_dataStoragePath);
-        auto data = text ? Helpers::JSONSerializer::Unserialize<T>(*text) : std::nullopt;
-        std::error_code error;
-        const auto size = std::filesystem::file_size(_dataStoragePath, error);
-        _isStrange = !data && !error && size > 0;
+        std::optional<T> data;
+        _file->Read([&](const std::string& text) {
+            std::vector<std::string> faults;
+            data = Helpers::JSONSerializer::Unserialize<T>(text, faults);
+            return faults;
+        });
         return data;
     }
-    /// What could not be read is kept under another name first. If the disk is full, the old file stays as it was.
-    template <class T> void Save(const T& data) {
-        if (std::exchange(_isStrange, false)) Files::SetAside(_dataStoragePath);
-        if (!Files::Write(_dataStoragePath, Helpers::JSONSerializer::Serialize(data))) Log::Error("the file could not be written", _dataStoragePath);
-    }
+    template <class T> void Save(const T& data) { _file->Write(Helpers::JSONSerializer::Serialize(data)); }
 
 private:
-    Files::Path _dataStoragePath;
-    bool _isStrange = false;
+    std::optional<KeptFile> _file;
 };
 
 }

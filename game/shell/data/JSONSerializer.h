@@ -7,14 +7,20 @@ namespace KivoWorld::Core::Helpers {
 /// Records as stored text: public fields, then what they answer, a line for each. Included by source files only.
 class JSONSerializer {
 public:
-    /// Nothing, and an error, for a text that is broken or holds something else. Nothing for an empty one.
-    template <class T> static std::optional<T> Unserialize(const std::string& serializedData) {
+    /// What can be read of a text, and what is wrong with the rest. Nothing for an empty one.
+    template <class T> static std::optional<T> Unserialize(const std::string& serializedData, std::vector<std::string>& faults) {
         T record{};
-        try {
-            if (FromJson(serializedData, record, Dialect::Save)) return record;
-        } catch (const DataError& error) {
-            Log::Error(std::string("An error happened while serializing the object : ") + error.what());
-        }
+        bool isThere = false;
+        faults = Faults::Of([&] { isThere = FromJson(serializedData, record, Dialect::Save); });
+        for (std::string& fault : faults) fault = "An error happened while serializing the object : " + fault;
+        return isThere ? std::optional(std::move(record)) : std::nullopt;
+    }
+    /// Nothing, and an error, for a text that is broken or holds something else.
+    template <class T> static std::optional<T> Unserialize(const std::string& serializedData) {
+        std::vector<std::string> faults;
+        auto record = Unserialize<T>(serializedData, faults);
+        if (faults.empty()) return record;
+        Log::Error(faults[0]);
         return std::nullopt;
     }
     template <class T> static std::string Serialize(const T& data) { return ToJson(data, Dialect::Save); }

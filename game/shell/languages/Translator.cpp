@@ -1,6 +1,7 @@
 #include "Translator.h"
 #include "LanguageManager.h"
 #include "engine/core/Workers.h"
+#include "framework/core/languages/KivBaseLanguageFileReader.h"
 
 namespace KivoWorld::Core::Localization {
 
@@ -35,6 +36,7 @@ void Translator::Load(KivBaseLanguage language, std::function<void()> onLoaded) 
         Log::Info("[LOCALIZATION]: your language is not supported, fallback should be used");
         text = resources.Text(GetFilePath(LocalizeStringManager::LANGUAGE_PATH, KivBaseLanguage::English));
     }
+    if (text && !KivBaseLanguageFileReader::HasTexts(*text)) Log::Warning("no texts are in " + GetFilePath(_folder, language));
     const auto finish = [this, isAlive = std::weak_ptr(_isAlive), onLoaded = std::move(onLoaded)](std::shared_ptr<LanguageDictionary> dictionary) {
         if (isAlive.expired()) return;
         _languageDictionary = std::move(dictionary);

@@ -4,6 +4,7 @@
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 #include <thread>
 
 class Keeping : public testing::Test {
@@ -13,6 +14,7 @@ protected:
     void Begin() {
         world.reset();
         world = std::make_unique<World>();
+        world->clock = [now = 0.0]() mutable { return now += World::STEP; };
         The<Files>().SetFolder(folder);
     }
 
@@ -27,15 +29,30 @@ TEST_F(Keeping, AFileIsReplacedAsAWhole) {
     EXPECT_TRUE(Files::Append(file, "!"));
     EXPECT_EQ(Files::Read(file), std::string("old\0er!", 7));
     std::filesystem::create_directories(file.string() + ".new/in the way");
-    EXPECT_FALSE(Files::Write(file, "new"));
-    EXPECT_EQ(Files::Read(file), std::string("old\0er!", 7));
     EXPECT_TRUE(Files::Write(file, "new"));
+    EXPECT_FALSE(Files::Write(file / "below a file", "new"));
+    EXPECT_EQ(Files::Read(file), "new");
     EXPECT_THAT(Files::List(folder / "a/b"), testing::ElementsAre("save"));
     EXPECT_EQ(std::filesystem::status(file).permissions() & std::filesystem::perms(0077), std::filesystem::perms::none);
     EXPECT_TRUE(Files::Delete(folder / "a"));
     EXPECT_TRUE(Files::Delete(folder / "a"));
     EXPECT_EQ(Files::Read(file), std::nullopt);
     EXPECT_EQ(Files::Read(folder), std::nullopt);
+}
+
+TEST_F(Keeping, WhatIsNoFileIsSetAside) {
+    const Files::Path file = folder / "save";
+    std::filesystem::create_directories(file);
+    EXPECT_TRUE(Files::Write(file, "one"));
+    Files::Delete(file);
+    for (const char* name : {"save", "save.new"}) ASSERT_EQ(mkfifo((folder / name).c_str(), 0600), 0);
+    EXPECT_EQ(Files::Read(file), std::nullopt) << "it does not wait for somebody who writes";
+    EXPECT_TRUE(Files::Write(file, "two"));
+    EXPECT_EQ(Files::Read(file), "two");
+    EXPECT_THAT(Files::List(folder), testing::ElementsAre("save", "save.broken", "save.broken2"));
+    ASSERT_EQ(mkfifo((folder / "log").c_str(), 0600), 0);
+    EXPECT_TRUE(Files::Append(folder / "log", "line"));
+    EXPECT_EQ(Files::Read(folder / "log"), "line");
 }
 
 TEST_F(Keeping, AWorldWithoutAFolderLeavesNoTrace) {
@@ -78,10 +95,9 @@ TEST_F(Keeping, AFolderThatCantBeWrittenIsToldOnceAndTriedAgain) {
         The<Settings>().Save();
         world->Frame();
     }
-    EXPECT_EQ(said, "the settings could not be written\n");
+    EXPECT_EQ(said, "the file could not be written\n");
     Files::Delete(folder);
-    The<Settings>().Save();
-    world->Frame();
+    for (int i = 0; i < 70; ++i) world->Frame();
     EXPECT_THAT(Files::Read(folder / "settings.json").value_or("none"), testing::HasSubstr("\"Taps\": 2"));
 }
 
@@ -92,6 +108,12 @@ TEST_F(Keeping, BrokenSettingsAreKeptAside) {
     EXPECT_EQ(The<Settings>().Number("b"), 2);
     EXPECT_EQ(Files::Read(folder / "settings.json.broken"), "{ \"a\": 1, ");
     EXPECT_THAT(said, testing::StartsWith("settings: "));
+    The<Settings>().Set("c", 3);
+    Begin();
+    Files::Write(folder / "settings.json", "");
+    Begin();
+    EXPECT_EQ(The<Settings>().Number("b"), 2) << "the one before steps in";
+    EXPECT_THAT(said, testing::HasSubstr("it is empty"));
 }
 
 TEST_F(Keeping, ThePhoneAnswersANamedObjectOnTheMainThread) {

@@ -66,6 +66,14 @@ TEST_F(Http, ShowsHowFarItIs) {
     EXPECT_EQ(request.Bytes().size(), 2'000'000u);
 }
 
+TEST_F(Http, TakesNoEndlessAnswer) {
+    HttpRequest request(backend.Address() + "/long");
+    request.longest = 100'000;
+    EXPECT_TRUE(Sent(request).IsNetworkError());
+    EXPECT_EQ(request.Error(), "the answer is too long");
+    EXPECT_LE(request.Bytes().size(), 100'000u);
+}
+
 TEST_F(Http, MayBeForgottenWhileItRuns) {
     backend.SetMood(Backend::SILENT);
     auto gone = std::make_unique<HttpRequest>(backend.Address() + "/echo");

@@ -96,6 +96,8 @@ TEST_F(Cache, StaysInItsFolder) {
     }
     EXPECT_TRUE(Cacher()->WriteToCache("News", "..a.png", "x"));
     std::filesystem::create_directories(files / "folder.kivc/inside");      // in the way
-    EXPECT_FALSE(Cacher()->WriteToCache("News", "folder", "x"));
-    EXPECT_FALSE(Cacher()->IsCached("News", "folder"));
+    EXPECT_TRUE(Cacher()->WriteToCache("News", "folder", "x"));
+    Files::Write(folder / "KivBaseCacher/Full", "a file where a folder belongs");
+    EXPECT_FALSE(Cacher()->WriteToCache("Full", "a", "x"));
+    EXPECT_FALSE(Cacher()->IsCached("Full", "a"));
 }

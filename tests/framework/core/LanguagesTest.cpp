@@ -93,6 +93,12 @@ TEST_F(Languages, PlatformsAndGamesHaveTheirOwnWords) {
     EXPECT_THAT(log, HasSubstr("The language files of Zoo have faults:\nmsgid \"broken\""));
 }
 
+TEST_F(Languages, AnEmptyFileIsNamed) {
+    Write("Language/English", "");
+    Load();
+    EXPECT_THAT(log, HasSubstr("no texts are in Zoo/Language/English.po"));
+}
+
 TEST_F(Languages, FallBackToEnglishAndThenToTheIds) {
     The<Host>().locale = "de_DE";
     Write("Language/English", "msgid \"cat\"\nmsgstr \"Cat\"");

@@ -90,17 +90,30 @@ TEST_F(Requests, OnlyWhatChangesNothingIsRepeated) {
         request->headers["X-Color"] = "red";
         return request;
     };
-    KivWebRequest post(make("POST"), "news", Address(1), true), get(make("GET"), " ", Address(2), true);
-    EXPECT_EQ(post.CustomData(), "news");
+    KivWebRequest get(make("GET"), " ", Address(2), true);
     EXPECT_EQ(get.CustomData(), "");
-    Until([&] { return post.RequestState() == Timeout; });
-    EXPECT_FALSE(post.Request());
-    EXPECT_EQ(TimesAsked("POST /1"), 1u);
     backend.Serve("/2", [&](const Backend::Request& asked) { return Backend::Reply{asked.headers.at("X-Color")}; });
     Until([&] { return TimesAsked("GET /2") == 2; });
     backend.SetMood(Backend::WELL);
     Until([&] { return get.IsCompleted(); });
     EXPECT_EQ(get.Request()->Bytes(), "red");
+
+    backend.SetMood(Backend::SILENT);
+    KivWebRequest post(make("POST"), "news", Address(1), true);
+    EXPECT_EQ(post.CustomData(), "news");
+    Until([&] { return post.RequestState() == Timeout; });
+    EXPECT_FALSE(post.Request());
+    EXPECT_EQ(TimesAsked("POST /1"), 1u);
+}
+
+TEST_F(Requests, AServerMayTakeItsTimeForWhatItCanDoOnlyOnce) {
+    backend.SetMood(Backend::SILENT);
+    KivWebRequest post(std::make_shared<HttpRequest>("", "POST", "a new account"), Address(1), true);
+    Until([&] { return now > 20; });
+    backend.SetMood(Backend::WELL);
+    Until([&] { return post.IsCompleted(); });
+    EXPECT_EQ(post.Request()->Bytes(), "secret1");
+    EXPECT_EQ(TimesAsked("POST /1"), 1u);
 }
 
 TEST_F(Requests, ErrorsAreAnswersToo) {

@@ -81,6 +81,8 @@ TEST_F(Visits, AStrangeFileIsPutAsideAndPlayGoesOn) {
     Visit({"GameIcebreaker"});
     const std::string whole = *Files::Read(file);
     for (const std::string& strange : {whole.substr(0, whole.size() / 2), std::string("<html>Not found</html>")}) {
+        Files::Delete(file.string() + ".last");
+        Files::Delete(file.string() + ".broken");
         Files::Write(file, strange);
         EXPECT_EQ(Visit({"KivoHat"}, "while serializing"), "0 \"pictures/billed-cap\"");
         EXPECT_EQ(Files::Read(file.string() + ".broken"), strange);

@@ -2,6 +2,7 @@
 #include "engine/console/Console.h"
 #include "engine/device/Files.h"
 #include "game/shell/data/DataManager.h"
+#include "game/shell/data/DataStorage.h"
 #include "game/shell/languages/LanguageSaver.h"
 #include <csignal>
 #include <gmock/gmock.h>
@@ -84,9 +85,39 @@ TEST_F(SaveFile, WhatCannotBeReadIsKeptUnderAnotherName) {
     for (const std::string& stored : strange) {
         errors.clear();
         EXPECT_EQ(SavedAfter(stored), fresh) << stored;
-        EXPECT_EQ(Files::Read(file.string() + ".broken"), stored);
+        std::string aside = Files::List(file.parent_path()).back();                 // no damage covers an older one
+        EXPECT_EQ(Files::Read(file.parent_path() / aside), stored);
         EXPECT_THAT(errors, ElementsAre(testing::StartsWith("An error happened while serializing the object : "))) << stored;
     }
+}
+
+TEST_F(SaveFile, ABadByteCostsNothingThatWasWon) {
+    const auto won = [](SavableDatas::SavableData& all) {
+        return std::tuple(all.GamesPlayedCounter.PlayedGames.size(), all.UnlockablesData.unlocked.size(), all.GetUnlockedActorRewardIDs().size(), all.GameProgression.GameSkillMap.size());
+    };
+    SavedAfter(WHOLE);
+    const auto before = won(Progress());
+    Files::Write(file.string() + ".last", WHOLE);
+    for (std::size_t at = 0; at < WHOLE.size(); ++at)
+        for (const int bit : {1, 32}) {
+            std::string damaged = WHOLE;
+            damaged[at] = char(damaged[at] ^ bit);
+            Files::Write(file, damaged);
+            KivoWorld::Core::DataManagement::DataStorage storage;
+            storage.SetPath(file);
+            auto read = storage.Load<SavableDatas::SavableData>();
+            ASSERT_TRUE(read);
+            EXPECT_EQ(won(*read), before) << at << ": " << damaged.substr(at - std::min<std::size_t>(at, 30), 60);
+        }
+}
+
+TEST_F(SaveFile, WhatOtherVersionsWroteIsReadAsFarAsItGoes) {
+    Files::Delete(folder);
+    SavedAfter(R"({ "Profile": { "Age": "four" }, "GamesPlayedCounter": { "PlayedGames": [ { "GameID": 3, "PlayCount": 7 } ] },
+                    "RewardTicketData": { "Points": { "GameOfTomorrow": [3], "MiniGame": [3, 16] } } })");
+    EXPECT_EQ(Progress().GamesPlayedCounter.GetPlayedCount(MinigameType::GameFindConnections), 7);
+    EXPECT_EQ(Progress().FindGameRewardTicket(GameRewardPointType::MiniGame).size(), 2u);
+    EXPECT_EQ(errors.size(), 1u) << "all in one line";
 }
 
 TEST_F(SaveFile, AFullDiskLeavesTheOldFile) {

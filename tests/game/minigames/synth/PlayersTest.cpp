@@ -61,7 +61,7 @@ TEST_F(Players, AStreamIsHeardAtOnceAndRingsOut) {
     EXPECT_EQ(1, player->GetVolume());
     player->SetVolume(-1);
     EXPECT_EQ(0, player->GetVolume());
-    EXPECT_THROW(player->Initialize(44100, 2, 128, File("broken.bank")), std::runtime_error);
+    EXPECT_THAT([&] { player->Initialize(44100, 2, 128, File("broken.bank")); }, testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("broken.bank: ")));
     player->Object().Destroy();
     Listen(0.1);
     EXPECT_EQ(0, Listen(0.2).Peak());

@@ -1,0 +1,45 @@
+#include "KeptFile.h"
+#include "engine/core/World.h"
+
+static constexpr double SECONDS_TO_NEXT_TRY = 1;
+
+KeptFile::~KeptFile() {
+    _again.Cancel();
+    if (_hasFailed) Files::Write(_file, _text, Last());
+}
+
+void KeptFile::Read(const Reader& read) {
+    const auto isWhole = [&](const Files::Path& file) {
+        const auto text = Files::Read(file);
+        auto faults = text ? read(*text) : std::vector<std::string>{"it can't be read"};
+        if (text && text->find_first_not_of(" \t\r\n") == text->npos) faults = {"it is empty"};
+        if (faults.empty()) return true;
+        Log::Error(faults[0] + (faults.size() > 1 ? ", and more" : ""), file);
+        return false;
+    };
+    const auto isThere = [](const Files::Path& file) {
+        std::error_code error;
+        return std::filesystem::exists(file, error);
+    };
+    if (isThere(_file)) {
+        if (isWhole(_file)) return;
+        _isDamaged = true;
+    }
+    if (!isThere(Last()) || isWhole(Last())) return;
+    if (const auto text = Files::Read(_file)) read(*text);          // neither is whole: what the newer one has left
+}
+
+bool KeptFile::Write(std::string text) {
+    _text = std::move(text);
+    Put();
+    return !_hasFailed;
+}
+
+void KeptFile::Put() {
+    if (std::exchange(_isDamaged, false)) Files::SetAside(_file);
+    const bool hadFailed = std::exchange(_hasFailed, !Files::Write(_file, _text, Last()));
+    _again.Cancel();
+    if (!_hasFailed) return;
+    if (!hadFailed) Log::Error("the file could not be written", _file);
+    _again = After(SECONDS_TO_NEXT_TRY, [this] { Put(); });
+}
