@@ -1,4 +1,5 @@
 #include "Sprite.h"
+#include "Beyond.h"
 #include "Studio.h"
 #include "View.h"
 #include "engine/data/Describe.h"
@@ -19,5 +20,8 @@ void Sprite::Paint(const View& view, draw::Studio& studio) {
     const float pixels = std::max(area.Size().x, area.Size().y) * view.PixelsPerUnit();
     for (const std::string& next : std::exchange(_soon, {}))
         if (!next.empty()) studio.art.Prepare(next, pixels);
-    if (!art.empty()) view.Draw(studio.art.Get(art, pixels).region, area, Tint());
+    if (art.empty()) return;
+    const draw::Region& picture = studio.art.Get(art, pixels).region;
+    draw::DrawBeyond(view, picture, area, Tint());
+    view.Draw(picture, area, Tint());
 }

@@ -1,0 +1,31 @@
+#include "Strewn.h"
+#include "engine/core/Random.h"
+#include "engine/core/World.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+
+namespace KivoWorld::Presentation {
+
+COMPONENT(Strewn);
+
+static constexpr float ASTRAY = 0.2f;                       // how far one lies from its place, as a share of their distance
+
+void Strewn::OnUpdate() {
+    const auto camera = Camera::Main();
+    if (!camera || _things.empty()) return;
+    const Box frame = camera->Frame();
+    const float halfHeight = (camera->ToWorld(frame.to, 0) - camera->ToWorld(frame.Middle(), 0)).y;
+    for (float y; (y = camera->size + _margin + _apart * float(_rows)) < halfHeight + _apart / 2; ++_rows) AddRow(_isAbove ? y : -y, camera->width);
+}
+
+void Strewn::AddRow(float y, float halfWidth) {
+    const int count = int(2 * halfWidth / _apart);
+    for (int i = 0; i < count; ++i) {
+        const auto thing = _things[std::size_t(_next++) % _things.size()]->Instantiate(&Object());
+        const float column = float(i) + (_rows % 2 ? 0.75f : 0.25f);
+        const auto stray = [&] { return The<Whim>().Between(-ASTRAY, ASTRAY) * _apart; };
+        thing->position += Vec3(column * 2 * halfWidth / float(count) - halfWidth + stray(), y + stray(), 0);
+    }
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+
+namespace KivoWorld::Presentation {
+
+/// Lays things over the scenery that a high window shows above or below the stage: clouds, flowers, shells. They come as soon as there is
+/// room for them.
+class Strewn : public Component {
+    void OnUpdate() override;
+    void AddRow(float y, float halfWidth);
+
+    std::vector<Ref<SceneObject>> _things;                  // templates, one after the other
+    bool _isAbove = false;
+    float _apart = 3;                                       // units between two
+    float _margin = 1.6f;                                   // between the stage and the first row
+    int _rows = 0, _next = 0;
+
+    BOOST_DESCRIBE_CLASS(Strewn, (Component), (), (), (_things, _isAbove, _apart, _margin))
+};
+
+}
