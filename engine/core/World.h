@@ -7,6 +7,7 @@
 #include <mutex>
 
 class Asset;
+class Value;
 
 /// The time as game code reads it; inside a physics step delta is the step.
 struct Time { double now = 0, delta = 0, real = 0, realDelta = 0, smoothDelta = 0, scale = 1; std::int64_t frame = 0; };
@@ -67,9 +68,11 @@ public:
     /// A new, empty object.
     SceneObject& MakeObject(SceneObject& parent, std::string name);
 
-    /// An object that never lives itself: only its copies do. Its name below "templates", or a whole one, "scenes/House.json".
-    /// Throws a DataError if its file is missing or broken.
+    /// An object that never lives itself: only its copies do. Its name below "templates", a whole one, "scenes/House.json", or the
+    /// place where it stands in another file. Throws a DataError if it is missing or broken.
     SceneObject& Template(const std::string& name);
+    /// The whole names of all that were read so far.
+    std::vector<std::string> Templates() const;
     /// Throws a DataError if there is none of this type.
     template <class T> T& Load(const std::string& name) {
         if (T* asset = dynamic_cast<T*>(&Load(typeid(T), name))) return *asset;
@@ -109,6 +112,7 @@ private:
     friend class Loader;
     friend class Routine;
     friend class SceneObject;
+    friend class Value;
     friend Delay After(double, Ref<Component>, std::function<void()>, Clock);
     friend Delay After(double, std::function<void()>, Clock);
     friend Delay Every(double, double, Ref<Component>, std::function<void()>, Clock);
@@ -116,6 +120,7 @@ private:
     struct Running { Component* owner; Routine routine; };
     struct Change { enum Kind { OPEN, OPEN_BESIDE, CLOSE } kind; std::string scene; std::shared_ptr<bool> isOver = {}; };
     struct Open_ { std::string name; Ref<SceneObject> top; };
+    using AssetKey = std::pair<std::type_index, std::string>;
 
     void Run(Phase phase);
     void Each(unsigned hook, void (Component::*call)());
@@ -131,6 +136,11 @@ private:
     void OpenNow(const Change& change);
     void CloseNow(std::size_t index);
     std::unique_ptr<SceneObject> LoadScene(const std::string& scene);
+    SceneObject& Template(const std::string& place, const std::function<std::unique_ptr<SceneObject>()>& load);
+    Asset& Load(const AssetKey& key, const std::function<std::unique_ptr<Asset>()>& load);
+    /// What stands in a file where its name would; that place is its name.
+    SceneObject& Template(const Value& here);
+    Asset& Load(const std::type_info& type, const Value& here);
     /// Ends the destroyed and all they own. Runs only when no callback is on the stack.
     void Bury();
     static void Report(std::exception_ptr problem, const Component* where);
@@ -153,8 +163,8 @@ private:
     std::vector<Open_> _open;
     std::vector<Change> _changes;
     std::map<std::string, std::unique_ptr<SceneObject>> _templates;
-    std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> _assets;
-    std::vector<std::pair<std::type_index, std::string>> _loading;
+    std::map<AssetKey, std::unique_ptr<Asset>> _assets;
+    std::vector<AssetKey> _loading;
     std::vector<Listed> _listed;
     std::vector<Ref<Component>> _new;
     std::vector<Running> _routines;

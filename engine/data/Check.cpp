@@ -8,6 +8,11 @@ bool AddAssetRule(AssetRule rule) {
     return true;
 }
 
+void EachTemplate(const std::function<void(const std::string&, const SceneObject&)>& visit) {
+    for (const std::string& place : World::Get().Templates())
+        if (!place.starts_with("scenes/") || !place.ends_with(".json")) Faults::Note([&] { visit(place, World::Get().Template(place)); });
+}
+
 static void CheckFile(const std::string& file) {
     World& world = World::Get();
     bool isAsset = false;

@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+class SceneObject;
+
 /// All faults of the assets, each with its file and place: reads every scene, template, typed asset and other data file, and asks the
 /// rules of all rooms.
 std::vector<std::string> CheckAssets();
@@ -13,6 +15,9 @@ std::vector<std::string> CheckAssets();
 /// the source file of what it is about: static const bool IS_CHECKED = AddAssetRule([](const auto& tell) { ... });
 using AssetRule = void (*)(const std::function<void(std::string fault)>& tell);
 bool AddAssetRule(AssetRule rule);
+
+/// For such rules: every template, also those that stand in other files, with its place.
+void EachTemplate(const std::function<void(const std::string& place, const SceneObject& original)>& visit);
 
 /// For readers of data: a fault ends the reading, unless somebody wants to know them all. Then each is noted, and what comes behind it is
 /// read too.

@@ -43,6 +43,7 @@ void Read(const Value& value, Layer& layer);
 void Read(const Value& value, Layers& layers);
 void Read(const Value& value, DateTime& date);
 void Read(const Value& value, Later& later);
+void Read(const Value& value, TemplateName& name);
 
 template <class T> void Read(const Value& value, Ref<T>& ref) {
     if (value.IsNull()) { ref = nullptr; return; }
@@ -129,6 +130,7 @@ void Write(Writer& writer, const Layer& layer);
 void Write(Writer& writer, const Layers& layers);
 void Write(Writer& writer, const DateTime& date);
 inline void Write(Writer& writer, const Later&) { writer.Null(); }
+inline void Write(Writer& writer, const TemplateName& name) { writer.Text(name); }
 /// Objects by their path from the top, components by their object's, assets by theirs.
 void WriteThing(Writer& writer, const Tracked* thing);
 void WritePart(Writer& writer, const Part* part);

@@ -6,6 +6,7 @@ using Json = nlohmann::ordered_json;
 
 static constexpr std::size_t DEEPEST = 100;                     // braces in braces; keeps damaged files off the stack's end
 static constexpr int MOST_OF_A_TYPE = 100;                      // components of one class on one object
+static constexpr const char* IN_FILE = ": ";                    // between a file's name and a place in it
 
 static const bool IS_REGISTERED = Register<SceneObject>("SceneObject");
 
@@ -13,10 +14,31 @@ static const bool IS_REGISTERED = Register<SceneObject>("SceneObject");
 
 static const Json& Of(const void* json) { return *static_cast<const Json*>(json); }
 
+/// An object of the scene, or another record that has a name.
+static const std::string* NameOf(const Json& json) {
+    if (!json.is_object()) return nullptr;
+    const auto name = json.find("name");
+    return name == json.end() ? nullptr : name->get_ptr<const std::string*>();
+}
+
 Value::Value(const void* json, const Value* parent, std::string key, SceneObject* from)
     : _json(json), _parent(parent), _key(std::move(key)), _from(from ? from : parent ? parent->_from : nullptr) {}
 
-std::string Value::Place() const { return _parent ? _parent->Place() + (_parent->_parent ? "/" : ": ") + _key : _key; }
+std::string Value::Place() const {
+    if (!_parent) return _key;
+    const Value* above = _parent;
+    std::string key = _key;
+    if (const std::string* name = above->_json && Of(above->_json).is_array() ? NameOf(Of(_json)) : nullptr) {
+        key = *name;
+        int nth = 1;
+        for (const Json* other = &Of(above->_json).front(); other != _json; ++other)
+            if (const std::string* same = NameOf(*other); same && *same == *name) ++nth;
+        if (nth > 1) key += "#" + std::to_string(nth);
+        if (above->_key == "children" && above->_parent) above = above->_parent;
+    }
+    const std::string place = above->Place();
+    return place + (place.find(IN_FILE) == place.npos ? IN_FILE : "/") + key;
+}
 void Value::Fail(std::string_view problem) const { throw DataError(Place() + ": " + std::string(problem)); }
 
 bool Value::IsNull() const { return Of(_json).is_null(); }
@@ -50,6 +72,7 @@ void Value::Each(const std::function<void(const std::string&, const Value&)>& vi
 std::string Value::Written() const { return Of(_json).dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 SceneObject& Value::Object() const {
+    if (IsMap()) return World::Get().Template(*this);
     const std::string& path = Text();
     if (path.starts_with('@')) try {
         return World::Get().Template(path.substr(1));
@@ -66,6 +89,7 @@ SceneObject& Value::Holder() const {
 }
 
 Asset& Value::Shared(const std::type_info& type) const {
+    if (IsMap()) return World::Get().Load(type, *this);
     try {
         return World::Get().Load(type, Text());
     } catch (const DataError& error) {
@@ -104,13 +128,39 @@ struct OperationCall final : DataCall {
 /// Builds the tree of one file: first every object and component, then every field, so references find their targets.
 class Loader {
 public:
-    static std::unique_ptr<SceneObject> Load(const std::string& file) {
-        const Json json = Parse(Text(file), file);
-        Loader loader;
-        auto root = loader.Make({&json, nullptr, file, nullptr});
-        for (const Value& node : loader._nodes)
-            if (node._from) node.Each([&](const std::string& key, const Value& value) { Faults::Note([&] { Fill(*node._from, key, value); }); });
+    static std::unique_ptr<SceneObject> Load(const std::string& place) {
+        std::unique_ptr<SceneObject> root;
+        ReadAt(place, [&](const Value& value) { root = Load(value); });
         return root;
+    }
+
+    static std::unique_ptr<SceneObject> Load(const Value& value) {
+        Loader loader;
+        auto root = loader.Make(value);
+        for (const Value& node : loader._nodes)
+            if (node._from) node.Each([&](const std::string& key, const Value& part) { Faults::Note([&] { Fill(*node._from, key, part); }); });
+        return root;
+    }
+
+    /// An asset; the class is the field's where "type" names none.
+    static std::unique_ptr<Asset> LoadAsset(const Type* type, const Value& value) {
+        if (const auto said = value.Get("type")) {
+            type = Type::Named(said->Text());
+            if (!type) said->Fail("no such class");
+        }
+        if (!type || !type->makeAsset) value.Fail("'type' names no asset");
+        auto made = type->makeAsset();
+        const Value alone(value._json, nullptr, value.Place(), nullptr);        // it belongs to no scene, wherever it stands
+        alone.Each([&](const std::string& key, const Value& part) { Faults::Note([&] { if (key != "type") Fill(*made, *type, key, part); }); });
+        return made;
+    }
+
+    /// Reads a file, or what stands at a place in it, named as errors name it: "data/Levels.json: easy/Red".
+    static void ReadAt(const std::string& place, const std::function<void(const Value&)>& read) {
+        const auto end = std::min(place.find(IN_FILE), place.size());
+        ReadFile(place.substr(0, end), [&](const Value& file) {
+            if (!Seek(file, place, read)) throw DataError(place + ": nothing stands there");
+        });
     }
 
     static void Read(const std::string& text, const std::string& place, bool isOurs, const std::function<void(const Value&)>& read) {
@@ -164,6 +214,16 @@ public:
     }
 
 private:
+    static bool Seek(const Value& value, const std::string& place, const std::function<void(const Value&)>& read) {
+        const std::string here = value.Place();
+        if (here == place) return read(value), true;
+        if (!place.starts_with(here) && value._key != "children") return false;
+        bool isFound = false;
+        if (value.IsMap()) value.Each([&](const std::string&, const Value& part) { isFound = isFound || Seek(part, place, read); });
+        for (std::size_t i = 0, count = value.IsList() ? value.Size() : 0; i < count && !isFound; ++i) isFound = Seek(value[i], place, read);
+        return isFound;
+    }
+
     static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
     static Json Parse(const std::string& text, const std::string& place, bool isOurs = true) {
@@ -194,6 +254,7 @@ private:
 
     std::unique_ptr<SceneObject> Make(Value value) {
         Value& node = _nodes.emplace_back(std::move(value));
+        node._from = nullptr;                                    // until it stands
         std::unique_ptr<SceneObject> object;
         if (const auto base = node.Get("template"); !base) object = std::make_unique<SceneObject>();
         else try {
@@ -319,16 +380,29 @@ std::shared_ptr<Part> Value::MakePart() const {
 // What the world keeps of files
 
 SceneObject& World::Template(const std::string& name) {
-    const std::string file = name.ends_with(".json") ? name : "templates/" + name + ".json";
-    const auto [at, isNew] = _templates.try_emplace(file);
+    const bool isWhole = name.ends_with(".json") || name.find(IN_FILE) != name.npos;
+    const std::string place = isWhole ? name : "templates/" + name + ".json";
+    return Template(place, [&] { return Loader::Load(place); });
+}
+
+SceneObject& World::Template(const Value& here) { return Template(here.Place(), [&] { return Loader::Load(here); }); }
+
+SceneObject& World::Template(const std::string& place, const std::function<std::unique_ptr<SceneObject>()>& load) {
+    const auto [at, isNew] = _templates.try_emplace(place);
     if (isNew) try {
-        at->second = Loader::Load(file);
+        at->second = load();
     } catch (...) {
-        _templates.erase(file);
+        _templates.erase(place);
         throw;
     }
-    if (!at->second) throw DataError("template '" + name + "' contains itself");
+    if (!at->second) throw DataError(place + " contains itself");
     return *at->second;
+}
+
+std::vector<std::string> World::Templates() const {
+    std::vector<std::string> names;
+    for (const auto& [name, object] : _templates) names.push_back(name);
+    return names;
 }
 
 std::unique_ptr<SceneObject> World::LoadScene(const std::string& scene) {
@@ -348,24 +422,26 @@ void World::Try(const std::function<void()>& load) {
 Asset& World::Load(const std::type_info& wanted, const std::string& name) {
     const Type* type = Type::Find(wanted);
     const bool isFile = type && type->load;
-    const std::pair key(std::type_index(isFile ? wanted : typeid(Asset)), name);
-    auto& kept = _assets[key];
-    if (!kept) {
-        if (std::find(_loading.begin(), _loading.end(), key) != _loading.end()) throw DataError("asset '" + name + "' refers to itself");
-        _loading.push_back(key);
-        const std::shared_ptr<void> done(nullptr, [this](void*) { _loading.pop_back(); });
+    return Load({isFile ? wanted : typeid(Asset), name}, [&] {
         std::unique_ptr<Asset> made;
         if (isFile) made = type->load(name);
-        if (!made) ReadFile(name + ".json", [&](const Value& value) {
-            if (const auto said = value.Get("type")) {
-                type = Type::Named(said->Text());
-                if (!type) said->Fail("no such class");
-            }
-            if (!type || !type->makeAsset) value.Fail("'type' names no asset");
-            made = type->makeAsset();
-            value.Each([&](const std::string& key, const Value& part) { Faults::Note([&] { if (key != "type") Loader::Fill(*made, *type, key, part); }); });
-        });
-        made->_path = name;
+        if (!made) Loader::ReadAt(name.find(IN_FILE) == name.npos ? name + ".json" : name, [&](const Value& value) { made = Loader::LoadAsset(type, value); });
+        return made;
+    });
+}
+
+Asset& World::Load(const std::type_info& wanted, const Value& here) {
+    return Load({typeid(Asset), here.Place()}, [&] { return Loader::LoadAsset(Type::Find(wanted), here); });
+}
+
+Asset& World::Load(const AssetKey& key, const std::function<std::unique_ptr<Asset>()>& load) {
+    auto& kept = _assets[key];
+    if (!kept) {
+        if (std::find(_loading.begin(), _loading.end(), key) != _loading.end()) throw DataError("asset '" + key.second + "' refers to itself");
+        _loading.push_back(key);
+        const std::shared_ptr<void> done(nullptr, [this](void*) { _loading.pop_back(); });
+        auto made = load();
+        made->_path = key.second;
         kept = std::move(made);
     }
     return *kept;
@@ -402,6 +478,11 @@ std::optional<std::string> FieldText(SceneObject& from, std::string_view path) {
         else { Write(writer, *value); return true; }
     }, field->slot(*owner, rest))) return std::nullopt;
     return writer.Written();
+}
+
+void Read(const Value& value, TemplateName& name) {
+    name = value.IsMap() ? value.Place() : value.Text();
+    if (Faults::AreNoted()) World::Get().Template(name);
 }
 
 // Parts of assets that wait for their object

@@ -46,11 +46,12 @@ public:
     /// A named part, if it is there.
     std::optional<Value> Get(const std::string& key) const;
     void Each(const std::function<void(const std::string& key, const Value& value)>& visit) const;
-    /// The object a path leads to, seen from the object whose field is being read; "@ui/Button" is a template.
+    /// The object a path leads to, seen from the object whose field is being read; "@ui/Button" is a template, and so is an object
+    /// that stands here itself.
     SceneObject& Object() const;
     /// The object whose field is being read.
     SceneObject& Holder() const;
-    /// The shared asset that the text names.
+    /// The shared asset that the text names, or that stands here itself.
     Asset& Shared(const std::type_info& type) const;
     /// A call of a described operation by an event with these arguments.
     std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Call(std::span<const ArgumentType> arguments = {}) const;
@@ -65,8 +66,11 @@ public:
 private:
     friend class Loader;
     friend class Later;
+    friend class World;
     friend void Read(const Value& value, Later& later);
+    friend void Read(const Value& value, TemplateName& name);
     Value(const void* json, const Value* parent, std::string key, SceneObject* from);
+    /// "scenes/Workbench.json: Things/Yoyo/Sprite/art"
     std::string Place() const;
 
     const void* _json;

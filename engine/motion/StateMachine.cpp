@@ -263,8 +263,7 @@ double StateMachine::Progress() const {
 static void CheckMotion(const std::function<void(std::string)>&) {
     World& world = World::Get();
     for (const std::string& file : world.resources.List("clips", ".json")) Faults::Note([&] { world.Load<Clip>(file.substr(0, file.rfind('.'))); });
-    for (const std::string& file : world.resources.List("templates", ".json")) Faults::Note([&] {
-        const SceneObject& original = world.Template(file);
+    EachTemplate([&](const std::string&, const SceneObject& original) {
         if (!original.GetBelow<StateMachine>(true)) return;
         const auto copy = original.Instantiate(&world.Root(), [](SceneObject& copy) { copy.SetActive(false); });
         for (const auto& machine : copy->GetAllBelow<StateMachine>(true))

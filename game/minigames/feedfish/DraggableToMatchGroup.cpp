@@ -44,12 +44,10 @@ void DraggableToMatchGroup::ResetHint() {
 
 /// The levels' fish and nets say themselves what is wrong with them.
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
-    World& world = World::Get();
-    for (const std::string& file : world.resources.List("templates", ".json")) Faults::Note([&] {
-        const SceneObject& level = world.Template(file);
+    EachTemplate([&](const std::string& place, const SceneObject& level) {
         if (!level.GetBelow<DraggableToMatchGroup>(true)) return;
         const auto check = [&](const auto& all) {
-            for (const auto& one : all) one->Check([&](const std::string& fault) { tell(file + ": " + one->Object().Path() + ": " + fault); });
+            for (const auto& one : all) one->Check([&](const std::string& fault) { tell(place + ": " + one->Object().Path() + ": " + fault); });
         };
         check(level.GetAllBelow<SlotToMatchLoader>(true));
         check(level.GetAllBelow<DraggableToMatchLoader>(true));

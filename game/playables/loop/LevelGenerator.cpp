@@ -30,7 +30,7 @@ std::string LevelGenerator::GetLevelPrefabPath(Data::MinigameType type) {
 std::optional<std::pair<std::string, std::shared_ptr<const IMinigameParameters>>> LevelGenerator::Draw(std::vector<PlayedMinigame>& played,
                                                                                                        Data::MinigameType type) {
     const bool isFirst = played.empty();
-    KivCommon::RandomList<std::string> paths(LevelPrefabs);
+    KivCommon::RandomList<TemplateName> paths(LevelPrefabs);
     for (std::size_t attempts = isFirst ? std::min<std::size_t>(1, LevelPrefabs.size()) : LevelPrefabs.size(); attempts > 0; --attempts) {
         const std::string path = isFirst || MinigameDebugContext::IsFor(type) ? GetLevelPrefabPath(type) : paths.GetAny();
         const auto known = std::ranges::find(played, path, &PlayedMinigame::PrefabPath);

@@ -24,7 +24,7 @@ struct PlayedMinigame {
 /// derives its own.
 class LevelGenerator : public Asset {
 public:
-    std::vector<std::string> LevelPrefabs;                      ///< templates
+    std::vector<TemplateName> LevelPrefabs;
     std::vector<Ref<DifficultyModifier>> Modifiers;
 
     virtual int ConfigurationCount() const { return int(LevelPrefabs.size()); }

@@ -211,11 +211,23 @@ static const Case CASES[] = {
         for (const auto& o : {one, two}) Note(chain(o)->holder->Path() + Writer::ToText(chain(o)->size) + Writer::ToText(chain(o)->inner[0]->size) + std::to_string(o->Get<Probe>()->card->turned));
         Note(*FieldText(*two, "Probe.shapes")); Note(*FieldText(*two, "Probe.card")); },
         R"(Top/T/K231 Top/U/K241 [{"type":"Chain","size":2,"holder":"Top/U/K","inner":[{"type":"Bead","size":4},{"type":"Chain","size":1,"holder":null,"inner":[]}]},null] "cards/a")"},
+    {"an asset and a template may stand where their names would, and go by their place", [] {
+        FILES["t.json"] = R"({ "name": "T", "children": [ { "name": "K", "Probe": { "card": { "text": "hi", "next": { "type": "Card", "text": "ho" } },
+            "target": { "name": "Pea", "template": "inner", "set": { "Core/Probe.number": 5 } } } } ] })";
+        const auto in = [](const char* file) { return WORLD->Template(file).Instantiate()->Find("K")->Get<Probe>(); };
+        const auto one = in("t"), two = in("t"), other = in("scenes/t.json"); Probe::LOG.clear();
+        Note(one->card == two->card && one->card != other->card ? "shared" : "apart"); Note(one->card->next->text);
+        Note(*FieldText(one->Object(), "Probe.card"));
+        Note(&WORLD->Load<Card>("scenes/t.json: K/Probe/card/next") == other->card->next.Get() ? "found" : "astray");
+        Note(one->target == WORLD->Template("templates/t.json: K/Probe/target") ? "found" : "astray");
+        Note(std::to_string(one->target->Instantiate()->Find("Core")->Get<Probe>()->number)); },
+        "shared ho \"templates/t.json: K/Probe/card\" found found Pea.create Pea.enable Core.create Core.enable 5"},
 };
 
 /// A broken file and what the message must say.
 static const struct { const char* text; const char* expected; } ERRORS[] = {
-    {R"({ "children": [ { "name": "X", "Prob": {} } ] })", "children/0/Prob: no such component"},
+    {R"({ "children": [ { "name": "X", "children": [ { "Prob": {} } ] } ] })", "X/children/0/Prob: no such component"},
+    {R"({ "children": [ { "name": "X" }, { "name": "X", "x": 1 } ] })", "X#2/x: 'SceneObject' has no such field"},
     {R"({ "Probe": { "nomber": 1 } })", "Probe/nomber: 'Probe' has no such field"},
     {R"({ "positoin": [0, 0, 0] })", "positoin: 'SceneObject' has no such field"},
     {R"({ "Probe": { "number": 1.5 } })", "Probe/number: a whole number expected"},
@@ -228,9 +240,12 @@ static const struct { const char* text; const char* expected; } ERRORS[] = {
     {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count", "with": "x" } ] } })", "Probe/poked/0/with: a whole number expected"},
     {R"({ "name": "X", "Probe": {}, "Probe#2": { "poked": [ { "call": "Say" } ] } })", "Probe#2/poked/0/call: several components of 'X' have it"},
     {R"({ "Probe": { "card": "cards/stamp" } })", "Probe/card: the asset is of another type"},
+    {R"({ "Probe": { "card": { "type": "Stamp" } } })", "Probe/card: the asset is of another type"},
+    {R"({ "Probe": { "card": { "next": { "txt": "" } } } })", "Probe/card/next/txt: 'Card' has no such field"},
+    {R"({ "name": "X", "Probe": { "target": { "name": "Y", "Probe": { "target": "../X" } } } })", "Probe/target/Probe/target: no object '../X' seen from 'Y'"},
     {R"({ "Probe": { "shapes": [ { "type": "Card" } ] } })", "Probe/shapes/0/type: no such class"},
     {R"({ "template": "inner", "set": { "Cor/Probe.number": 1 } })", "set/Cor/Probe.number: no such object in 'Inner'"},
-    {R"({ "template": "s" })", "template 's' contains itself"},
+    {R"({ "template": "s" })", "templates/s.json contains itself"},
     {R"({ "name": "X", "name": "Y" })", "name: written twice"},
     {R"({ "children": [ { "children": [ 1, [], {} ] }, { "position": [1, 2], "Probe": { "mood": 1, "mood": 1 } } ] })", "children/1/Probe/mood: written twice"},
     {R"({ "name": "X", )", "[json.exception.parse_error.101] parse error at line 1, column 16"},
@@ -302,7 +317,7 @@ TEST_F(Core, ACheckTellsEveryFault) {
     EXPECT_TRUE(IS_ADDED);
     WORLD->project.scenes = {"a", "z"};
     EXPECT_THAT(CheckAssets(), testing::ElementsAre(
-        "data/c.json: type: no such class", "scenes/a.json: Prob: no such component", "scenes/a.json: children/0: templates/none.json: no such file",
+        "data/c.json: type: no such class", "scenes/a.json: Prob: no such component", "scenes/a.json: K: templates/none.json: no such file",
         "templates/b.json: Probe/secret: no object 'K' seen from ''", "scenes/a.json: x: 'SceneObject' has no such field",
         "scenes/a.json: Probe/number: a whole number expected", "scenes/a.json: Probe/mood: a whole number expected",
         "scenes/a.json: set/K/y: 'SceneObject' has no such field", "scenes/a.json: set/L/y: no such object in ''",

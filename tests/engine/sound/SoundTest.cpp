@@ -264,7 +264,7 @@ TEST_F(Sound, ScenesSayWhatPlaysByItself) {
     world.Frame();
     const auto radio = world.First<AudioSource>();
     EXPECT_TRUE(radio->IsPlaying());
-    EXPECT_THAT(log, testing::ElementsAre("error: scenes/S.json: children/0/AudioSource/clip: no sound 'sounds/tune'"));
+    EXPECT_THAT(log, testing::ElementsAre("error: scenes/S.json: Radio/AudioSource/clip: no sound 'sounds/tune'"));
     EXPECT_GT(Peak(Listen(1000)), 0.05f);                   // the stand-in
     radio->Object().SetActive(false);
     EXPECT_FALSE(radio->IsPlaying());

@@ -51,8 +51,8 @@ class LevelLoop : public testing::Test {
 protected:
     LevelLoop() {
         auto& files = _world.resources.memory;
-        files["templates/one.json"] = files["templates/two.json"] = R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })";
-        files["levels.json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one", "two"], "hint": { "toggle": false } })";
+        files["templates/one.json"] = R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })";
+        files["levels.json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one", { "name": "Two", "template": "one" }], "hint": { "toggle": false } })";
         files["pool.json"] = R"({ "type": "LevelGeneratorPool", "levelGenerators": ["levels"] })";
         files["game.json"] = R"({ "type": "DifficultyPool", "levelsPerSession": 2, "difficultySettings": [
             { "levelGeneratorPool": "pool", "addWhenCorrect": 6, "removeWhenWrong": 2, "removeWhenAbort": 3, "maxToAdd": 8, "maxToRemove": 4 },
@@ -169,7 +169,7 @@ ASSET(LevelsInTwoWays);
 TEST_F(LevelLoop, NoLevelComesTwice) {
     Log::SetSink([](const Log::Line&) {});
     for (const auto& [type, levels] : {std::pair("LevelGenerator", 2), std::pair("LevelsInTwoWays", 4)}) {
-        _world.resources.memory[type + std::string(".json")] = std::string(R"({ "type": ")") + type + R"(", "LevelPrefabs": ["one", "two"], "hint": { "toggle": false } })";
+        _world.resources.memory[type + std::string(".json")] = std::string(R"({ "type": ")") + type + R"(", "LevelPrefabs": ["one", { "name": "Two", "template": "one" }], "hint": { "toggle": false } })";
         LevelGenerator& generator = _world.Load<LevelGenerator>(type);
         std::vector<PlayedMinigame> played;
         int made = 0;
