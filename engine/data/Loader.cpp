@@ -142,17 +142,28 @@ public:
         return root;
     }
 
-    /// An asset; the class is the field's where "type" names none.
-    static std::unique_ptr<Asset> LoadAsset(const Type* type, const Value& value) {
-        if (const auto said = value.Get("type")) {
-            type = Type::Named(said->Text());
-            if (!type) said->Fail("no such class");
-        }
-        if (!type || !type->makeAsset) value.Fail("'type' names no asset");
-        auto made = type->makeAsset();
+    /// An asset that begins as its template, if it names one. Its class is the template's, or the field's, unless it says "type".
+    static std::unique_ptr<Asset> LoadAsset(const std::type_info& wanted, const Value& value) {
         const Value alone(value._json, nullptr, value.Place(), nullptr);        // it belongs to no scene, wherever it stands
-        alone.Each([&](const std::string& key, const Value& part) { Faults::Note([&] { if (key != "type") Fill(*made, *type, key, part); }); });
+        const auto base = alone.Get("template"), said = alone.Get("type");
+        const Asset* original = base ? &base->Shared(wanted) : nullptr;
+        const Type* type = said ? Type::Named(said->Text()) : Type::Find(original ? typeid(*original) : wanted);
+        if (said && !type) said->Fail("no such class");
+        if (!type || !type->makeAsset) alone.Fail("'type' names no asset");
+        if (original && type != Type::Find(typeid(*original))) said->Fail("its template is of another class");
+        auto made = type->makeAsset();
+        for (const auto& field : type->fields)
+            if (original) field.copy(*made, *original, {});
+        alone.Each([&](const std::string& key, const Value& part) {
+            if (key != "type" && key != "template") Faults::Note([&] { Fill(*made, *type, key, part); });
+        });
         return made;
+    }
+
+    /// A file's name with its ending, "data/Levels.json"; behind it may follow a place in the file.
+    static std::string FullName(const std::string& name, const std::string& folder = "") {
+        const auto end = std::min(name.find(IN_FILE), name.size());
+        return name.substr(0, end).ends_with(".json") ? name : folder + name.substr(0, end) + ".json" + name.substr(end);
     }
 
     /// Reads a file, or what stands at a place in it, named as errors name it: "data/Levels.json: easy/Red".
@@ -306,12 +317,20 @@ private:
         else here.Each([&](const std::string& field, const Value& part) { Faults::Note([&] { Fill(*component, *component->_type, field, part); }); });
     }
 
-    /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have.
+    /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have. "Panel/*" are all in it that have the key.
     static void Override(SceneObject& object, const std::string& path, const Value& value) {
         const auto slash = path.rfind('/');
-        const auto target = slash == path.npos ? Ref(object) : object.Find(std::string_view(path).substr(0, slash));
+        const std::string key = path.substr(slash + 1);
+        std::string_view way = std::string_view(path).substr(0, slash == path.npos ? 0 : slash);
+        const bool isForAll = way == "*" || way.ends_with("/*");
+        if (isForAll) way.remove_suffix(std::min<std::size_t>(way.size(), 2));
+        const auto target = way.empty() ? Ref(object) : object.Find(way);
         if (!target) value.Fail("no such object in '" + object.name + "'");
-        FillPart(*target, path.substr(slash + 1), value);
+        if (!isForAll) return FillPart(*target, key, value);
+        bool isThere = false;
+        for (const auto& child : target->_children)
+            if (!IsComponent(key) || FindComponent(*child, std::string_view(key).substr(0, key.find('.')))) FillPart(*child, key, value), isThere = true;
+        if (!isThere) value.Fail("nothing in '" + target->name + "' has it");
     }
 
     std::deque<Value> _nodes, _lists;
@@ -380,8 +399,7 @@ std::shared_ptr<Part> Value::MakePart() const {
 // What the world keeps of files
 
 SceneObject& World::Template(const std::string& name) {
-    const bool isWhole = name.ends_with(".json") || name.find(IN_FILE) != name.npos;
-    const std::string place = isWhole ? name : "templates/" + name + ".json";
+    const std::string place = Loader::FullName(name, "templates/");
     return Template(place, [&] { return Loader::Load(place); });
 }
 
@@ -425,13 +443,15 @@ Asset& World::Load(const std::type_info& wanted, const std::string& name) {
     return Load({isFile ? wanted : typeid(Asset), name}, [&] {
         std::unique_ptr<Asset> made;
         if (isFile) made = type->load(name);
-        if (!made) Loader::ReadAt(name.find(IN_FILE) == name.npos ? name + ".json" : name, [&](const Value& value) { made = Loader::LoadAsset(type, value); });
+        if (!made) Loader::ReadAt(Loader::FullName(name), [&](const Value& value) { made = Loader::LoadAsset(wanted, value); });
         return made;
     });
 }
 
 Asset& World::Load(const std::type_info& wanted, const Value& here) {
-    return Load({typeid(Asset), here.Place()}, [&] { return Loader::LoadAsset(Type::Find(wanted), here); });
+    std::string name = here.Place();
+    if (const auto ending = name.find(std::string(".json") + IN_FILE); ending != name.npos) name.erase(ending, 5);
+    return Load({typeid(Asset), name}, [&] { return Loader::LoadAsset(wanted, here); });
 }
 
 Asset& World::Load(const AssetKey& key, const std::function<std::unique_ptr<Asset>()>& load) {

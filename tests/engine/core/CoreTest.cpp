@@ -21,7 +21,7 @@ static const std::map<std::string, std::string> COMMON = {
     {"inner.json", R"({ "name": "Inner", "Probe": { "target": "Core", "speaker": "Core", "others": [ "Core", "." ], "poked": [ { "target": "Core", "call": "Say" } ] },
         "children": [ { "name": "Core", "Probe": { "number": 1, "secret": ".." } } ] })"},
     {"outer.json", R"({ "name": "Outer", "Probe": {}, "children": [
-        { "template": "inner", "set": { "Core/Probe.number": 2 } },
+        { "template": "inner", "set": { "*/Probe.number": 2 } },
         { "name": "Twin", "template": "inner", "set": { "Core/Probe.target": "../../Leaf", "Core/position": [1, 2, 3] } },
         { "name": "Leaf", "Probe": {} } ] })"},
 };
@@ -218,10 +218,14 @@ static const Case CASES[] = {
         const auto one = in("t"), two = in("t"), other = in("scenes/t.json"); Probe::LOG.clear();
         Note(one->card == two->card && one->card != other->card ? "shared" : "apart"); Note(one->card->next->text);
         Note(*FieldText(one->Object(), "Probe.card"));
-        Note(&WORLD->Load<Card>("scenes/t.json: K/Probe/card/next") == other->card->next.Get() ? "found" : "astray");
-        Note(one->target == WORLD->Template("templates/t.json: K/Probe/target") ? "found" : "astray");
+        Note(&WORLD->Load<Card>("scenes/t: K/Probe/card/next") == other->card->next.Get() ? "found" : "astray");
+        Note(one->target == WORLD->Template("t: K/Probe/target") ? "found" : "astray");
         Note(std::to_string(one->target->Instantiate()->Find("Core")->Get<Probe>()->number)); },
-        "shared ho \"templates/t.json: K/Probe/card\" found found Pea.create Pea.enable Core.create Core.enable 5"},
+        "shared ho \"templates/t: K/Probe/card\" found found Pea.create Pea.enable Core.create Core.enable 5"},
+    {"an asset may begin as another one, also as a part of a file", [] {
+        WORLD->resources.memory["cards.json"] = R"({ "Old": { "type": "Card", "text": "hi", "next": { "text": "ho" } }, "New": { "template": "cards: Old", "text": "hm" } })";
+        const auto one = WORLD->TryLoad<Card>("cards: New"), old = WORLD->TryLoad<Card>("cards: Old"); Probe::LOG.clear();
+        Note(one->text + old->text + one->next->text); Note(one->next == old->next ? "shared" : "apart"); }, "hmhiho shared"},
 };
 
 /// A broken file and what the message must say.
@@ -240,8 +244,10 @@ static const struct { const char* text; const char* expected; } ERRORS[] = {
     {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count", "with": "x" } ] } })", "Probe/poked/0/with: a whole number expected"},
     {R"({ "name": "X", "Probe": {}, "Probe#2": { "poked": [ { "call": "Say" } ] } })", "Probe#2/poked/0/call: several components of 'X' have it"},
     {R"({ "Probe": { "card": "cards/stamp" } })", "Probe/card: the asset is of another type"},
-    {R"({ "Probe": { "card": { "type": "Stamp" } } })", "Probe/card: the asset is of another type"},
-    {R"({ "Probe": { "card": { "next": { "txt": "" } } } })", "Probe/card/next/txt: 'Card' has no such field"},
+    {R"({ "Probe": { "card": { "next": { "type": "Stamp" } } } })", "Probe/card/next: the asset is of another type"},
+    {R"({ "Probe": { "card": { "txt": "" } } })", "Probe/card/txt: 'Card' has no such field"},
+    {R"({ "template": "inner", "set": { "*/Probe.nomber": 1 } })", "set/*/Probe.nomber: 'Probe' has no such field"},
+    {R"({ "template": "inner", "set": { "Core/*/Probe.number": 1 } })", "set/Core/*/Probe.number: nothing in 'Core' has it"},
     {R"({ "name": "X", "Probe": { "target": { "name": "Y", "Probe": { "target": "../X" } } } })", "Probe/target/Probe/target: no object '../X' seen from 'Y'"},
     {R"({ "Probe": { "shapes": [ { "type": "Card" } ] } })", "Probe/shapes/0/type: no such class"},
     {R"({ "template": "inner", "set": { "Cor/Probe.number": 1 } })", "set/Cor/Probe.number: no such object in 'Inner'"},
