@@ -11,7 +11,7 @@ COMPONENT(SoundDesk);
 COMPONENT(PhotoBoard);
 COMPONENT(ViewPan);
 COMPONENT(Peephole);
-COMPONENT(Balloon);
+COMPONENT(TimedBalloon);
 
 /// The scene also runs without the game's start, which knows what the child wants to hear.
 void SoundDesk::OnCreate() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
@@ -62,9 +62,9 @@ void Peephole::NextShape() {
     Get<SVGMaskByStencil>()->ChangeMaskTexture(_shapes[_shown]);
 }
 
-void Balloon::OnStart(const std::string&, const std::string& sound) { SoundManagerGame::PlaySfx(sound, Object()); }
-void Balloon::OnEvaluate(const std::string&, const std::string&, float size) { Object().scale = Vec3(size); }
-void Balloon::OnEnd(const std::string&, const std::string&) {
+void TimedBalloon::OnStart(const std::string&, const std::string& sound) { SoundManagerGame::PlaySfx(sound, Object()); }
+void TimedBalloon::OnEvaluate(const std::string&, const std::string&, float size) { Object().scale = Vec3(size); }
+void TimedBalloon::OnEnd(const std::string&, const std::string&) {
     if (Object().scale.x > 0) burst();
     Object().scale = Vec3(0);
 }

@@ -75,7 +75,7 @@ private:
 };
 
 /// Swells as its timeline says, and bursts at the end.
-class Balloon : public KivoWorld::Presentation::TimelineComponent {
+class TimedBalloon : public KivoWorld::Presentation::TimelineComponent {
 public:
     Event<> burst;
 
@@ -84,5 +84,5 @@ private:
     void OnEvaluate(const std::string& name, const std::string& parameter, float size) override;
     void OnEnd(const std::string& name, const std::string& parameter) override;
 
-    BOOST_DESCRIBE_CLASS(Balloon, (TimelineComponent), (burst), (), ())
+    BOOST_DESCRIBE_CLASS(TimedBalloon, (TimelineComponent), (burst), (), ())
 };

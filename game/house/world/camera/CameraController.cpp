@@ -100,18 +100,15 @@ void CameraController::OnTouchDown(KivTouch& touch) {
     if (SortedRaycaster::RaycastForwardUnsorted<ICameraBlocker>(Camera->ToWorld(touch.touchPosition, 0), {}, SortedRaycaster::BIG_DISTANCE)) return;
     _currentTouchId = touch.fingerId;
     _startTouchPosition = _lastTouchPosition = touch.touchPosition;
-    _totalTouchDistance = 0;
     _step = Vec2(0);
     _isTouchDistanceChecked = _isTouchVertical = false;
 }
 
 void CameraController::OnTouching(KivTouch& touch) {
     if (!IsEnabled() || _currentTouchId != touch.fingerId || touch.touchPhase != TouchPhase::Moved || !IsNotLockedOrChangingFloor()) return;
-    const Vec2 last = std::exchange(_lastTouchPosition, touch.touchPosition);
-    _totalTouchDistance += distance(last, touch.touchPosition);
     if (!_isTouchDistanceChecked) {
         using namespace CameraControllerTouchCalculator;
-        if (ScreenDistanceToCm(_totalTouchDistance) < MIN_DISTANCE_IN_CENTIMETERS) return;
+        if (ScreenDistanceToCm(distance(_startTouchPosition, touch.touchPosition)) < MIN_DISTANCE_IN_CENTIMETERS) return;
         _isTouchDistanceChecked = true;
         _isTouchVertical = IsVertical(GetDirection(_startTouchPosition, touch.touchPosition));
         if (_isTouchVertical) {
@@ -119,6 +116,7 @@ void CameraController::OnTouching(KivTouch& touch) {
             MessageCenter::Instance().TriggerEvent(MessageID::House_CameraVerticalMoveStart);
         }
     }
+    const Vec2 last = std::exchange(_lastTouchPosition, touch.touchPosition);
     _step = Camera->ToWorld(last, 0) - Camera->ToWorld(touch.touchPosition, 0);
     if (_onlyMoveAlongAxes) (_isTouchVertical ? _step.x : _step.y) = 0;
     const Box bounds = Bounds();
@@ -179,8 +177,8 @@ void CameraController::ForceMoveToTarget(Ref<SceneObject> target) {
 }
 
 void CameraController::OnUpdate() {
-    if (Camera->size == _cachedZoomInSize && _cameraOffset != HalfView()) {         // the window has another size
-        _cameraOffset = HalfView();
+    if (const Vec2 view = HalfView(); Camera->size == _cachedZoomInSize && distance(view, _cameraOffset) > 0.001f) {       // the window has another size
+        _cameraOffset = view;
         AlignAtOnce();
     }
     if (_state == CameraControllerState::Locked) return;

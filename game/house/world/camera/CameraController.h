@@ -80,7 +80,6 @@ private:
     float _stretch = 0;
     std::optional<int> _currentTouchId;
     Vec2 _startTouchPosition{0}, _lastTouchPosition{0};     // pixels
-    float _totalTouchDistance = 0;
     double _lastMoved = 0;
     bool _isTouchDistanceChecked = false, _isTouchVertical = false;
     bool _cameraMovingVertically = false;                   // the end of that is still to be told

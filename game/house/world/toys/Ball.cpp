@@ -1,0 +1,77 @@
+#include "Ball.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/world/areas/ActionArea.h"
+
+namespace KivoWorld::House {
+
+using namespace Core::Messaging;
+
+COMPONENT(Ball);
+COMPONENT(BallActivity);
+
+static constexpr double SMOKES = 2;                 // seconds
+
+void Ball::OnCreate() {
+    ThrowableObject::OnCreate();
+    if (TriggerSpawnEventOnAwake) _onSpawn();
+}
+
+void Ball::SetStatus(const Status& status) {
+    Object().SetParent(*status.Parent);
+    Object().position = status.LocalPosition;
+    Fall();
+    _triggerRepositionEventOnlyOnce = status.TriggerRepositionEventOnlyOnce;
+}
+
+bool Ball::TryTriggerArea(Interaction::ActionArea& area, Vec2 position) {
+    const auto kind = area.Get<Interaction::AreaIdentification>();
+    if (!kind || kind->AreaType != Interaction::AreaType::Reposition) return ThrowableObject::TryTriggerArea(area, position);
+    if (std::exchange(_triggerRepositionEventOnlyOnce, false)) _onTriggerRepositionArea();
+    return true;
+}
+
+void Ball::PlaySmokeEffect() {
+    const Vec3 place = _smoke->WorldPosition();
+    const auto puff = _smoke->Instantiate(nullptr, [&](SceneObject& copy) {
+        copy.SetWorldPosition(place);
+        copy.SetActive(true);
+    });
+    After(SMOKES, [puff] { if (puff) puff->Destroy(); });
+}
+
+// All of them
+
+template <class Visit> void BallActivity::EachBall(const Visit& visit) const {
+    for (std::size_t i = 0; i < _activityAssets.size(); ++i)
+        if (const auto ball = _activityAssets[i]._asset ? _activityAssets[i]._asset->template Get<Ball>() : nullptr) visit(*ball, i);
+}
+
+void BallActivity::Setup() {
+    AnimatedActivity::Setup();
+    _assetStatus.resize(_activityAssets.size());
+    EachBall([&](Ball& ball, std::size_t i) {
+        _assetStatus[i] = ball.GetStatus();
+        ball.Get<RigidBody>()->SetEnabled(false);           // too small to lie on anything
+    });
+}
+
+void BallActivity::ActivityStopped() {
+    StopWatching();
+    EachBall([&](Ball& ball, std::size_t) { ball.Object().SetParent(Object(), Keep::WorldPlace); });         // they go together, wherever they lie
+    RemoveLater();
+}
+
+void BallActivity::Respawn() {
+    KillTweens(*this);
+    std::vector<Ball::Status> now(_activityAssets.size());
+    EachBall([&](Ball& ball, std::size_t i) {
+        now[i] = ball.GetStatus();
+        ball.SetStatus(_assetStatus[i]);
+        ball.TriggerSpawnEventOnAwake = true;
+    });
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StartActivity, Ref<BaseActivity>(*this));
+    EachBall([&](Ball& ball, std::size_t i) { ball.SetStatus(now[i]); });
+}
+
+}

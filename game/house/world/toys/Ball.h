@@ -1,0 +1,48 @@
+#pragma once
+#include "AnimatedActivity.h"
+#include "ThrowableObject.h"
+
+namespace KivoWorld::House {
+
+class Ball : public ThrowableObject {
+public:
+    struct Status { Ref<SceneObject> Parent; Vec3 LocalPosition{0}; bool TriggerRepositionEventOnlyOnce = true; };
+
+    bool TriggerSpawnEventOnAwake = false;          ///< it has come anew
+
+    Status GetStatus() const { return {Object().Parent(), Object().position, _triggerRepositionEventOnlyOnce}; }
+    /// It falls from there.
+    void SetStatus(const Status& status);
+    /// A puff that stays where it was.
+    void PlaySmokeEffect();
+    /// Areas that only send balls back never take one.
+    bool TryTriggerArea(Interaction::ActionArea& area, Vec2 position) override;
+
+private:
+    void OnCreate() override;
+
+    bool _triggerRepositionEventOnlyOnce = true;    // until it has reached such an area
+    Event<> _onTriggerRepositionArea, _onSpawn;
+    Ref<SceneObject> _smoke;
+
+    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, PlaySmokeEffect), (), (_triggerRepositionEventOnlyOnce, _onTriggerRepositionArea, _onSpawn, _smoke))
+};
+
+/// A set of balls.
+class BallActivity : public AnimatedActivity {
+public:
+    void Setup() override;
+    void ActivityStopped() override;
+    /// All of them are back where they came from.
+    void Respawn();
+
+private:
+    void OnPoppedUp(SceneObject& ball) override { ball.Get<RigidBody>()->SetEnabled(true); }
+    template <class Visit> void EachBall(const Visit& visit) const;
+
+    std::vector<Ball::Status> _assetStatus;
+
+    BOOST_DESCRIBE_CLASS(BallActivity, (AnimatedActivity), (Respawn), (), ())
+};
+
+}

@@ -1,0 +1,74 @@
+#include "BaseActivity.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/world/camera/CameraController.h"
+#include "game/shell/analytics/AnalHelper.h"
+
+namespace KivoWorld::House {
+
+using namespace Analytics;
+using namespace Core::Messaging;
+
+COMPONENT(ActivityStarter);
+
+Vec3 BaseActivity::SpawnPosition() const {
+    if (Place) return Place->WorldPosition();
+    const float floor = World::Get().First<CameraController>()->CurrentFloorLevel().Object().WorldPosition().y;
+    return {Camera::Main()->Object().WorldPosition().x + SpawnOffset.x, floor + SpawnOffset.y, 0};
+}
+
+void BaseActivity::Begin() {
+    _isRunning = true;
+    ActivityStarted();
+    AnalHelper::StartChronometer(AnalEvent::Toys, AnalParam::Time);
+}
+
+void BaseActivity::StopActivity() {
+    if (!std::exchange(_isRunning, false)) return;
+    ActivityStopped();
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StopActivity);
+    const float seconds = AnalHelper::StopAndRemoveChronometer(AnalEvent::Toys, AnalParam::Time);
+    AnalHelper::Log(AnalEvent::Toys, {{AnalParam::ToysName, Object().name}, {AnalParam::Time, Writer::ToText(seconds)}}, AnalyticsType::Dividi);
+}
+
+ActivityManager::ActivityManager() {
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_StartActivity, this, &ActivityManager::StartActivity);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_StopActivity, this, &ActivityManager::Forget);
+}
+
+void ActivityManager::StartActivity(Ref<BaseActivity> activity) {
+    if (!activity) return Log::Error("An activity was to be started, but none was named.");
+    if (_currentActivity) _currentActivity->StopActivity();
+    const Vec3 place = activity->SpawnPosition();
+    const auto copy = activity->Object().Instantiate(nullptr, [&](SceneObject& object) {
+        object.SetWorldPosition(place);
+        object.SetActive(true);
+    });
+    _currentActivity = copy->Get<BaseActivity>();
+    _currentActivity->Setup();
+    _currentActivity->Begin();
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ActivityActor, _currentActivity);
+}
+
+// Where it stands
+
+void ActivityStarter::OnCreate() {
+    ActivityManager::Instance();
+    MessageCenter::Instance().AddEventListener(MessageID::Gameplay_StopActivity, this, &ActivityStarter::OnStopActivity);
+}
+
+void ActivityStarter::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_StopActivity, this, &ActivityStarter::OnStopActivity); }
+
+void ActivityStarter::Begin() {
+    _activity->Place = Object();
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StartActivity, _activity);
+    _activity->Place = nullptr;
+    Show(false);
+}
+
+void ActivityStarter::Show(bool isStanding) {
+    for (const auto& part : _standing) part->SetActive(isStanding);
+}
+
+}
