@@ -37,8 +37,10 @@ static void Furnish(const Start& start, const Project& project) {
         if (std::from_chars(value.data(), end, number).ptr == end && !value.empty()) The<Settings>().Set(key, number);
         else The<Settings>().Set(key, value);
     }
-    if (!start.language.empty()) The<Host>().SetLanguage(start.language);
-    else if (start.headless) The<Host>().SetLanguage(project.language);             // a story reads the same on every machine
+    if (!start.language.empty()) {
+        The<Host>().SetLanguage(start.language);
+        if (The<Host>().Language().empty()) throw std::runtime_error("no such language: " + start.language);
+    } else if (start.headless) The<Host>().SetLanguage(project.language);             // a story reads the same on every machine
     if (!start.platform.empty()) {
         const auto platform = ParseEnum<Platform>(start.platform, true);
         if (!platform) throw std::runtime_error("no such platform: " + start.platform);
@@ -60,6 +62,8 @@ bool App::BeforeFirstScene(void (*work)()) {
 
 App::App(Start start) : _start(std::move(start)) {
     const fs::path home = Home();
+    for (const fs::path& folder : _start.assets)
+        if (!fs::is_directory(folder)) throw std::runtime_error("no such folder: " + folder.string());
     world.resources.folders = _start.assets;
     for (const char* own : {"assets", "build/content"}) world.resources.folders.push_back(home / own);
     world.LoadProject();

@@ -95,6 +95,9 @@ void Puppet::Wear(std::string name) {
     SceneObject& made = World::Get().MakeObject(Slot("hat"), name);
     made.Add<Sprite>()->art = PICTURES + hat->second.picture;
     Seat(made, hat->second);
+    _hatScale.reset();
+    _hatOrigin.reset();
+    _hatOrder = 0;
 }
 
 bool Puppet::Catch(SceneObject& thing) {
@@ -142,7 +145,7 @@ void Puppet::DropHat() {
     const auto sprite = hat.Get<Sprite>();
     sprite->origin = _hatOrigin;
     sprite->order = _hatOrder;
-    To(hat, hat.scale, _hatScale, HOP_SECONDS);
+    if (_hatScale) To(hat, hat.scale, *_hatScale, HOP_SECONDS);
     TurnTo(hat, 0, HOP_SECONDS);
     Along(hat, {head + Vec3(side * 0.6f, 0.4f, 0), feet + Vec3(side * 1.2f, 0.2f, 0)}, HOP_SECONDS).Ease(Ease::InSine);
 }

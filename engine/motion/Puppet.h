@@ -36,7 +36,7 @@ private:
     Body _rig;
     std::string _outfit;
     Ref<SceneObject> _hat;
-    Scale _hatScale;                                // how it looked before it was put on
+    std::optional<Scale> _hatScale;                 // how it looked before it was put on; one made for the head keeps its size
     std::optional<Vec2> _hatOrigin;
     int _hatOrder = 0;
     std::vector<Ref<SceneObject>> _clothes;

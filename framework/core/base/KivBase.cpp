@@ -74,6 +74,7 @@ void KivBase::LaunchUtilitiesAndModules() {
 }
 
 void KivBase::HandleOnAllModulesInitialized() {
+    moduleProxyManager->OnModuleOnScreen.Remove(this, &KivBase::HandleOnModuleOnScreen);        // it was launched before
     moduleProxyManager->OnModuleOnScreen.Add(this, &KivBase::HandleOnModuleOnScreen);
     TryFetchData();
     KivBaseEventAggregator::GetEvent<OnDataReFetchRequestedEvent>().Subscribe(this, &KivBase::HandleOnDataReFetchRequested);

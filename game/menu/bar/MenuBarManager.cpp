@@ -30,7 +30,9 @@ void MenuBarManager::SetBarClickState(bool enable) {
 }
 
 void MenuBarManager::PointToAdventure() {
-    if (const auto balloon = Object().Parent()->GetBelow<AdventureButton>()) balloon->Invite();
+    const auto pages = Object().Parent()->GetBelow<MenuScrollView>();
+    if (pages && pages->CurrentCategoryType() != GameMenuCategoryType::Main) pages->SwitchMenuCategory(GameMenuCategoryType::Main, false);
+    if (const auto balloon = Object().Parent()->GetBelow<AdventureButton>(true)) balloon->Invite();
 }
 
 void MenuBarManager::OnSwitchMenu(GameMenuCategoryType categoryType) {

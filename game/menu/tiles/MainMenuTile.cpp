@@ -74,7 +74,7 @@ void HouseTile::Dispose() {
 }
 
 void HouseTile::OnShowRewardItems(int rewardCount) {
-    for (const auto& icon : _rewardIconObjects) icon->SetActive(_remainRewardCount > 0);
+    for (const auto& icon : _rewardIconObjects) icon->SetActive(_remainRewardCount > 0 && !IsComingSoon());
     _appearRewardAnimation();
     const int count = rewardCount + _remainLastRewardCount;
     if (_remainRewardCountText) _remainRewardCountText->Set(count > 0 ? std::to_string(count) : "");
@@ -82,7 +82,8 @@ void HouseTile::OnShowRewardItems(int rewardCount) {
 
 bool HouseTile::OnClick() {
     const bool isTaken = MainMenuTile::OnClick();
-    for (const auto& icon : _rewardIconObjects) icon->SetActive(false);
+    if (isTaken)
+        for (const auto& icon : _rewardIconObjects) icon->SetActive(false);
     return isTaken;
 }
 
@@ -106,6 +107,7 @@ void FeatureMenuTile::Initialize() {
 
 void FeatureMenuTile::SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) {
     GameMenuTile::SetMenuTileData(anchorPos, entry);
+    _minigameEntry.MinigameName = ToText(_entryMinigameType);
     Object().scale = Vec3(1);                       // it was always there
 }
 

@@ -12,6 +12,7 @@ public:
 
 protected:
     bool OnClick() override;
+    bool IsComingSoon() const { return _isComingSoon; }
 
 private:
     GameMenuCategoryType _openCategoryType{};
@@ -20,7 +21,7 @@ private:
     BOOST_DESCRIBE_CLASS(MainMenuTile, (MenuBaseTile), (), (), (_openCategoryType, _isComingSoon))
 };
 
-/// The house, with the presents that wait in it.
+/// The house, with the presents that wait in it. They are opened there, so they come when it can be entered.
 class HouseTile : public MainMenuTile {
 public:
     void Initialize() override;

@@ -13,6 +13,7 @@ COMPONENT(ClippedRandomizer);
 COMPONENT(CancelDraggableWithEvent);
 
 void TransformFollower::OnLateUpdate() {
+    if (!_target) return;
     if (_followPosition) Object().SetWorldPosition(_target->WorldPosition());
     if (_followRotation) Object().SetWorldRotation(_target->WorldRotation());
     if (_followScale) Object().scale = _target->scale;

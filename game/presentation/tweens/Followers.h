@@ -7,7 +7,7 @@
 /// Small things that place, size, make or let go of objects.
 namespace KivoWorld::Presentation {
 
-/// Stands, turns and grows like another object.
+/// Stands, turns and grows like another object, as long as that is there.
 class TransformFollower : public Component {
     void OnLateUpdate() override;
 

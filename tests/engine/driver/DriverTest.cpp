@@ -119,10 +119,14 @@ TEST(Driver, BeginsAtAnyFile) {
     player.Tap("Toy");                                          // on a canvas, since it has a rectangle
 }
 
-TEST(Driver, ASceneThatCantBeOpenedIsNoGame) {
-    Start start = InRoom();
-    start.scene = "Nowhere";
-    EXPECT_THROW(Player{start}, std::runtime_error);
+TEST(Driver, WhatIsNotThereIsNoGame) {
+    struct Case { const char* said; void (*ask)(Start&); };
+    for (const Case& one : {Case{"Nowhere", [](Start& start) { start.scene = "Nowhere"; }}, {"Klingon", [](Start& start) { start.language = "Klingon"; }},
+                            {"lost", [](Start& start) { start.assets.push_back("lost"); }}}) {
+        Start start = InRoom();
+        one.ask(start);
+        EXPECT_THAT([&] { Player player(start); }, testing::Throws<std::runtime_error>(testing::Property(&std::runtime_error::what, HasSubstr(one.said))));
+    }
 }
 
 TEST(Driver, TheCommandLineSaysWhatItDoesNotUnderstand) {

@@ -75,12 +75,15 @@ TEST_F(Heroes, WearClothesAndHats) {
     SceneObject& hat = _world.MakeObject(Top(), "Hat");
     hat.Add<Sprite>()->art = "pictures/top-hat";
     hat.position = {0, 5, 0};
+    const auto size = [&] { return glm::length(Vec3(_world.Named("crown")->ToWorld()[0])); };
+    const float worn = size();
     EXPECT_TRUE(Doll().Catch(hat));
     EXPECT_EQ(Doll().Hat(), Ref(hat));
     EXPECT_GT(hat.WorldPosition().y, 4);                        // it still has to fall
     Play(1.5);
     EXPECT_EQ(hat.position, Vec3(0));
-    EXPECT_TRUE(Top().Find("crown"));                           // the old one lies on the floor
+    ASSERT_TRUE(Top().Find("crown"));                           // the old one lies on the floor
+    EXPECT_NEAR(size(), worn, 0.01f) << "as large as it was";
 
     const auto copy = Hero().Instantiate();
     copy->Get<Puppet>()->Wear("");

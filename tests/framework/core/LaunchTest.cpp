@@ -197,6 +197,14 @@ TEST_F(Screen, GoesFromModuleToModuleAndBack) {
     EXPECT_FALSE(KivBase::IsOnScreen());
 }
 
+TEST_F(Screen, IsToldOnceHoweverOftenAllWasLaunched) {
+    KivBase::Instance()->LaunchUtilitiesAndModules();
+    Until([&, end = now + 1] { return now > end; });
+    Heard().clear();
+    Center::Show(true);
+    EXPECT_EQ(Heard(), "KivMyCenter comes; ");
+}
+
 TEST_F(Screen, IsNoConcernOfWhatIsEnding) {
     const Ref<LaunchTestWatcher> watcher = world.MakeObject(world.Scene(), "Watcher").Add<LaunchTestWatcher>();
     KivBase::Instance()->OnIsOnScreen.Add(watcher.Get(), &LaunchTestWatcher::Hear);

@@ -6,6 +6,7 @@
 #include "framework/services/KivParentsLockManager.h"
 #include "game/house/characters/dialogue/GlobalVariables.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
+#include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/data/DataManager.h"
 
@@ -59,6 +60,16 @@ TEST(FirstVisit, LeadsToTheBalloon) {
     EXPECT_NE(player.Find("Adventure/Bounce")->rotation.z, 0.0f);              // it answers
     player.Wait(1);
     EXPECT_EQ(place(), before);
+
+    KwLoader::UseLoaderType() = Core::SceneManagment::LoaderType::From_AnyTypeGames_To_Menu;            // a game leads to its own page
+    Data::Manager::GameSession::LastCategoryEntered() = GameMenuCategoryType::LifeSkills;
+    player.world.Open("Menu");
+    player.Wait(2);
+    const auto page = [&] { return player.world.First<MenuManager>()->CurrentCategoryType(); };
+    ASSERT_EQ(page(), GameMenuCategoryType::LifeSkills);
+    player.Tap("Bar/Block");
+    player.Wait(0.6);
+    EXPECT_EQ(page(), GameMenuCategoryType::Main) << "where the balloon is";
 }
 
 TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
@@ -94,6 +105,7 @@ TEST_F(TheMenu, BlendsTheColoursOfTwoPages) {
 }
 
 TEST_F(TheMenu, LaunchesOneGameAtATime) {
+    EXPECT_EQ(player.Find("Seen/Wish")->Get<GameMenuTile>()->MinigameEntry().MinigameName, "GamePickCorrect") << "also of what was never scrolled into view";
     player.Press("Seen/Wish", 0);
     player.Press("Seen/LifeSkills", 1);
     player.Lift(0);
@@ -190,6 +202,8 @@ TEST_F(TheMenu, HandsOutThePresentsThatWait) {
         player.Wait(2);
         EXPECT_EQ(count, player.Find("House/Bounce/Gifts/Count/Number")->Get<Text>()->source);
     }
+    const bool canEnter = player.Read("Home/House/HouseTile.isComingSoon") == "false";
+    EXPECT_EQ(canEnter, player.Find("House/Bounce/Gifts")->IsActive()) << "they are opened in the house";
     player.Tap("Seen/LifeSkills");
     player.Wait(0.5);
     EXPECT_EQ("LifeSkills", Page()) << "the menu is free again";
