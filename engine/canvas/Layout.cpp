@@ -20,7 +20,7 @@ void Layout::Seat(std::vector<Place>& places) const {
     for (std::size_t i = 0; i < places.size(); ++i) {
         Place& place = places[i];
         const float width = ownWidths ? place.size.x : widest;
-        if (rows) column = i / std::size_t(rows), row = i % std::size_t(rows);
+        if (rows && !columns) column = i / std::size_t(rows), row = i % std::size_t(rows);
         else if (columns) column = i % std::size_t(columns), row = i / std::size_t(columns);
         else if (i && end + width > room) column = 0, ++row, end = 0;
         else column = i ? column + 1 : 0;

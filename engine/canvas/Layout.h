@@ -9,7 +9,7 @@ BOOST_DESCRIBE_ENUM(Corner, TopLeft, TopRight, BottomLeft, BottomRight)
 class Layout : public Component {
 public:
     int columns = 0;                        ///< 0: one row, 1: one column
-    int rows = 0;                           ///< instead of columns: fills downwards first
+    int rows = 0;                           ///< without columns: fills downwards first
     bool wraps = false;                     ///< instead of columns: as many as find room in the width
     Corner from = Corner::TopLeft;
     Vec2 cell{0, 0};                        ///< the least size of a cell

@@ -16,6 +16,7 @@ struct KivGenericPopupBaseConfiguration {
     std::string MessageText, LeftButtonText, RightButtonText, WatermarkText;
     bool IsScalable;                                ///< as high as its text needs; else always the same
     bool IsTransparent;                             ///< shows more of what is behind
+    bool EndsSomething = false;                     ///< the right button does: then the left one is the green one
 
 protected:
     using Text = const std::string&;

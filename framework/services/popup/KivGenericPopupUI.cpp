@@ -17,6 +17,10 @@ void KivGenericPopupUI::SetupPopupAndShow(const KivGenericPopupBaseConfiguration
     _leftButtonText->Set(configuration.LeftButtonText);
     _waterMarkText->Set(configuration.WatermarkText);
     _leftButton->SetActive(!configuration.LeftButtonText.empty());
+    if (configuration.EndsSomething) {
+        _leftSign->SetArt(_goOnArt);
+        _rightSign->SetArt(_endArt);
+    }
     if (const auto* custom = dynamic_cast<const KivGenericPopupCustomConfiguration*>(&configuration)) SetCustomHeaderIcon(custom->CustomHeaderIconResourcesPath);
     else SetHeaderIcon(dynamic_cast<const KivGenericPopupConfiguration&>(configuration).HeaderIcon);
 }

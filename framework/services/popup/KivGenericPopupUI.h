@@ -24,10 +24,12 @@ private:
     Ref<Picture> _backgroundImage, _headerIconImage;
     Ref<Text> _messageText, _leftButtonText, _rightButtonText, _waterMarkText;
     Ref<SceneObject> _leftButton;
+    Ref<Picture> _leftSign, _rightSign;
+    std::string _goOnArt, _endArt;                  // the signs of a question that ends something
     Color _defaultColor, _transparentColor;
     Ref<Canvas> _popupCanvasScaler;
 
     BOOST_DESCRIBE_CLASS(KivGenericPopupUI, (Component), (PopupButtonOneTapped), (),
-        (_headerIconRectTransform, _backgroundImage, _headerIconImage, _messageText, _leftButtonText, _rightButtonText, _waterMarkText, _leftButton,
+        (_headerIconRectTransform, _backgroundImage, _headerIconImage, _messageText, _leftButtonText, _rightButtonText, _waterMarkText, _leftButton, _leftSign, _rightSign, _goOnArt, _endArt,
          _defaultColor, _transparentColor, _popupCanvasScaler))
 };

@@ -12,7 +12,7 @@ namespace KivoWorld::Menu {
 using Core::Helpers::ObjectPool;
 COMPONENT(GameMenuCategory);
 
-static constexpr float LEAST_SCALE = 0.9f;          // of the tiles, where that spares the child a swipe
+static constexpr float LEAST_SCALE = 0.85f;         // of the tiles, where that spares the child a swipe
 
 static Color ToColor(const Vec3& rgb) { return {rgb.x, rgb.y, rgb.z}; }
 
@@ -45,7 +45,7 @@ void GameMenuCategory::SetCategoryData(const Data::IslandData& island, const std
         if (entry && !hasTile) Log::Error("The menu has no tile for " + ToText(entry->StageCategory));
         return !hasTile;
     });
-    std::ranges::stable_sort(_tileEntrys, {}, [](const TileEntry& entry) { return GetSortingValue(*entry); });
+    std::ranges::stable_sort(_tileEntrys, {}, [](const TileEntry& entry) { return std::pair(entry->IsComingSoon, GetSortingValue(*entry)); });
     const auto isNoFilm = [](const TileEntry& entry) { return entry->StageCategory != StageCategory::Tv; };
     const auto films = std::ranges::stable_partition(_tileEntrys, isNoFilm);
     _videoEntrys.assign(films.begin(), films.end());

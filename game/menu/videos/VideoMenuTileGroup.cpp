@@ -16,6 +16,8 @@ void VideoMenuTileGroup::SetMenuTilesData(Vec2 anchorPos, const std::vector<Tile
         _videoMenuTiles.push_back(tile);
         if (entries.size() == ADD_EMPTY_SIZE && i == ADD_EMPTY_INDEX) _emptyObject = _emptyTile->Instantiate(&_tileContainer->Object());
     }
+    const int cells = int(entries.size()) + bool(_emptyObject);
+    _tileContainer->columns = (cells + _tileContainer->rows - 1) / std::max(_tileContainer->rows, 1);       // so that they are counted as one reads
     SetViewWorldCorners(view);
     Object().position = Vec3(anchorPos, 0);
 }

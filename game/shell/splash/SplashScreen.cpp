@@ -124,8 +124,9 @@ void SplashScreen::HandleBackKey() {
     if (_leavingSplashScreen) return Log::Info("****************** LeavingSplashScreen");
     Log::Info("****************** EXIT POPUP");
     const auto say = [](const char* key) { return LocalizeStringManager::Translate(key); };
-    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(say(EXIT_POPUP_MESSAGE_KEY), say(OK_KEY), say(CANCEL_KEY), HeaderIcons::Mibu_Annoyed, "", true, false),
-                                      Handler<bool>(this, &SplashScreen::HandleExitAnswer));
+    KivGenericPopupConfiguration question(say(EXIT_POPUP_MESSAGE_KEY), say(OK_KEY), say(CANCEL_KEY), HeaderIcons::Mibu_Annoyed, "", true, false);
+    question.EndsSomething = true;
+    KivGenericPopupManager::ShowPopup(question, Handler<bool>(this, &SplashScreen::HandleExitAnswer));
 }
 
 void SplashScreen::HandleExitAnswer(bool isRight) {

@@ -26,6 +26,8 @@ TEST_F(Films, OfASeriesStandOnAPageOfTheirOwn) {
         std::string titles;
         for (const auto& tile : Tiles()) titles += Title(*tile) + ", ";
         EXPECT_EQ("1. Bubbles, 2. The Melon, 3. The Hat, 4. The Band, 5. Good Night, ", titles);
+        const Vec3 first = Tiles()[0]->Object().position, second = Tiles()[1]->Object().position;
+        EXPECT_TRUE(second.x > first.x && second.y == first.y) << "as one reads";
         EXPECT_FALSE(Tiles().front()->Object().Parent()->Children()[3]->Get<VideoMenuTile>()) << "five stand round an empty place";
         EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
         player.Tap("Back");
