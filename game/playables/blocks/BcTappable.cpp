@@ -1,4 +1,5 @@
 #include "BcTappable.h"
+#include "engine/draw/Camera.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Playables {
@@ -8,19 +9,20 @@ COMPONENT(BcMultipleColliderTappable);
 COMPONENT(TappableGlobalCoolDown);
 
 void BcTappableBase::OnTouchAndRelease(KivRaycastHit hit) {
-    if (distance(hit.worldPosition, _originTouchPosition) > MAX_TOUCH_OFFSET || !TappableGlobalCoolDown::IsReady()) return;
+    // As the finger went over the screen: the camera may have followed it.
+    const float depth = hit.camera->ToScreen(hit.worldPosition).z;
+    const float drift = distance(hit.camera->ToWorld(hit.touch->touchPosition, depth), hit.camera->ToWorld(hit.touch->startPosition, depth));
+    if (drift > MAX_TOUCH_OFFSET || !TappableGlobalCoolDown::IsReady()) return;
     TappableGlobalCoolDown::Use();
     OnTapAndReleaseEvent();
 }
 
 void BcTappableBase::Listen(KivRaycastReceiver& receiver) {
     Forget(receiver);
-    receiver.OnTouch.Add(this, &BcTappableBase::OnTouch);
     receiver.OnTouchAndRelease.Add(this, &BcTappableBase::OnTouchAndRelease);
 }
 
 void BcTappableBase::Forget(KivRaycastReceiver& receiver) {
-    receiver.OnTouch.Remove(this, &BcTappableBase::OnTouch);
     receiver.OnTouchAndRelease.Remove(this, &BcTappableBase::OnTouchAndRelease);
 }
 

@@ -14,15 +14,12 @@ protected:
     void OnStart() override { InitializeTap(); }
     virtual void InitializeTap() {}
     virtual void OnTouchAndRelease(KivRaycastHit hit);
-    virtual void OnTouch(KivRaycastHit hit) { _originTouchPosition = hit.worldPosition; }
     virtual void OnKivInputTouching(KivTouch&) {}
 
     void Listen(KivRaycastReceiver& receiver);
     void Forget(KivRaycastReceiver& receiver);
 
 private:
-    Vec3 _originTouchPosition{0};
-
     BOOST_DESCRIBE_CLASS(BcTappableBase, (Component), (OnTapAndReleaseEvent), (), ())
 };
 

@@ -2,7 +2,6 @@
 #include "DragPlanes.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/house/world/areas/ActionArea.h"
 
 namespace KivoWorld::House {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "DraggableBase.h"
+#include "game/house/world/areas/ActionArea.h"
 #include "game/house/world/camera/ICameraBlocker.h"
 
 namespace KivoWorld::House {

@@ -46,6 +46,7 @@ void ActivityManager::StartActivity(Ref<BaseActivity> activity) {
         object.SetActive(true);
     });
     _currentActivity = copy->Get<BaseActivity>();
+    _currentActivity->Place = activity->Place;
     _currentActivity->Setup();
     _currentActivity->Begin();
     MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ActivityActor, _currentActivity);

@@ -7,7 +7,7 @@ namespace KivoWorld::House {
 class BaseActivity : public Component {
 public:
     Vec2 SpawnOffset{-4, 0};                        ///< from the middle of what the camera shows of its floor
-    Ref<SceneObject> Place;                         ///< of the next copy of this: there it appears instead
+    Ref<SceneObject> Place;                         ///< where it stands while nobody plays with it; there copies of this appear instead
 
     virtual Vec3 SpawnPosition() const;
     virtual void Setup() {}
