@@ -24,6 +24,11 @@ void Ball::SetStatus(const Status& status) {
     _triggerRepositionEventOnlyOnce = status.TriggerRepositionEventOnlyOnce;
 }
 
+void Ball::Jump() {
+    Fall();
+    Get<RigidBody>()->velocity = _jump;
+}
+
 bool Ball::TryTriggerArea(Interaction::ActionArea& area, Vec2 position) {
     const auto kind = area.Get<Interaction::AreaIdentification>();
     if (!kind || kind->AreaType != Interaction::AreaType::Reposition) return ThrowableObject::TryTriggerArea(area, position);

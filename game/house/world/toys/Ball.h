@@ -13,6 +13,7 @@ public:
     Status GetStatus() const { return {Object().Parent(), Object().position, _triggerRepositionEventOnlyOnce}; }
     /// It falls from there.
     void SetStatus(const Status& status);
+    void Jump();
     /// A puff that stays where it was.
     void PlaySmokeEffect();
     /// Areas that only send balls back never take one.
@@ -24,8 +25,9 @@ private:
     bool _triggerRepositionEventOnlyOnce = true;    // until it has reached such an area
     Event<> _onTriggerRepositionArea, _onSpawn;
     Ref<SceneObject> _smoke;
+    Vec2 _jump{0};                                  // units a second, when it comes
 
-    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, PlaySmokeEffect), (), (_triggerRepositionEventOnlyOnce, _onTriggerRepositionArea, _onSpawn, _smoke))
+    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, PlaySmokeEffect), (), (_triggerRepositionEventOnlyOnce, _onTriggerRepositionArea, _onSpawn, _smoke, _jump))
 };
 
 /// A set of balls.
@@ -37,7 +39,7 @@ public:
     void Respawn();
 
 private:
-    void OnPoppedUp(SceneObject& ball) override { ball.Get<RigidBody>()->SetEnabled(true); }
+    void OnPoppedUp(SceneObject& ball) override { ball.Get<Ball>()->Jump(); }
     template <class Visit> void EachBall(const Visit& visit) const;
 
     std::vector<Ball::Status> _assetStatus;

@@ -1,0 +1,62 @@
+#include "BrickActivity.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::House {
+
+COMPONENT(BrickController);
+COMPONENT(BrickActivity);
+
+const std::vector<Ref<Brick>>& BrickController::SpawnBricks(Vec3 from) {
+    const auto& all = _brickConfigsTable->BrickConfigurations();
+    Ref<BrickConfiguration> construction = all.empty() ? nullptr : all[std::size_t(The<Random>().Between(0, int(all.size())))];
+    if (!construction) construction = _callbackConfig;
+    for (const BrickEntry& entry : construction->Entries())
+        if (const auto prefab = _brickLibrary->GetPrefab(entry.Shape)) {
+            const auto brick = prefab->Object().Instantiate(&Object(), [](SceneObject& copy) { copy.scale = Scale(0); })->Get<Brick>();
+            brick->Object().SetWorldPosition(from);
+            brick->Initialize(entry);
+            _bricks.push_back(brick);
+        }
+    _appearing = Start(Appear());
+    return _bricks;
+}
+
+Routine BrickController::Appear() {
+    for (std::size_t i = 0; i < _bricks.size(); ++i) {
+        if (_bricks[i]) _bricks[i]->PlayAppearingAnimation();
+        AWAIT(Seconds(_appearingDelay));
+    }
+    AWAIT(Seconds(ENABLE_PHYSICS_DELAY));
+    for (const auto& brick : _bricks)
+        if (brick) brick->TogglePlayableBrick(true);
+}
+
+Routine BrickController::End() {
+    _appearing.Stop();
+    for (std::size_t i = 0; i < _bricks.size(); ++i) {
+        if (_bricks[i]) _bricks[i]->PlayEndingAnimation();
+        AWAIT(Seconds(_dissappearingDelay));
+    }
+}
+
+// The activity
+
+void BrickActivity::ActivityStarted() {
+    Watch();
+    for (const auto& brick : _brickController->SpawnBricks(Object().WorldPosition()))
+        AddElement(brick->Renderer());
+    _onAppear();
+}
+
+void BrickActivity::ActivityStopped() {
+    StopWatching();
+    Start(Leave());
+}
+
+Routine BrickActivity::Leave() {
+    AWAIT(_brickController->End());
+    RemoveInstance();
+}
+
+}

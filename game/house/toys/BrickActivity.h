@@ -1,0 +1,45 @@
+#pragma once
+#include "Brick.h"
+#include "game/house/world/toys/AnimatedActivity.h"
+
+namespace KivoWorld::House {
+
+/// Builds one of several constructions, brick after brick, and takes it away again.
+class BrickController : public Component {
+public:
+    static constexpr double ENABLE_PHYSICS_DELAY = 2;
+
+    /// They fly out of this point of the world.
+    const std::vector<Ref<Brick>>& SpawnBricks(Vec3 from);
+    Routine End();
+
+private:
+    Routine Appear();
+
+    Ref<BrickConfigurationTable> _brickConfigsTable;
+    Ref<BrickPrefabLibrary> _brickLibrary;
+    Ref<BrickConfiguration> _callbackConfig;        // for an empty place of the table
+    float _appearingDelay = 0.3f, _dissappearingDelay = 0.05f;      // seconds
+    std::vector<Ref<Brick>> _bricks;
+    Routine _appearing;
+
+    BOOST_DESCRIBE_CLASS(BrickController, (Component), (), (), (_brickConfigsTable, _brickLibrary, _callbackConfig, _appearingDelay, _dissappearingDelay))
+};
+
+/// Wooden blocks.
+class BrickActivity : public AnimatedActivity {
+public:
+    void Setup() override {}
+    void ActivityStarted() override;
+    void ActivityStopped() override;
+
+private:
+    Routine Leave();
+
+    Ref<BrickController> _brickController;
+    Event<> _onAppear;
+
+    BOOST_DESCRIBE_CLASS(BrickActivity, (AnimatedActivity), (), (), (_brickController, _onAppear))
+};
+
+}
