@@ -1,5 +1,5 @@
 // Things that are carried through the house: none is ever stuck or lost.
-#include "engine/data/Describe.h"
+#include "Witness.h"
 #include "engine/draw/Sprite.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/areas/ActionArea.h"
@@ -11,21 +11,7 @@ using namespace KivoWorld::House;
 using namespace KivoWorld::Core::Messaging;
 using Interaction::ActionArea, Interaction::ForceReposition;
 
-/// Writes down which events the data hears.
-class Witness : public Component {
-public:
-    static inline std::string heard;
-    void Hear(const std::string& what) { heard += (heard.empty() ? "" : " ") + what; }
-    BOOST_DESCRIBE_CLASS(Witness, (Component), (Hear), (), ())
-};
 COMPONENT(Witness);
-
-/// "event": tell the witness, for each.
-static std::string Tell(std::initializer_list<const char*> events) {
-    std::string data;
-    for (const std::string event : events) data += ", \"" + event + R"(": [ { "call": "Witness.Hear", "with": ")" + event + "\" } ]";
-    return data;
-}
 
 static const std::string THING = R"({ "name": "Thing", "BoxCollider": { "size": [0.6, 0.6], "isTrigger": true }, "Sprite": { "layer": "Default", "order": 3 },
     "ItemIdentification": {}, "Witness": {}, "DraggableItemOnProvidedPlane": { "raycastMask": ["Area"], "itemIdentification": ".")" +
@@ -54,7 +40,7 @@ protected:
         world.resources.memory["templates/room.json"] = ROOM;
         world.Template("room").Instantiate();
         Frame();
-        Witness::heard.clear();
+        Witness::Heard();
     }
     SceneObject& Find(const char* name) const { return *world.Named(name); }
     DraggableItem& Item(const char* name) const { return *Find(name).Get<DraggableItem>(); }
@@ -69,7 +55,6 @@ protected:
         Carry(name, to);
         Up(to);
     }
-    static std::string Heard() { return std::exchange(Witness::heard, {}); }
     void ExpectAt(const char* name, Vec2 place, const char* on) const {
         EXPECT_LT(distance(PlaceOf(name), place), 0.01f) << PlaceOf(name).x << " " << PlaceOf(name).y;
         EXPECT_EQ(on, Find(name).Parent()->name);
@@ -117,14 +102,14 @@ TEST_F(HouseDrops, AThingGrabbedOnItsWayFollowsTheFinger) {
 
 TEST_F(HouseDrops, ItsListenersHearTheDropBeforeTheArea) {
     Drop("Cup", {-3, 1.5f});
-    EXPECT_EQ("OnItemDragEndEvent onDragEndEvent OnAttachingSuccessfulEvent onActionTriggered", Heard());
+    EXPECT_EQ("OnItemDragEndEvent onDragEndEvent OnAttachingSuccessfulEvent onActionTriggered", Witness::Heard());
     Frame(150);
-    EXPECT_EQ("onCompleteAttach", Heard());
+    EXPECT_EQ("onCompleteAttach", Witness::Heard());
     Down(PlaceOf("Cup"));
-    EXPECT_EQ("onInterrupted", Heard());
+    EXPECT_EQ("onInterrupted", Witness::Heard());
     Up(PlaceOf("Cup"));
     Drop("Cloud", {0, 0});
-    EXPECT_TRUE(Heard().ends_with("onDragEndEvent OnAttachingFailedEvent"));
+    EXPECT_TRUE(Witness::Heard().ends_with("onDragEndEvent OnAttachingFailedEvent"));
 }
 
 TEST_F(HouseDrops, AThingLiesBeforeAllOthersWhileItIsHeld) {

@@ -19,6 +19,7 @@ public:
     Ref<KivPlane> OverrideDragPlane;                ///< it follows this one instead of the scene's
 
     bool IsDraggable() const { return _kivDrag2D && _kivDrag2D->IsEnabled(); }
+    bool IsBeingDragged() const { return _kivDrag2D && _kivDrag2D->State() == KivCommon::KivDrag::DragState::Dragging; }
     void EnableDraggable(bool isOn);
     void EnableCollider(bool isOn);
     /// As if its fingers were lifted.

@@ -9,9 +9,11 @@ public:
     void Show(bool isOn);
 
 private:
+    void Show(SceneObject& part, bool isShown) const;
+
     std::vector<Ref<SceneObject>> _on, _off;
 
-    BOOST_DESCRIBE_CLASS(OnOffParts, (Component), (Show), (), (_on, _off))
+    BOOST_DESCRIBE_CLASS(OnOffParts, (Component), ((void (bool)) Show), (), (_on, _off))
 };
 
 }

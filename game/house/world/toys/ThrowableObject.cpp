@@ -73,8 +73,7 @@ void ThrowableObject::RemoveGravityForce() {
 void ThrowableObject::OnContactEnter(const Contact& contact) {
     if (contact.speed > MINIMUM_VELOCITY_FOR_HIT_SOUND) _hitSound.Play();
     SceneObject& other = contact.other.Object();
-    const bool isFree = _rigidbody2D->IsEnabled() && _kivDrag2D->State() == KivCommon::KivDrag::DragState::Idle;
-    if (other.layer.index != int(CollisionLayer::Area) || !isFree) return;
+    if (other.layer.index != int(CollisionLayer::Area) || !_rigidbody2D->IsEnabled() || IsBeingDragged()) return;
     if (const auto area = other.Get<ActionArea>()) TryTriggerArea(*area, Object().WorldPosition());
     else Log::Error(other.name + " has been included on the Layer Area, but doesn't contain any ActionArea!", other.Path());
 }

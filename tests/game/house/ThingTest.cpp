@@ -1,0 +1,125 @@
+// What the things of the house do when they are touched too often, too fast, or at a bad moment.
+#include "Witness.h"
+#include "engine/driver/Player.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/world/camera/CameraController.h"
+#include "game/house/world/things/CoolDownObject.h"
+#include "game/house/world/things/TogglableObject.h"
+#include "game/house/world/toys/BaseActivity.h"
+#include "game/house/world/toys/Pump.h"
+#include <gtest/gtest.h>
+
+using namespace KivoWorld::House;
+using namespace KivoWorld::Core::Messaging;
+
+class Things : public testing::Test {
+protected:
+    Things() { player.Wait(0.1); }
+    template <class T> T& The(const char* name) { return *player.Find(name)->Get<T>(); }
+    static void Send(MessageID message) { MessageCenter::Instance().TriggerEvent(message); }
+
+    Player player{"House"};
+};
+
+TEST_F(Things, SwitchOnceATap) {
+    TogglableObject& radio = The<TogglableObject>("Radio");
+    radio.Toggle();
+    radio.Toggle();
+    EXPECT_TRUE(radio.IsOn()) << "the second tap came in the same moment";
+    player.Wait(0.5);
+    radio.Toggle();
+    EXPECT_FALSE(radio.IsOn());
+
+    TogglableObject& tap = The<TogglableObject>("Sink");            // runs for 12 seconds
+    tap.Toggle();
+    player.Wait(11);
+    EXPECT_TRUE(tap.IsOn());
+    The<CameraController>("Eye").MoveToNextFloorLevel();
+    player.Frame();
+    radio.Toggle();
+    EXPECT_FALSE(radio.IsOn()) << "the camera is on its way";
+    player.Wait(3);
+    EXPECT_FALSE(tap.IsOn()) << "it tries again when the camera has arrived";
+    tap.ForceOpen();
+    tap.ResetTogglable();
+    EXPECT_FALSE(tap.IsOn());
+}
+
+TEST_F(Things, RestWhileTheMenuIsOpen) {
+    TogglableObject& radio = The<TogglableObject>("Radio");
+    radio.Object().Add<TurnOffToggableOnMenuOpened>();
+    radio.Toggle();
+    Send(MessageID::House_ShowGameMenu);
+    player.Wait(0.5);
+    radio.Toggle();
+    EXPECT_FALSE(radio.IsOn());
+    Send(MessageID::House_HideGameMenu);
+    radio.Toggle();
+    EXPECT_TRUE(radio.IsOn());
+}
+
+TEST_F(Things, StayInTheHandWhenTheirCupboardCloses) {
+    player.Find("Eye")->SetWorldPosition({-12.8f, 0, 0});
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(-12.8f, 0, 0));
+    player.Tap("Fridge");
+    player.Wait(0.5);
+    player.Press("Apple");
+    player.Move(Vec2(700, 300));
+    player.Wait(0.5);
+    The<TogglableObject>("Fridge").ForceClose();
+    player.Wait(0.2);
+    const auto apple = player.Find("Apple");
+    EXPECT_TRUE(apple->IsActive());
+    EXPECT_LT(distance(player.PixelOf("Apple"), Vec2(700, 300)), 60);
+    player.Lift();
+    player.Wait(1.5);
+    EXPECT_EQ("Area", apple->Parent()->name) << "it lies on the floor";
+}
+
+TEST_F(Things, NeedTheirRest) {
+    player.world.resources.memory["templates/frog.json"] = R"({ "Witness": {}, "CoolDownObject": { "coolDownTime": 1)" + Tell({"onActionTriggered", "onFail", "onCoolDownReady"}) + " } }";
+    const auto frog = player.world.Template("frog").Instantiate()->Get<CoolDownObject>();
+    Witness::Heard();
+    frog->TryStart();
+    frog->TryStart();
+    player.Wait(1.1);
+    EXPECT_EQ("onActionTriggered onFail onCoolDownReady", Witness::Heard());
+    frog->TryStart();
+    frog->Object().SetActive(false);
+    player.Wait(2);
+    frog->Object().SetActive(true);
+    frog->TryStart();
+    EXPECT_EQ("onActionTriggered onCoolDownReady onActionTriggered", Witness::Heard());
+}
+
+TEST_F(Things, OneToyAtATime) {
+    const auto isThere = [&](const char* toy) { return bool(player.Find(toy)); };
+    The<ActivityStarter>("Basket").Begin();
+    player.Wait(0.2);
+    EXPECT_FALSE(player.Find("Basket/Balls")->IsActive());
+    The<ActivityStarter>("PlayCorner/Pump").Begin();
+    player.Wait(1);
+    EXPECT_TRUE(player.Find("Basket/Balls")->IsActive());
+    EXPECT_FALSE(isThere("Balls/Red/Foot") || isThere("Balls/Yellow/Picture"));
+    EXPECT_TRUE(ActivityManager::Instance().ActivityIsRunning());
+    Send(MessageID::Gameplay_StopActivity);
+    EXPECT_FALSE(ActivityManager::Instance().ActivityIsRunning());
+}
+
+TEST_F(Things, BalloonsAreReleasedBurstOrLost) {
+    struct Case { const char* name; int strokes; double pause; int balloons; };
+    for (const Case& c : {Case{"slowly", 5, 0.4, 1}, {"too fast", 5, 0.18, 0}, {"too few", 3, 0.4, 0}, {"between the strokes", 5, 0.05, 0}}) {
+        SCOPED_TRACE(c.name);
+        The<ActivityStarter>("PlayCorner/Pump").Begin();            // the first stroke
+        player.Wait(c.pause);
+        const auto pump = player.Find("Balloons/Pump")->Get<Pump>();
+        for (int i = 1; i < c.strokes; ++i) {
+            pump->DoPump();
+            player.Wait(c.pause);
+        }
+        player.Wait(5);
+        EXPECT_EQ(c.balloons, int(pump->Object().Parent()->GetAllBelow<Balloon>().size()));
+        player.Find("Balloons")->Get<BalloonActivity>()->StopActivity();
+        player.Wait(1);
+    }
+}
