@@ -1,5 +1,6 @@
 // What the things of the house do when they are touched too often, too fast, or at a bad moment.
 #include "Witness.h"
+#include "common/sound/SoundList.h"
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/camera/CameraController.h"
@@ -121,5 +122,39 @@ TEST_F(Things, BalloonsAreReleasedBurstOrLost) {
         EXPECT_EQ(c.balloons, int(pump->Object().Parent()->GetAllBelow<Balloon>().size()));
         player.Find("Balloons")->Get<BalloonActivity>()->StopActivity();
         player.Wait(1);
+    }
+}
+
+TEST_F(Things, AFastBallIsRemarkedOnce) {
+    struct Actor : Tracked {
+        int remarks = 0;
+        void Bark(int bark) { remarks += bark == 7; }
+    } actor;
+    MessageCenter::Instance().AddEventListener(MessageID::Gameplay_Bark, &actor, &Actor::Bark, MessageReceiverID{2});
+    auto& memory = player.world.resources.memory;
+    memory["templates/drum.json"] = R"({ "position": [0, 2], "BoxCollider": { "size": [3, 0.2] }, "BallReact": { "barkIDs": [7], "actorToReact": 2, "coolDown": 1 } })";
+    memory["templates/shot.json"] = R"({ "position": [0, 2.9], "template": "house/toys/Ball" })";
+    player.world.Template("drum").Instantiate();
+    const auto ball = player.world.Template("shot").Instantiate()->Get<RigidBody>();
+    player.Wait(0.9);
+    EXPECT_EQ(1, actor.remarks) << "it bounces";
+    player.Wait(3);
+    EXPECT_EQ(1, actor.remarks) << "it rolls";
+    ball->Object().position = Vec3(0, 2.9f, 0);
+    player.Wait(1);
+    EXPECT_EQ(2, actor.remarks);
+}
+
+TEST_F(Things, AllTheirSoundsCanBePlayed) {
+    std::set<std::string> known;
+    for (const auto& list : player.Find("Eye")->GetAllBelow<KivCommon::SoundList>())
+        for (const auto& sound : list->sounds) known.insert(sound->Path());
+    const Resources& resources = player.world.resources;
+    for (const std::string& file : resources.List("templates/house", ".json")) {
+        const std::string text = resources.Read(file).value();
+        for (std::size_t from = 0; (from = text.find("\"sounds/", from)) != text.npos; ++from) {
+            const std::string sound = text.substr(from + 1, text.find('"', from + 1) - from - 1);
+            EXPECT_TRUE(known.contains(sound)) << file << ": " << sound << " stands in no list";
+        }
     }
 }
