@@ -1,6 +1,6 @@
 #include "engine/draw/Stage.h"
 #include "engine/driver/App.h"
-#include "framework/services/KivDeepLinker.h"
+#include "framework/core/base/KivDeepLinker.h"
 #include <benchmark/benchmark.h>
 
 /// The game from its beginning, drawn, on the machine's clock, until something holds.

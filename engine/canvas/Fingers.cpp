@@ -2,7 +2,7 @@
 #include "BackKey.h"
 #include "Canvas.h"
 #include "PointerEvents.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Stage.h"
 

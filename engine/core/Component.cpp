@@ -1,4 +1,4 @@
-#include "engine/data/Type.h"
+#include "Type.h"
 
 void Component::SetEnabled(bool enabled) {
     _enabled = enabled;

@@ -1,4 +1,4 @@
-#include "engine/data/Type.h"
+#include "Type.h"
 
 // Life
 

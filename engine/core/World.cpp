@@ -1,5 +1,4 @@
-#include "engine/data/Type.h"
-#include "engine/data/Describe.h"
+#include "Type.h"
 
 World::World() {
     _current = this;
@@ -24,13 +23,6 @@ World::~World() {
         std::exchange(_services[youngest], nullptr).reset();                    // it may ask for others
     }
     _current = nullptr;
-}
-
-void World::LoadProject() {
-    ReadFile("project.json", [this](const Value& value) {
-        Read(value, project);
-        if (project.layers.size() > 32) value.Fail("there are 32 layers at most");
-    });
 }
 
 // The frame

@@ -163,7 +163,7 @@ private:
     std::vector<Open_> _open;
     std::vector<Change> _changes;
     std::map<std::string, std::unique_ptr<SceneObject>> _templates;
-    std::map<AssetKey, std::unique_ptr<Asset>> _assets;
+    std::map<AssetKey, std::shared_ptr<Asset>> _assets;
     std::vector<AssetKey> _loading;
     std::vector<Listed> _listed;
     std::vector<Ref<Component>> _new;

@@ -1,7 +1,8 @@
 #pragma once
 #include "Dictionary.h"
 #include "Enum.h"
-#include "Type.h"
+#include "Value.h"
+#include "Writer.h"
 #include "engine/core/DateTime.h"
 #include <boost/describe/members.hpp>
 #include <limits>

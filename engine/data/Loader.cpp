@@ -398,6 +398,13 @@ std::shared_ptr<Part> Value::MakePart() const {
 
 // What the world keeps of files
 
+void World::LoadProject() {
+    ReadFile("project.json", [this](const Value& value) {
+        Read(value, project);
+        if (project.layers.size() > 32) value.Fail("there are 32 layers at most");
+    });
+}
+
 SceneObject& World::Template(const std::string& name) {
     const std::string place = Loader::FullName(name, "templates/");
     return Template(place, [&] { return Loader::Load(place); });

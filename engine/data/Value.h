@@ -1,16 +1,12 @@
 #pragma once
 #include "Asset.h"
-#include "engine/core/World.h"
+#include "engine/core/Type.h"
 #include <optional>
 #include <span>
-#include <unordered_map>
-#include <variant>
 
 /// A broken data file; says which file, where in it, and what is wrong.
 struct DataError : std::runtime_error { using runtime_error::runtime_error; };
 
-/// A plain value inside a described field, for what moves or reads fields by name.
-using Slot = std::variant<std::monostate, float*, double*, int*, bool*, std::string*, Vec2*, Vec3*, Color*>;
 /// "head/mouth/Look.art", "position.x": a field as seen from an object, written like the keys of "set".
 struct FoundField { Ref<Tracked> owner; Slot slot; };
 FoundField FindField(SceneObject& from, std::string_view path);
@@ -97,10 +93,3 @@ private:
 void ReadFile(const std::string& file, const std::function<void(const Value& value)>& read);
 /// Takes apart a JSON text that came from elsewhere, where the last of equal keys counts; 'place' names it in errors.
 void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value& value)>& read);
-
-/// Originals and their copies, while a tree is being copied.
-struct Twins {
-    std::unordered_map<const Tracked*, Tracked*> all;
-    /// The thing's copy, or null if it is not part of the tree.
-    Tracked* Of(const Tracked* original) const;
-};

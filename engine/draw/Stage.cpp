@@ -4,7 +4,7 @@
 #include "Offscreen.h"
 #include "Sprite.h"
 #include "Studio.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 
 Stage::Stage() {
     World::Get().During(World::RENDER, [this] { Show(); });

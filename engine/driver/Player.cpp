@@ -1,6 +1,7 @@
 #include "Player.h"
 #include "engine/canvas/Fingers.h"
-#include "engine/data/Type.h"
+#include "engine/data/Value.h"
+#include "engine/data/Writer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Stage.h"
 #include "engine/physics/Collider.h"

@@ -1,6 +1,6 @@
 #include "Contacts.h"
 #include "RigidBody.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 
 /// Both the collider's object and that of its body hear it; the end of a contact also when they sleep.
 static void TellBoth(const Pair& pair, void (Component::*hook)(const Contact&)) {

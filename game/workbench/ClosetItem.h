@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/Picture.h"
-#include "game/house/world/rewards/Dressed.h"
+#include "game/house/rewards/Dressed.h"
 #include "game/shell/data/RewardDatas.h"
 
 /// A hanger in the closet: shows the hat or the clothes that a hero can put on next, and does so when it is tapped.

@@ -1,6 +1,9 @@
 #include "KivBase.h"
+#include "KivBaseActionCleaner.h"
+#include "KivBaseAppGroupManager.h"
+#include "KivBaseTestMode.h"
+#include "KivDeepLinker.h"
 #include "engine/data/Describe.h"
-#include "framework/core/base/KivBaseActionCleaner.h"
 #include "framework/core/configuration/KivBaseData.h"
 #include "framework/core/data/KivBaseDataFetcher.h"
 #include "framework/core/data/KivModulesDataServices.h"
@@ -13,9 +16,6 @@
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
 #include "framework/core/modules/KivBaseModuleProxyManager.h"
 #include "framework/core/modules/KivGameSettingsProxyManager.h"
-#include "framework/services/KivBaseAppGroupManager.h"
-#include "framework/services/KivBaseTestMode.h"
-#include "framework/services/KivDeepLinker.h"
 
 namespace Kiv::Base {
 

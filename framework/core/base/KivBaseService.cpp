@@ -1,5 +1,5 @@
 #include "KivBaseService.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 
 namespace Kiv::Base {
 

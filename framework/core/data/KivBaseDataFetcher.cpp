@@ -1,6 +1,6 @@
 #include "KivBaseDataFetcher.h"
+#include "KivBaseDataFetcherUrlManager.h"
 #include "engine/data/Describe.h"
-#include "framework/core/data/KivBaseDataFetcherUrlManager.h"
 #include "framework/core/log/KivLogger.h"
 
 namespace Kiv::Base::Core {

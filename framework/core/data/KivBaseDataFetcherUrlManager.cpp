@@ -1,9 +1,9 @@
 #include "KivBaseDataFetcherUrlManager.h"
 #include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseTestMode.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
 #include "framework/core/log/KivLogger.h"
-#include "framework/services/KivBaseTestMode.h"
 #include <boost/algorithm/string/case_conv.hpp>
 #include <glib.h>
 

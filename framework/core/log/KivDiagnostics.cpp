@@ -5,7 +5,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
 #include "engine/driver/App.h"
-#include "framework/services/KivBaseAppGroupManager.h"
+#include "framework/core/base/KivBaseAppGroupManager.h"
 
 COMPONENT(KivDiagnostics);
 [[maybe_unused]] static const bool IS_ASKED = App::BeforeFirstScene(&KivDiagnostics::CreateKivDiagnosticsInstance);

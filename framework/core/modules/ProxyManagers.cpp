@@ -1,7 +1,7 @@
 #include "KivBaseAccountProxyManager.h"
 #include "KivBaseHuaweiProxyManager.h"
 #include "KivGameSettingsProxyManager.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 #include "framework/core/log/KivLogger.h"
 
 namespace Kiv::Base {

@@ -1,7 +1,7 @@
 #include "KivStarter.h"
 #include "KivStarterLogHelper.h"
 #include "engine/data/Describe.h"
-#include "framework/services/KivDeepLinker.h"
+#include "framework/core/base/KivDeepLinker.h"
 
 COMPONENT(KivStarterBuildPlatformSpecification);
 COMPONENT(KivStarter);

@@ -1,5 +1,5 @@
 #include "Singleton.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 
 namespace KivoWorld::Core::Base {
 

@@ -1,6 +1,6 @@
 #include "DebugHelper.h"
 #include "engine/core/Log.h"
-#include "engine/data/Type.h"
+#include "engine/core/Type.h"
 #define BOOST_STACKTRACE_USE_BACKTRACE
 #include <boost/stacktrace.hpp>
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Type.h"
 #include "engine/core/World.h"
-#include "engine/data/Type.h"
 
 namespace KivoWorld::Core::Helpers {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "SortedObject.h"
+#include "game/core/helpers/SortedObject.h"
 #include "engine/draw/Drawable.h"
 
 namespace KivoWorld::House {

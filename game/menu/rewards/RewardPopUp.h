@@ -1,5 +1,5 @@
 #pragma once
-#include "game/house/world/rewards/SetupRewardIcon.h"
+#include "game/house/rewards/SetupRewardIcon.h"
 
 namespace KivoWorld::Menu {
 

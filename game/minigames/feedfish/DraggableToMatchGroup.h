@@ -1,6 +1,6 @@
 #pragma once
 #include "SlotToMatchLoader.h"
-#include "game/playables/blocks/InvokableGroup.h"
+#include "game/actions/InvokableGroup.h"
 
 class Collider;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "Invokable.h"
 #include "engine/motion/Tween.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::Playables {
 

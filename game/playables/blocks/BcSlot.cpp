@@ -1,9 +1,9 @@
 #include "BcSlot.h"
 #include "BcDraggable.h"
 #include "BcSlotEvent.h"
-#include "InvokeExtensions.h"
 #include "TweenerHelper.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 
 namespace KivoWorld::Playables {

@@ -1,7 +1,7 @@
 #pragma once
 #include "ActionArea.h"
 #include "BcUpdateGoal.h"
-#include "Invokable.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::Playables {
 

@@ -2,10 +2,10 @@
 #include "BcDraggable.h"
 #include "BcSlotEvent.h"
 #include "DumplingDashCompleteEvent.h"
-#include "InvokeExtensions.h"
 #include "PlateStain.h"
 #include "Updaters.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include <numeric>
 

@@ -1,8 +1,8 @@
 #include "BcSlotVariants.h"
 #include "BcDraggable.h"
-#include "InvokeExtensions.h"
 #include "TweenerHelper.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
 
 namespace KivoWorld::Playables {
 

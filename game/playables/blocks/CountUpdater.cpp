@@ -1,7 +1,7 @@
 #include "CountUpdater.h"
 #include "BcUpdateGoal.h"
-#include "InvokeExtensions.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
 
 namespace KivoWorld::Playables {
 

@@ -1,9 +1,9 @@
 #include "DumplingDashCompleteEvent.h"
 #include "BcDraggable.h"
 #include "BcSlotCalculate.h"
-#include "InvokableGroup.h"
 #include "SingleSequenceAnimator.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokableGroup.h"
 #include "game/presentation/effects/EffectController.h"
 
 namespace KivoWorld::Playables {

@@ -1,5 +1,5 @@
 #pragma once
-#include "InvokableGroup.h"
+#include "game/actions/InvokableGroup.h"
 
 class Drawable;
 class Graphic;

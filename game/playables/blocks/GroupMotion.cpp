@@ -1,7 +1,7 @@
 #include "GroupMotion.h"
-#include "InvokeExtensions.h"
 #include "PositionUpdater.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
 
 namespace KivoWorld::Playables {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "InvokableGroup.h"
 #include "engine/motion/Spline.h"
 #include "engine/motion/StateMachine.h"
+#include "game/actions/InvokableGroup.h"
 
 // Groups whose targets move side by side, each with its own delay and time. Targets on inactive objects are left alone.
 

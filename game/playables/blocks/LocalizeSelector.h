@@ -1,6 +1,6 @@
 #pragma once
-#include "Invokable.h"
 #include "framework/core/languages/KivBaseLanguage.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::Playables {
 

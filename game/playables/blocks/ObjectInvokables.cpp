@@ -3,10 +3,10 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SortingGroup.h"
 #include "engine/draw/Sprite.h"
+#include "game/actions/GameObjSelector.h"
 #include "game/core/helpers/ListExtensions.h"
+#include "game/core/helpers/SortedObject.h"
 #include "game/core/helpers/TransformExtensions.h"
-#include "game/house/world/SortedObject.h"
-#include "game/icecream/GameObjSelector.h"
 
 namespace KivoWorld::Playables {
 

@@ -1,18 +1,19 @@
 #pragma once
-#include "Invokable.h"
 #include "engine/motion/Director.h"
 #include "engine/motion/Tween.h"
+#include "game/actions/Invokable.h"
 #include "game/core/helpers/SortingExtensions.h"
 
 class Particles;
 class Sprite;
 
 namespace KivoWorld::House { class SortedObject; }
-namespace KivoWorld::IceCream { class GameObjSelector; }
 
 // What is done to one object, or a few.
 
 namespace KivoWorld::Playables {
+
+class GameObjSelector;
 
 /// Into a drawing layer by its number in the project.
 class SetLayer : public Invokable {
@@ -94,7 +95,7 @@ public:
     void InvokeAction() override;
 
 private:
-    Ref<IceCream::GameObjSelector> _selector;
+    Ref<GameObjSelector> _selector;
     int _index = 0;                                 // -1: any
 
     BOOST_DESCRIBE_CLASS(NodeSelectorInvokable, (Invokable), (), (), (_selector, _index))

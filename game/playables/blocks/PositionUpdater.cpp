@@ -1,6 +1,6 @@
 #include "PositionUpdater.h"
-#include "InvokableGroup.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokableGroup.h"
 #include "game/core/helpers/ListExtensions.h"
 
 namespace KivoWorld::Playables {

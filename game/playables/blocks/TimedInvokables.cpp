@@ -1,6 +1,6 @@
 #include "TimedInvokables.h"
-#include "InvokeExtensions.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
 
 namespace KivoWorld::Playables {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "Invokable.h"
 #include "engine/core/Delay.h"
 #include "engine/motion/StateMachine.h"
+#include "game/actions/Invokable.h"
 #include "game/core/helpers/Chance.h"
 
 namespace KivoWorld::Playables {

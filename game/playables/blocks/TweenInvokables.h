@@ -1,7 +1,7 @@
 #pragma once
-#include "Invokable.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/motion/Tween.h"
+#include "game/actions/Invokable.h"
 
 // Actions that move one thing.
 

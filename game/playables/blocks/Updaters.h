@@ -1,5 +1,5 @@
 #pragma once
-#include "Invokable.h"
+#include "game/actions/Invokable.h"
 #include "game/playables/loop/SpriteLibrary.h"
 
 class Drawable;

@@ -2,7 +2,7 @@
 #include "LevelGenerator.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
-#include "game/playables/blocks/InvokeExtensions.h"
+#include "game/actions/InvokeExtensions.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/shell/data/DataManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/data/Asset.h"
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::Playables {
 

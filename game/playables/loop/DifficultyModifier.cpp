@@ -4,10 +4,10 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
-#include "game/minigames/dumplingdash/NumberPanel.h"
 #include "game/playables/blocks/BcSlotCalculate.h"
 #include "game/playables/blocks/CountUpdater.h"
 #include "game/playables/blocks/MatchUpdater.h"
+#include "game/playables/blocks/NumberPanel.h"
 #include "game/playables/blocks/Updaters.h"
 
 namespace KivoWorld::Playables {

@@ -3,7 +3,7 @@
 #include "engine/motion/SplineFollower.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider.h"
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::Playables {
 

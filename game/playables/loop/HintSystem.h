@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/motion/Spline.h"
 #include "engine/physics/Collider.h"
+#include "game/actions/Invokable.h"
 #include "game/core/input/UserInput.h"
-#include "game/playables/blocks/Invokable.h"
 
 namespace KivoWorld::Playables {
 

@@ -2,7 +2,7 @@
 #include "HintSystem.h"
 #include "MinigameController.h"
 #include "engine/data/Describe.h"
-#include "game/playables/blocks/InvokableGroup.h"
+#include "game/actions/InvokableGroup.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 
 namespace KivoWorld::Playables {

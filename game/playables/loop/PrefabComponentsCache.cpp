@@ -1,8 +1,8 @@
 #include "PrefabComponentsCache.h"
 #include "LevelController.h"
 #include "engine/data/Describe.h"
+#include "game/actions/InvokableGroup.h"
 #include "game/playables/blocks/CountUpdater.h"
-#include "game/playables/blocks/InvokableGroup.h"
 #include "game/playables/blocks/MatchUpdater.h"
 #include "game/playables/blocks/PositionUpdater.h"
 

@@ -1,6 +1,6 @@
 #include "PropertyLoader.h"
 #include "engine/data/Describe.h"
-#include "game/playables/blocks/ColorReceiver.h"
+#include "game/actions/ColorReceiver.h"
 
 namespace KivoWorld::Playables {
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/StateMachine.h"
+#include "game/actions/Invokable.h"
 #include "game/core/base/RaiseEvent.h"
-#include "game/playables/blocks/Invokable.h"
 
 /// Small things that let scenes, clips and state machines drive each other.
 namespace KivoWorld::Presentation {

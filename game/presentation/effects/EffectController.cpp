@@ -1,6 +1,6 @@
 #include "EffectController.h"
 #include "engine/data/Describe.h"
-#include "game/playables/blocks/InvokeExtensions.h"
+#include "game/actions/InvokeExtensions.h"
 
 namespace KivoWorld::Presentation {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "EffectData.h"
 #include "EffectTrigger.h"
-#include "game/playables/blocks/ColorReceiver.h"
+#include "game/actions/ColorReceiver.h"
 
 namespace KivoWorld::Presentation {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::Presentation {
 

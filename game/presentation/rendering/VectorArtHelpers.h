@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Sprite.h"
-#include "game/playables/blocks/InvokableGroup.h"
+#include "game/actions/InvokableGroup.h"
 
 /// Small helpers for drawings.
 namespace KivoWorld::Presentation {

@@ -1,6 +1,6 @@
 #pragma once
 #include "SoundSection.h"
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 #include "game/presentation/effects/EffectTrigger.h"
 
 namespace KivoWorld::House::Database { class SoundDatabase; }

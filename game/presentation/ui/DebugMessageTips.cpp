@@ -1,6 +1,6 @@
 #include "DebugMessageTips.h"
 #include "engine/data/Describe.h"
-#include "framework/services/KivBaseTestMode.h"
+#include "framework/core/base/KivBaseTestMode.h"
 
 namespace KivoWorld::Presentation {
 

@@ -4,8 +4,8 @@
 #include "engine/canvas/Button.h"
 #include "engine/draw/Graphic.h"
 #include "engine/motion/Tween.h"
+#include "game/actions/Invokable.h"
 #include "game/core/messaging/MessageID.h"
-#include "game/playables/blocks/Invokable.h"
 
 namespace KivoWorld::Presentation {
 

@@ -1,5 +1,5 @@
 #include "AdventureData.h"
-#include "game/shell/data/DataManager.h"
+#include "DataManager.h"
 
 namespace KivoWorld::Data {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "framework/services/KivDeepLinker.h"
+#include "framework/core/base/KivDeepLinker.h"
 
 namespace KivoWorld::Core::StartUp {
 

@@ -2,13 +2,13 @@
 #include "engine/data/Describe.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseTestMode.h"
 #include "framework/core/configuration/KivBaseModuleKeys.h"
 #include "framework/core/data/KivBaseDataFetcher.h"
 #include "framework/core/data/KivBaseDataFetcherUrlManager.h"
 #include "framework/core/data/KivModulesDataServices.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
 #include "framework/core/log/KivLogger.h"
-#include "framework/services/KivBaseTestMode.h"
 #include "tests/tools/Internet.h"
 #include <gmock/gmock.h>
 

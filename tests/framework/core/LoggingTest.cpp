@@ -3,10 +3,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseTestMode.h"
 #include "framework/core/log/KivConsole.h"
 #include "framework/core/log/KivDiagnostics.h"
 #include "framework/core/log/KivLogger.h"
-#include "framework/services/KivBaseTestMode.h"
 #include <gmock/gmock.h>
 
 using testing::HasSubstr;

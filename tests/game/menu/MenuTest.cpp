@@ -4,10 +4,10 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include "framework/services/KivParentsLockManager.h"
-#include "game/house/characters/dialogue/GlobalVariables.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/GlobalKeys.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
 
 using Direction = MenuScrollView::ScrollDirection;

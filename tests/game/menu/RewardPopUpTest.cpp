@@ -1,9 +1,9 @@
 // The presents before the menu.
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/house/characters/dialogue/GlobalVariables.h"
 #include "game/menu/rewards/RewardPopUp.h"
 #include "game/shell/catalogue/GlobalKeys.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
 #include <gtest/gtest.h>
 

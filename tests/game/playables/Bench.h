@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/data/Describe.h"
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 #include <gmock/gmock.h>
 
 /// Writes down when it was fired: "apple@1.5".

@@ -3,8 +3,8 @@
 #include "common/sound/SoundPlayer.h"
 #include "engine/motion/Director.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/rewards/RewardEndingScreen.h"
 #include "game/playables/session/HighFiveButton.h"
-#include "game/playables/session/RewardEndingScreen.h"
 
 using namespace KivoWorld;
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;

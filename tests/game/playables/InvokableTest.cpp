@@ -1,8 +1,8 @@
 // When actions fire, and how long they say that they last.
 #include "Bench.h"
+#include "game/actions/InvokableLists.h"
+#include "game/actions/InvokeExtensions.h"
 #include "game/playables/blocks/GroupMotion.h"
-#include "game/playables/blocks/InvokableLists.h"
-#include "game/playables/blocks/InvokeExtensions.h"
 #include "game/playables/blocks/PositionUpdater.h"
 #include "game/playables/blocks/TimedInvokables.h"
 

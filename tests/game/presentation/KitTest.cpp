@@ -3,11 +3,11 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
-#include "framework/services/KivBaseTestMode.h"
+#include "framework/core/base/KivBaseTestMode.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/playables/blocks/EyesController.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/presentation/animation/AnimationTriggers.h"
-#include "game/presentation/faces/EyesController.h"
 #include "game/presentation/tweens/Followers.h"
 #include "game/presentation/tweens/TransformByFactor.h"
 #include "game/presentation/tweens/TweenMove.h"
@@ -55,7 +55,7 @@ protected:
 
 TEST_F(Eyes, BlinkAndShut) {
     const auto face = Face();
-    const auto eyes = face->Get<EyesController>();
+    const auto eyes = face->Get<KivoWorld::Playables::EyesController>();
     const auto openFor = [&](double seconds) {
         std::string states;
         for (int i = 0; i < std::lround(seconds * 4); ++i) {
@@ -81,7 +81,7 @@ TEST_F(Eyes, FollowAFinger) {
     const auto straight = Face(), turned = Face(R"(, "rotation": [0, 180, 0])");
     const auto pupil = [](const Ref<SceneObject>& face) { return Vec2(face->Find("Pupil")->position); };
     const auto touch = [&](Vec2 at) {
-        for (const auto& face : {straight, turned}) face->Get<EyesController>()->DoTouchDown(at);
+        for (const auto& face : {straight, turned}) face->Get<KivoWorld::Playables::EyesController>()->DoTouchDown(at);
         Seconds(0.1);
     };
     const struct { Vec2 at, straight, turned; } cases[] = {

@@ -5,7 +5,7 @@
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/house/characters/dialogue/GlobalVariables.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/catalogue/AccessibleContent.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 

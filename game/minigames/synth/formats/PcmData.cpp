@@ -1,7 +1,7 @@
 #include "PcmData.h"
+#include "SoundFont.h"
 #include "WaveFile.h"
 #include "game/minigames/synth/bank/AssetManager.h"
-#include "game/minigames/synth/formats/SoundFont.h"
 #include "game/minigames/synth/util/ByteHelpers.h"
 #include "game/minigames/synth/util/SynthHelper.h"
 

@@ -1,5 +1,5 @@
 #include "AdventureDatabase.h"
-#include "game/house/world/rewards/RewardSystem.h"
+#include "game/house/rewards/RewardSystem.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/databases/GameRewardDatabase.h"

@@ -2,7 +2,7 @@
 #include "game/core/base/IInitializable.h"
 #include "game/core/input/UserInput.h"
 
-namespace KivoWorld::Presentation {
+namespace KivoWorld::Playables {
 
 /// Eyes that live: they blink, look about, and follow a finger.
 class EyesController : public Component, public Core::Base::IInitializable, public Core::Input::IUserInputListener {

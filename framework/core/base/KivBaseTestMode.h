@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/base/KivBaseService.h"
+#include "KivBaseService.h"
 
 enum class KivBaseTestModeTierType { Production = 0, Preview = 1, Staging = 2 };
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "SortingExtensions.h"
 #include "common/input/KivRaycastReceiver.h"
-#include "game/core/helpers/SortingExtensions.h"
 
 namespace KivoWorld::House {
 

@@ -2,9 +2,9 @@
 #include "common/sound/SoundInfo.h"
 #include "engine/core/SceneObject.h"
 
-namespace KivoWorld::Playables { class MinigameController; }
+namespace KivoWorld::Playables {
 
-namespace KivoWorld::Presentation {
+class MinigameController;
 
 /// Explains a game once, when its first level begins for the first time ever. Stands beside the game's controller.
 class GameIntroTrigger : public Component {
@@ -12,7 +12,7 @@ class GameIntroTrigger : public Component {
     void StartLevel();
 
     Ref<KivCommon::SoundInfo> _voSound;
-    Ref<Playables::MinigameController> _controller;
+    Ref<MinigameController> _controller;
     bool _firstLevelPlayed = false;
 
     BOOST_DESCRIBE_CLASS(GameIntroTrigger, (Component), (), (), (_voSound))

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/playables/blocks/Invokable.h"
+#include "Invokable.h"
 
-namespace KivoWorld::IceCream {
+namespace KivoWorld::Playables {
 
 /// Select shows the node of that number, Upgrade so many nodes from the first on.
 enum class GameObjSelectorType { Select = 0, Upgrade = 1 };
@@ -19,7 +19,7 @@ private:
 
     GameObjSelectorType _selectorType = GameObjSelectorType::Select;
     std::vector<Ref<SceneObject>> _nodes;
-    std::vector<Ref<Playables::Invokable>> _onChanged;
+    std::vector<Ref<Invokable>> _onChanged;
     int _index = 0;
 
     BOOST_DESCRIBE_CLASS(GameObjSelector, (Component), (SetIndex), (), (_selectorType, _nodes, _onChanged))

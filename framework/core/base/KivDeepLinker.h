@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/base/KivBaseReflectionHelper.h"
+#include "KivBaseReflectionHelper.h"
 
 /// What a link from outside can open: its access point, and what happens then.
 class IKivDeepLinker {

@@ -1,7 +1,20 @@
 #pragma once
-#include "Asset.h"
-#include "Value.h"
-#include "Writer.h"
+#include "World.h"
+#include <unordered_map>
+#include <variant>
+
+class Part;
+class Writer;
+
+/// A plain value inside a described field, for what moves or reads fields by name.
+using Slot = std::variant<std::monostate, float*, double*, int*, bool*, std::string*, Vec2*, Vec3*, Color*>;
+
+/// Originals and their copies, while a tree is being copied.
+struct Twins {
+    std::unordered_map<const Tracked*, Tracked*> all;
+    /// The thing's copy, or null if it is not part of the tree.
+    Tracked* Of(const Tracked* original) const;
+};
 
 /// What data files, copies and the frame need to know of a class.
 struct Type {

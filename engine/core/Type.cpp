@@ -1,4 +1,4 @@
-#include "Describe.h"
+#include "Type.h"
 #include <cstdio>
 #include <cstdlib>
 #include <cxxabi.h>

@@ -5,11 +5,9 @@
 #include "engine/draw/Sprite.h"
 #include "game/playables/loop/MinigameController.h"
 
-namespace KivoWorld::Presentation {
+namespace KivoWorld::Playables {
 
 COMPONENT(EyesController);
-
-using Playables::MinigameController;
 
 static constexpr float TURNED = 0.05f;                      // of the quaternion's y: the face looks the other way
 

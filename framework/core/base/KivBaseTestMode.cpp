@@ -1,6 +1,6 @@
 #include "KivBaseTestMode.h"
+#include "KivBase.h"
 #include "engine/data/Describe.h"
-#include "framework/core/base/KivBase.h"
 
 COMPONENT(KivBaseTestMode);
 
