@@ -323,9 +323,12 @@ template <class T> bool Register(const char* name, int order = 0, std::unique_pt
     return Type::Register(typeid(T), std::move(type));
 }
 
-/// The registration line in the source file of a component: its class, and its execution order if that matters.
-#define COMPONENT(Class, ...) [[maybe_unused]] static const bool IS_##Class##_REGISTERED = Register<Class>(#Class __VA_OPT__(,) __VA_ARGS__)
+/// The registration line in the source file of a component: its class, and its execution order if that matters. Data know a class by its
+/// bare name, so the line's symbol has no namespace either: of two classes with one name the linker tells the files.
+#define COMPONENT(Class, ...) \
+    extern "C" const bool IS_##Class##_REGISTERED; \
+    const bool IS_##Class##_REGISTERED = Register<Class>(#Class __VA_OPT__(,) __VA_ARGS__)
 /// Of a record whose class data files choose.
 #define PART(Class) COMPONENT(Class)
 /// Of an asset: its class, and for what is no JSON file the function that makes it from its path.
-#define ASSET(Class, ...) [[maybe_unused]] static const bool IS_##Class##_REGISTERED = Register<Class>(#Class, 0 __VA_OPT__(,) __VA_ARGS__)
+#define ASSET(Class, ...) COMPONENT(Class, 0 __VA_OPT__(,) __VA_ARGS__)

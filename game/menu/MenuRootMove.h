@@ -5,10 +5,8 @@
 namespace KivoWorld::Menu {
 
 /// Lifts the menu out of the view, so that the page of a series of films is seen, and lowers it again.
-class MenuRootMove : public Component, public Core::Base::IInitializable {
+class MenuRootMove : public Component, public Core::Base::Initializable {
 public:
-    void Initialize() override { _isInitialized = true; }
-    bool IsInitialized() const override { return _isInitialized; }
     void Dispose() { _moveCameraTweener.Kill(); }
 
     void MoveUp() { Move(true); }
@@ -21,7 +19,7 @@ private:
     Ref<SceneObject> _target, _upPosition, _downPosition;
     float _moveDuration = 0.5f;
 
-    bool _isRootUp = false, _isInitialized = false;
+    bool _isRootUp = false;
     Tween _moveCameraTweener;
 
     BOOST_DESCRIBE_CLASS(MenuRootMove, (Component), (MoveUp, MoveDown), (), (_target, _upPosition, _downPosition, _moveDuration))

@@ -10,7 +10,7 @@ namespace KivoWorld::Presentation { class UiInfiniteScroll; }
 namespace KivoWorld::Menu {
 
 /// What the pages ask of the row of buttons, one for each of them.
-class IMenuBar : public Core::Base::IInitializable {
+class IMenuBar : public Core::Base::Initializable {
 public:
     virtual void Dispose() = 0;
     /// Of what lies over it as long as it can't be used.

@@ -10,7 +10,7 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(MenuBarManager);
 
 void MenuBarManager::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Switch_Menu_Bar, this, &MenuBarManager::OnSwitchMenu);
     for (const auto& tile : _menuBarTiles) {
         tile->Initialize();

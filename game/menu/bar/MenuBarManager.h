@@ -8,7 +8,6 @@ namespace KivoWorld::Menu {
 class MenuBarManager : public Component, public IMenuBar {
 public:
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     void Dispose() override;
 
     void SetBlockAlpha(float alpha) override { _block->color.a = alpha; }
@@ -21,7 +20,6 @@ public:
 private:
     std::vector<Ref<MenuBarTile>> _menuBarTiles;
     Ref<Picture> _block;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(MenuBarManager, (Component), (PointToAdventure), (), (_menuBarTiles, _block))
 };

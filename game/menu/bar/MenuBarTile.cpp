@@ -22,7 +22,7 @@ static std::optional<AnalEvent> EventOf(GameMenuCategoryType category) {
 }
 
 void MenuBarTile::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _cachedScale = _bounceTrans->scale;
     _canClick = true;
     ShowArt(_unselectAsset);

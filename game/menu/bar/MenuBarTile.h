@@ -9,12 +9,11 @@
 namespace KivoWorld::Menu {
 
 /// Leads to a page of the menu as soon as a finger lands on it. That of the shown page is larger, in its other picture.
-class MenuBarTile : public Component, public Core::Base::IInitializable {
+class MenuBarTile : public Component, public Core::Base::Initializable {
 public:
     static constexpr float BOUNCE_BIGGER_SCALE = 1.1f, BOUNCE_SMALLER_SCALE = 0.8f, BOUNCE_DURATION = 0.2f;
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     void SetTileData();
     void Dispose() { _bounceTween.Kill(); }
 
@@ -47,7 +46,7 @@ private:
     Vec3 _cachedScale{1};
     Tween _bounceTween;
     Data::MinigameEntry _minigameEntry;
-    bool _canClick = false, _isAppear = false, _isInitialized = false;
+    bool _canClick = false, _isAppear = false;
 
     BOOST_DESCRIBE_CLASS(MenuBarTile, (Component), (), (),
         (_clickSound, _bounceTrans, _clickId, _openCategoryType, _onClick, _visual, _selectAsset, _unselectAsset))

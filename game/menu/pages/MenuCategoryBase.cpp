@@ -7,7 +7,7 @@ namespace KivoWorld::Menu {
 COMPONENT(FreeGridLayoutGroup);
 
 void MenuCategoryBase::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _canvas->SetActive(false);
 }
 

@@ -6,12 +6,11 @@
 namespace KivoWorld::Menu {
 
 /// A page of the menu, one for each island. It is hidden while it lies outside the view.
-class MenuCategoryBase : public Component, public Core::Base::IInitializable {
+class MenuCategoryBase : public Component, public Core::Base::Initializable {
 public:
     static constexpr int SORTING_INDEX_VIDEO = 1000;
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     virtual void Dispose() {}
     virtual void Show();
     virtual void Hide();
@@ -43,7 +42,7 @@ protected:
 
 private:
     Ref<SceneObject> _canvas;                       // all that is seen of it
-    bool _isInitialized = false, _isAppear = false;
+    bool _isAppear = false;
 
     BOOST_DESCRIBE_CLASS(MenuCategoryBase, (Component), (), (), (_canvas))
 };

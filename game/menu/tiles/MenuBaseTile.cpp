@@ -26,7 +26,7 @@ struct Speech { Routine now; };
 static bool IsLaunched() { return KwLoader::IsLoading() || The<Launch>().frame == World::Get().time.frame; }
 
 void MenuBaseTile::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (_bounceTrans) _cachedScale = _bounceTrans->scale;
 }
 
@@ -79,7 +79,7 @@ void MenuBaseTile::OnPointerUp(Touch&) {
 
 void MenuBaseTile::OnPause(bool) {
     _bounceTween.Kill();
-    if (_isInitialized && _bounceTrans) _bounceTrans->scale = _cachedScale;
+    if (IsInitialized() && _bounceTrans) _bounceTrans->scale = _cachedScale;
 }
 
 void MenuBaseTile::Wobble() {

@@ -9,12 +9,11 @@
 namespace KivoWorld::Menu {
 
 /// A picture to tap. An open one sends its message with its entry; while that brings another scene, all tiles are deaf.
-class MenuBaseTile : public Component, public Core::Base::IInitializable {
+class MenuBaseTile : public Component, public Core::Base::Initializable {
 public:
     static constexpr float BOUNCE_SCALE = 1.1f, BOUNCE_DURATION = 0.2f, APPEAR_DURATION = 0.2f, APPEAR_ORIGINAL_SIZE = 1.5f;
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     virtual void Dispose() { _bounceTween.Kill(); }
 
     virtual void SetMenuTileData(Vec2 anchorPos, const TileEntry& entry);
@@ -65,7 +64,7 @@ private:
     Event<> _onClick;
 
     Scale _cachedScale;
-    bool _isInitialized = false, _isAppear = false;
+    bool _isAppear = false;
 
     BOOST_DESCRIBE_CLASS(MenuBaseTile, (Component), (), (_changeLocalPosition, _bounceTrans, _textEqualizer),
         (_clickSound, _activeBounce, _unlockClickId, _onClick))

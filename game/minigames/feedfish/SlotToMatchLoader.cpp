@@ -9,7 +9,7 @@ COMPONENT(SlotToMatchLoader);
 COMPONENT(DraggableToMatchLoader);
 
 void SlotToMatchLoader::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _matchOptions = MatchElement::Create(ToText(_matchBy), *_configuration, _matchOptions, true, Object(), PatchCollider);
     CalculateName();
     if (const auto slot = Get<BcSlot>()) slot->RegisterFitInMethod([this](BcDraggable& fish) { return FitIn(fish); });

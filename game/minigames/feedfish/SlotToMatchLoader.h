@@ -9,12 +9,11 @@ namespace KivoWorld::Playables::CategoryGames::FeedFish {
 using Tell = std::function<void(std::string fault)>;
 
 /// A net: draws its look when the level is set up, and takes the fish that are like it in one respect.
-class SlotToMatchLoader : public Component, public Core::Base::IInitializable {
+class SlotToMatchLoader : public Component, public Core::Base::Initializable {
 public:
     bool PatchCollider = true;
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     bool FitIn(BcDraggable& fish) const;
     MatchGroupType MatchBy() const { return _matchBy; }
     /// Once it is initialised, the one type that it has drawn.
@@ -27,7 +26,6 @@ private:
     Ref<PickCorrectConfiguration> _configuration;
     MatchType _matchOptions = MatchType::Unassigned;
     MatchGroupType _matchBy = MatchGroupType::Unassigned;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(SlotToMatchLoader, (Component), (PatchCollider, CalculateName), (), (_configuration, _matchOptions, _matchBy))
 };

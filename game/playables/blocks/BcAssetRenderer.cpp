@@ -8,7 +8,7 @@ COMPONENT(BcAssetRenderer);
 static constexpr Color GREYED{0.5f, 0.5f, 0.5f};
 
 void BcAssetRenderer::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _image = Get<Picture>();
     _spriteRenderer = Get<Sprite>();
 }

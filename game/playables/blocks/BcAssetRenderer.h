@@ -7,10 +7,9 @@
 namespace KivoWorld::Playables {
 
 /// Shows pictures of a library on whatever its object has for them: a picture of a canvas, or else a sprite.
-class BcAssetRenderer : public Component, public Core::Base::IInitializable {
+class BcAssetRenderer : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     /// Bright or greyed. An entry without a picture switches it off.
     void UpdateAsset(const SpriteEntry& entry, bool isBright);
@@ -21,7 +20,6 @@ public:
 private:
     Ref<Picture> _image;
     Ref<Sprite> _spriteRenderer;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(BcAssetRenderer, (Component), (ToggleAssetBrightness, ToggleAsset), (), ())
 };

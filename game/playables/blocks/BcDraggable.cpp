@@ -23,7 +23,7 @@ COMPONENT(BcDraggable);
 static constexpr float MOVE_SPEED = 3;
 
 void BcDraggable::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _raycastTransform = Object();
     _moveRandom = Get<MoveRandomlyInArea>();
     CachePosition = Get<BcCachePosition>();

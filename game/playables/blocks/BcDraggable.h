@@ -10,7 +10,7 @@ class MoveRandomlyInArea;
 
 /// A piece that the child picks up, carries and drops. It grows a little while it is held. Dropped, it is offered to the action area under
 /// it; when that does not take it, it goes back to where it came from. Needs a collider.
-class BcDraggable : public Component, public IInitializable {
+class BcDraggable : public Component, public Initializable {
 public:
     using DraggableHandler = Handler<BcDraggable&>;
     Event<BcDraggable&> OnItemDragStart, OnItemDragging, OnItemDragEnd, OnItemReachedDestinationSlotEvent;
@@ -20,7 +20,6 @@ public:
 
     /// From here on fingers can drag it.
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     /// Its size at rest: the one that it has when this is first asked for.
     const Vec3& OriginalScale();
@@ -71,7 +70,6 @@ private:
     Ref<MoveRandomlyInArea> _moveRandom;
     Ref<Collider> _collider2D;
     Vec3 _originalScale{0};
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(BcDraggable, (Component), (OnDragStartSound, OnDragEndSound, OnReachedDestination, OnAttachWrong, RaycastMask, CancelDrag,
         DisableDrag, EnableDrag, TryResetToOrigin, SetColliderState), (_actionsOnStartDrag), (_disableColliderOnAttached, _actionsBeforeAttached,

@@ -8,7 +8,7 @@ namespace KivoWorld::Playables {
 COMPONENT(BcMoveTween);
 
 void BcMoveTween::Initialize() {
-    if (!std::exchange(_isInitialized, true)) TransformToMove->SetWorldPosition(_startPosition->WorldPosition());
+    if (BeginInitialize()) TransformToMove->SetWorldPosition(_startPosition->WorldPosition());
 }
 
 void BcMoveTween::StartIntroIn(std::function<void()> complete) {

@@ -6,13 +6,12 @@
 namespace KivoWorld::Playables {
 
 /// Walks in from its start to its end, and out again. All its walks last equally long.
-class BcMoveTween : public Component, public Core::Base::IInitializable {
+class BcMoveTween : public Component, public Core::Base::Initializable {
 public:
     Ref<SceneObject> TransformToMove;
 
     /// Puts the walker at its start.
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     /// Asked of a walker that is off, they do nothing and never call.
     void StartIntroIn(std::function<void()> complete);
@@ -35,7 +34,6 @@ private:
     std::string _moveAnimationName = "walking";
     float _randomizedTime = -1;                     // not drawn yet
     Tween _moveTween;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(BcMoveTween, (Component), (TransformToMove, (void ()) StartIntroIn, (void ()) StartIntroOut, SetToEndPosition), (),
                          (_endPosition, _startPosition, _walkTimeMax, _walkTimeMin, _animator, _moveAnimationName))

@@ -12,7 +12,7 @@ static constexpr double FIRST_BOUNCE = 0.5, BETWEEN_BOUNCES = 2;    // seconds
 static constexpr float BOUNCES_TO = 1.2f, HALF_BOUNCE = 0.15f;
 
 void Bubble::Initialize() {
-    if (!std::exchange(_isInitialized, true) && _spriteLib) _spriteEnties = _spriteLib->Library();
+    if (BeginInitialize() && _spriteLib) _spriteEnties = _spriteLib->Library();
 }
 
 void Bubble::ToggleBubble(bool on, bool bunceAnimation) {

@@ -10,10 +10,9 @@ class Sprite;
 namespace KivoWorld::Playables {
 
 /// A bubble that swells and shows a picture, and now and then bounces to be noticed.
-class Bubble : public Component, public Core::Base::IInitializable {
+class Bubble : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     void ToggleBubble(bool on, bool bunceAnimation);
     /// The picture of a key; an unknown one takes it away.
@@ -33,7 +32,6 @@ private:
     std::vector<SpriteEntry> _spriteEnties;
     Tween _scaleTweener, _bounceSequence;
     Delay _bounces;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(Bubble, (Component), (ToggleBubble, UpdateAsset, ForceScaleBubble), (),
                          (_image, _spriteRenderer, _svgRender, _spriteLib, _bubbleTweenAttribute))

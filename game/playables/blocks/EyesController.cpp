@@ -12,7 +12,7 @@ COMPONENT(EyesController);
 static constexpr float TURNED = 0.05f;                      // of the quaternion's y: the face looks the other way
 
 void EyesController::OnEnable() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _userInput = std::make_unique<Core::Input::UserInput>(nullptr, std::make_shared<Core::Input::StandartTouchValidator>(0.0f));
     _userInput->Listener = {this, *this};
     if (const auto game = MinigameController::Instance()) game->OnEndLevelAction.Add(this, &EyesController::OnEndLevel);

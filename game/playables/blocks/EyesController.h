@@ -4,8 +4,8 @@
 
 namespace KivoWorld::Playables {
 
-/// Eyes that live: they blink, look about, and follow a finger.
-class EyesController : public Component, public Core::Base::IInitializable, public Core::Input::IUserInputListener {
+/// Eyes that live: they blink, look about, and follow a finger, but not those that were initialized before they first woke.
+class EyesController : public Component, public Core::Base::Initializable, public Core::Input::IUserInputListener {
 public:
     struct EyeStructure {
         Ref<SceneObject> Globe, Pupil;
@@ -13,10 +13,6 @@ public:
         Ref<SceneObject> ClosedEye;                         ///< may be missing
         BOOST_DESCRIBE_CLASS(EyeStructure, (), (Globe, Pupil, TargetPosition, ClosedEye), (), ())
     };
-
-    /// Before the eyes first wake, this keeps them from ever following fingers.
-    void Initialize() override { _isInitialized = true; }
-    bool IsInitialized() const override { return _isInitialized; }
 
     void DoTouchDown(Vec2 position) override;
     void DoTouching(Vec2 delta) override { _lastTouchPosition += delta; }
@@ -49,7 +45,7 @@ private:
     float _maxDistanceFromCenter = 0.15f;                   // units; a finger draws the pupils twice as far
 
     float _forceCloseTime = 0, _currentTimeBeforeClose = 0, _currentTimeBeforeOpen = 0;
-    bool _isOpen = false, _isTouching = false, _isInitialized = false;
+    bool _isOpen = false, _isTouching = false;
     Vec2 _lastTouchPosition{0};                             // pixels
     std::unique_ptr<Core::Input::UserInput> _userInput;
 

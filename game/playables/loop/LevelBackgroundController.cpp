@@ -12,7 +12,7 @@ using Core::Messaging::MessageID;
 COMPONENT(LevelBackgroundController);
 
 void LevelBackgroundController::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (!_enableMoveTrasition) _backgroundOffset = _transitDuration = 0;
     else if (_needMoveback)
         for (int i = 0; i < int(_backgroundsRoots.size()); ++i) {

@@ -16,10 +16,9 @@ struct BackgroundSubLevel {
 
 /// A row of backgrounds on which the levels of a game stand. From one level to the next the row moves on; the root that has left the view
 /// is put at the other end, with the next picture.
-class LevelBackgroundController : public Component, public Core::Base::IInitializable {
+class LevelBackgroundController : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     void ClearListeners();
     /// The first level counts as 1. Nothing without roots.
     std::optional<BackgroundSubLevel> GetLevelParent(int buildCount);
@@ -51,7 +50,7 @@ private:
     std::vector<Ref<Sprite>> _renderers;
     std::vector<int> _shown;                        // which picture each root shows
     float _moveBackgroundOffset = 0;
-    bool _isMoveToPrevious = false, _isInitialized = false;
+    bool _isMoveToPrevious = false;
     Tween _moveSequence;
 
     BOOST_DESCRIBE_CLASS(LevelBackgroundController, (Component), (), (),

@@ -12,7 +12,7 @@ COMPONENT(LevelController);
 static constexpr float SHORT_DELAY = 0.1f, REST_AFTER_OUTRO = 0.5f;
 
 void LevelController::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (_instance) return Log::Error("Instance should be null when LevelController is initialized", Object().Path());
     _instance = this;
     if (const auto game = MinigameController::Instance()) {

@@ -4,13 +4,12 @@
 namespace KivoWorld::Playables {
 
 /// The root of a level: plays its sequences of actions when it begins, reaches its goal and ends, and then hands over to the mini-game.
-class LevelController : public Component, public Core::Base::IInitializable {
+class LevelController : public Component, public Core::Base::Initializable {
 public:
     /// That of the level being played; null outside a mini-game.
     static Ref<LevelController> Instance() { return _instance; }
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     /// Null before Initialize.
     Ref<KivoWorld::Playables::PrefabComponentsCache> PrefabComponentCache() const { return _prefabComponentCache; }
     /// Seconds from the goal to the level's end.
@@ -36,7 +35,6 @@ private:
     float _delayBetweenGroupsOnLevelGoalReached = 0, _delayToEndLevel = 0;
     float _delayAfterIntroOut = 0;                  // above 0.1 there is none at all
     Ref<KivoWorld::Playables::PrefabComponentsCache> _prefabComponentCache;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(LevelController, (Component), (), (), (_delayBetweenGroupsOnLevelGoalReached, _delayToEndLevel, _delayAfterIntroOut))
 };

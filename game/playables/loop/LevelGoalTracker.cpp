@@ -7,7 +7,7 @@ namespace KivoWorld::Playables {
 COMPONENT(LevelGoalTracker);
 
 void LevelGoalTracker::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _instance = this;
     if (const auto game = MinigameController::Instance()) {
         game->OnResetLevelAction.Add(this, &LevelGoalTracker::DoResetLevel);

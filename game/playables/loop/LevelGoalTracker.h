@@ -5,13 +5,12 @@
 namespace KivoWorld::Playables {
 
 /// Counts the score of the running level against its goal.
-class LevelGoalTracker : public Component, public Core::Base::IInitializable {
+class LevelGoalTracker : public Component, public Core::Base::Initializable {
 public:
     /// Null outside a mini-game.
     static Ref<LevelGoalTracker> Instance() { return _instance; }
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     void ClearListeners();
 
     void IncreaseGoal() { ++_goal; }
@@ -30,7 +29,6 @@ private:
 
     static inline Ref<LevelGoalTracker> _instance;
     int _score = 0, _goal = 0;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(LevelGoalTracker, (Component), (IncreaseGoal, IncreaseScore, DecreaseScore), (), ())
 };

@@ -25,7 +25,7 @@ using Data::Manager::DataManager;
 COMPONENT(MinigameController);
 
 void MinigameController::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (_sounds) _sounds->Instantiate(&Object());
     if (_instance && !_instance->IsEnding()) return Log::Error("Instance should be null when MinigameController is initialized", Object().Path());
     _instance = this;

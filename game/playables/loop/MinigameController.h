@@ -28,7 +28,7 @@ public:
 
 /// The root of a mini-game: runs its levels one after the other, as hard as the child's skill asks, and tells everybody what a level goes
 /// through. Games don't derive from it: they listen to its events, raise the score and report right and wrong answers.
-class MinigameController : public Component, public Core::Base::IInitializable {
+class MinigameController : public Component, public Core::Base::Initializable {
 public:
     // In the order in which a level raises them.
     Event<> OnResetLevelAction, OnSetupLevelGoalsAction, OnSetupLevelAction, OnStartLevelAction, OnReachedGoalAction, OnEndLevelAction,
@@ -38,7 +38,6 @@ public:
     static Ref<MinigameController> Instance() { return _instance; }
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     /// Builds the next level and sets it up. When the first one can't be built, touches are on again and the menu is asked for.
     bool LoadLevel();
     void StartLevel();
@@ -97,7 +96,7 @@ private:
     Ref<SceneObject> _previousLevelGo, _currentLevelGo, _cachedTapFeedback;
     Routine _delayToEndLevelRoutine;
     float _delayToEndCurrentLevel = 0, _sessionCompletionPercentage = 0;
-    bool _isInitialized = false, _isNewMiniGame = true, _hasFinishedAllLevels = false, _abortedMinigame = false, _alreadyFinished = true;
+    bool _isNewMiniGame = true, _hasFinishedAllLevels = false, _abortedMinigame = false, _alreadyFinished = true;
     bool _isLevelOver = true;                           // stages of a level are finished too, and it goes on
     std::vector<PlayedMinigame> _playedLevels;
     Playables::DifficultySettings _difficultySettings;

@@ -11,7 +11,7 @@ namespace KivoWorld::Playables {
 COMPONENT(PrefabComponentsCache);
 
 void PrefabComponentsCache::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     for (const auto& one : Object().GetAllBelow<Core::Base::IInitializable>())
         if (one && !dynamic_cast<LevelController*>(one.Get())) one->Initialize();
 }

@@ -11,7 +11,7 @@ class MatchUpdater;
 class PositionUpdater;
 
 /// What a level's template hands to those who set it up and play it: its updaters, and the actions for each moment of the level.
-class PrefabComponentsCache : public Component, public Core::Base::IInitializable {
+class PrefabComponentsCache : public Component, public Core::Base::Initializable {
 public:
     Ref<KivoWorld::Playables::CountUpdater> CountUpdater;
     std::vector<Ref<KivoWorld::Playables::MatchUpdater>> MatchUpdater;
@@ -23,13 +23,10 @@ public:
 
     /// Sets up everything active in the level that wants it.
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     void ClearListeners();
 
 private:
     void OnDestroy() override { ClearListeners(); }
-
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(PrefabComponentsCache, (Component),
                          (CountUpdater, MatchUpdater, PositionUpdater, IntroIn, OnGameStart, OnLevelGoalReached, IntroOut, Plane), (), ())

@@ -15,7 +15,7 @@ COMPONENT(TransitionAnimationComposed);
 COMPONENT(TransitionEffect);
 
 void TransitionAnimation::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (_stopAnimationsAfterAnimInTime) AnimOutTime = 0;
 }
 
@@ -52,7 +52,7 @@ void TransitionAnimation::OnDisable() {
 }
 
 void TransitionAnimationComposed::OnEnable() {
-    if (!std::exchange(_isInitialized, true)) Register();
+    if (BeginInitialize()) Register();
 }
 
 void TransitionAnimationComposed::Register() {

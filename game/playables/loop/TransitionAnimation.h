@@ -11,12 +11,11 @@ class MinigameController;
 class SingleSequenceAnimator;
 
 /// The short animation that covers the screen between two levels, games or steps. Its owner waits for the two times.
-class TransitionAnimation : public Component, public Core::Base::IInitializable {
+class TransitionAnimation : public Component, public Core::Base::Initializable {
 public:
     float AnimInTime = 1, AnimOutTime = 0;
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     virtual void StartTransition();
     /// Also when one of the flip-books is over.
     virtual void StopTransition();
@@ -33,17 +32,14 @@ private:
     std::vector<Ref<SingleSequenceAnimator>> _frameAnimations;
     std::vector<Ref<StateMachine>> _animators;
     int _soundEventId = -1;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(TransitionAnimation, (Component), (AnimInTime, AnimOutTime, Initialize, StartTransition, StopTransition), (),
                          (_muteMusicOnPlay, _transitionSound, _stopAnimationsAfterAnimInTime, _frameAnimations, _animators))
 };
 
 /// Sets a machine playing whenever a level ends and another follows.
-class TransitionAnimationComposed : public Component, public Core::Base::IInitializable {
+class TransitionAnimationComposed : public Component, public Core::Base::Initializable {
 public:
-    void Initialize() override { _isInitialized = true; }
-    bool IsInitialized() const override { return _isInitialized; }
     void Register();
     void TryPlayLevelTransition();
 
@@ -53,7 +49,6 @@ private:
 
     Ref<MinigameController> _controller;
     Ref<StateMachine> _animator;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(TransitionAnimationComposed, (Component), (), (), (_controller, _animator))
 };

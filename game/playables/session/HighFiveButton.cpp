@@ -6,7 +6,7 @@ namespace KivoWorld::Playables {
 COMPONENT(HighFiveButton);
 
 void HighFiveButton::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     _highFiveCollider = Get<Collider>();
     _raycastReceiver = Get<KivRaycastReceiver>();
     _raycastReceiver->OnTouchAndRelease.Add(this, &HighFiveButton::Touch);

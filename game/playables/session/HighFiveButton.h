@@ -8,12 +8,11 @@ namespace KivoWorld::Playables {
 
 /// Waits for the child to clap a raised hand, or to open a box, and goes on by itself after a while. Each time that it is enabled it
 /// tells of one tap.
-class HighFiveButton : public Component, public Core::Base::IInitializable {
+class HighFiveButton : public Component, public Core::Base::Initializable {
 public:
     Event<> OnTapHighFiveAction;
 
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
     void EnableHighFive(bool state);
 
 private:
@@ -28,7 +27,6 @@ private:
     Ref<Collider> _highFiveCollider;
     Ref<KivRaycastReceiver> _raycastReceiver;
     Routine _auto;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(HighFiveButton, (Component), (OnTapHighFiveAction, EnableHighFive), (), (_autoWaitingTime, _tapEffect))
 };

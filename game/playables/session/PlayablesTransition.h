@@ -9,17 +9,15 @@ namespace KivoWorld::Playables {
 class SingleSequenceAnimator;
 
 /// Who passes the time between two games: the root of a template below "GameTransitions".
-class PlayablesTransition : public Component, public Core::Base::IInitializable {
+class PlayablesTransition : public Component, public Core::Base::Initializable {
 public:
-    void Initialize() override { _isInitialized = true; }
-    bool IsInitialized() const override { return _isInitialized; }
     void Play();
     void Stop();
     /// Back to where they came from, instead of up and away.
     bool IsBackToOriginalLocation() const { return _isBackToOriginalLocation; }
 
 private:
-    bool _isBackToOriginalLocation = false, _isInitialized = false;
+    bool _isBackToOriginalLocation = false;
     std::vector<Ref<StateMachine>> _animators;
     std::vector<Ref<SingleSequenceAnimator>> _educationSVGAnimators;
 

@@ -10,7 +10,7 @@ COMPONENT(PlayablesTransitionController);
 static constexpr float BACKGROUND_MOVE = 1.1f, CHARACTERS_COME = 1.5f, CHARACTERS_LEAVE = 1.2f, LINGER = 0.5f;     // seconds
 
 void PlayablesTransitionController::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     Object().position.y = 0;
     _transitionAnimation->Initialize();
     Reset();

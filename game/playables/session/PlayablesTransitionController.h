@@ -7,10 +7,9 @@ namespace KivoWorld::Playables {
 
 /// What is seen between two games of a session: a background slides in, and before it somebody passes the time until the next game
 /// stands. Then all of it leaves again.
-class PlayablesTransitionController : public Component, public Core::Base::IInitializable {
+class PlayablesTransitionController : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     /// Covers the game. Touches are off meanwhile.
     void ForwardTransition(const Handler<>& covered);
@@ -35,7 +34,7 @@ private:
 
     Ref<PlayablesTransition> _currentGameTransition;
     Tween _forwardSequence, _backwardSequence;
-    bool _isInForward = false, _isInitialized = false;
+    bool _isInForward = false;
 
     BOOST_DESCRIBE_CLASS(PlayablesTransitionController, (Component), (), (),
         (_backgroundStartPosition, _backgroundEndPosition, _backgroundObject, _transitionAnimation, _charactersStartPosition,

@@ -6,7 +6,7 @@ namespace KivoWorld::Playables {
 COMPONENT(PlayablesUI);
 
 void PlayablesUI::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (const auto controller = PlayablesController::Instance()) controller->OnBuiltGame.Add(this, &PlayablesUI::OnCompletelyBuiltNewGame);
 }
 

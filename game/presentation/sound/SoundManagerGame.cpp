@@ -9,7 +9,7 @@ COMPONENT(SoundManagerGame);
 using KivCommon::SoundPlayer;
 
 void SoundManagerGame::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     if (Instance()) {
         Log::Error("We can only have one instance of the Sound Manager in the game", Object().Path());
         Object().Destroy();

@@ -7,7 +7,7 @@ namespace KivoWorld::Presentation {
 
 /// Through this every scene plays its effects, voices and music. What can be played lies in the sound lists that were handed to it, and
 /// goes by the names of the sounds; what plays goes by the number that Play gave, -1 for nothing. Without one in the scene all is silent.
-class SoundManagerGame : public Component, public Core::Base::IInitializable {
+class SoundManagerGame : public Component, public Core::Base::Initializable {
 public:
     using SoundInfo = KivCommon::SoundInfo;
     using SoundList = KivCommon::SoundList;
@@ -15,7 +15,6 @@ public:
     static Ref<SoundManagerGame> Instance() { return Core::Base::Living(_instance); }
     /// From here on it is the scene's. A second one destroys itself.
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     /// The sounds of the present game, in place of those of the last, which are destroyed.
     static void AddSpecificSoundList(Ref<SoundList> soundList);
@@ -60,7 +59,6 @@ private:
     Ref<SoundList> _previousGameSoundList, _previousMusicSoundList;
     Routine _musicChange;
     int _musicId = -1, _previousVo = -1;
-    bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(SoundManagerGame, (Component), (Initialize), (), (_soundPlayerFx, _soundPlayerMusic))
 };

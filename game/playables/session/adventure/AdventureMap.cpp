@@ -15,7 +15,7 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(AdventureMap);
 
 void AdventureMap::Initialize() {
-    if (std::exchange(_isInitialized, true)) return;
+    if (!BeginInitialize()) return;
     const int step = AdventureDatabase::CurrentStep();
     _way = float(step);
     PlaceKivo();
@@ -27,7 +27,7 @@ void AdventureMap::Initialize() {
     AnalHelper::StartChronometer(AnalEvent::GameSession_Adventure, AnalParam::Time);
 }
 
-void AdventureMap::OnDestroy() { if (_isInitialized) Report(); }
+void AdventureMap::OnDestroy() { if (IsInitialized()) Report(); }
 
 // On the road
 

@@ -8,10 +8,9 @@ namespace KivoWorld::Playables {
 
 /// The road through all stops, and Kivo on it. Between two games he goes on to the next stop, as soon as it is tapped; at the last one
 /// waits a present.
-class AdventureMap : public Component, public Core::Base::IInitializable {
+class AdventureMap : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
-    bool IsInitialized() const override { return _isInitialized; }
 
     /// A feast for the game that was won, then the way to the next.
     void ReachGoalAnimation();
@@ -19,7 +18,7 @@ public:
     void GoOn() { _isCalled = true; }
 
 private:
-    void OnUpdate() override { if (_isInitialized) PlaceKivo(); }
+    void OnUpdate() override { if (IsInitialized()) PlaceKivo(); }
     void OnDestroy() override;
     Routine Travel(int step);
     void CheckReward();
@@ -45,7 +44,7 @@ private:
     float _way = 0;                                 // that Kivo has gone, in stops
     bool _isCalled = false;
     std::vector<Ref<AdventureFlag>> _allAdventureFlags;
-    bool _hasReward = false, _isInitialized = false;
+    bool _hasReward = false;
 
     BOOST_DESCRIBE_CLASS(AdventureMap, (Component), (Initialize, ReachGoalAnimation, GoOn), (),
         (_paths, _adventureFlag, _targetKivo, _invitation, _patience, _moveToTargetTime, _celebrationEffect, _celebrationTime, _onCompleteTheLevel, _onInvite,
