@@ -6,6 +6,7 @@
 
 namespace KivCommon {
 
+BASE(KivDrag);
 COMPONENT(KivDrag2D);
 COMPONENT(KivDrag3D);
 COMPONENT(KivDragManager, -100);                            // after the touches, before all else

@@ -9,16 +9,35 @@ static auto& TypesByName() { static std::map<std::string, const Type*, std::less
 bool Type::Register(const std::type_info& type, Type description) {
     description.index = TypesByClass().size();
     const Type& kept = TypesByClass()[type] = std::move(description);
-    if (!TypesByName().emplace(kept.name, &kept).second) {
+    if (!kept.name.empty() && !TypesByName().emplace(kept.name, &kept).second) {
         std::fprintf(stderr, "two classes are registered as '%s'\n", kept.name.c_str());
         std::abort();
     }
     return true;
 }
 
+/// What a class calls its own hides what a base calls the same.
+static void PutBefore(auto& own, auto inherited) {
+    std::erase_if(inherited, [&](const auto& one) { return std::ranges::any_of(own, [&](const auto& other) { return other.name == one.name; }); });
+    own.insert(own.begin(), inherited.begin(), inherited.end());
+}
+
+static const Type& Whole(const Type& kept) {
+    if (kept.bases.empty()) return kept;
+    Type& type = const_cast<Type&>(kept);
+    const auto bases = std::exchange(type.bases, {});
+    for (auto base = bases.rbegin(); base != bases.rend(); ++base) {
+        const Type* from = Type::Find(**base);
+        if (!from) throw std::runtime_error("'" + type.name + "' has a base that is not registered: write BASE(" + ClassName(**base) + ") into its source file");
+        PutBefore(type.fields, from->fields);
+        PutBefore(type.operations, from->operations);
+    }
+    return type;
+}
+
 const Type* Type::Find(const std::type_info& type) {
     const auto found = TypesByClass().find(type);
-    return found == TypesByClass().end() ? nullptr : &found->second;
+    return found == TypesByClass().end() ? nullptr : &Whole(found->second);
 }
 
 const Type& Type::Of(const std::type_info& type) {
@@ -28,12 +47,12 @@ const Type& Type::Of(const std::type_info& type) {
 
 const Type* Type::Named(std::string_view name) {
     const auto found = TypesByName().find(name);
-    return found == TypesByName().end() ? nullptr : found->second;
+    return found == TypesByName().end() ? nullptr : &Whole(*found->second);
 }
 
 std::vector<const Type*> Type::All() {
     std::vector<const Type*> all;
-    for (const auto& [name, type] : TypesByName()) all.push_back(type);
+    for (const auto& [name, type] : TypesByName()) all.push_back(&Whole(*type));
     return all;
 }
 

@@ -45,7 +45,7 @@ struct Type {
         PRESS = 2048, CLICK = 4096, DRAG = 8192, SUBMIT = 16384, CANCEL = 32768, CONTACT = 65536
     };
 
-    std::string name;
+    std::string name;                               ///< none for what data can't make
     int order = 0;
     unsigned hooks = 0;
     std::size_t index = 0;                          ///< counts the classes
@@ -54,8 +54,9 @@ struct Type {
     std::shared_ptr<Part> (*makePart)() = nullptr;
     /// For assets that are no JSON files; null from it: this one is.
     std::unique_ptr<Asset> (*load)(const std::string& path) = nullptr;
-    std::vector<Field> fields;
+    std::vector<Field> fields;                      ///< with those of the bases, which come first
     std::vector<Operation> operations;
+    std::vector<const std::type_info*> bases;       ///< whose members are still to be taken over, when the class is first asked for
 
     const Field* FindField(std::string_view name) const;
     static const Type& Of(const std::type_info& type);

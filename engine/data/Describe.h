@@ -304,6 +304,30 @@ template <class T> constexpr unsigned HooksOf() {
            (HAS_HOOK(T, OnContactEnter) || HAS_HOOK(T, OnContactStay) || HAS_HOOK(T, OnContactExit)) * Type::CONTACT;
 }
 
+template <class T> consteval bool IsTemplate() {
+    const std::string_view name = __PRETTY_FUNCTION__;          // "... [with T = Shelf<Toy>]"
+    return name.find('<', name.find("T = ")) != name.npos;
+}
+/// A class that registers its own members, so that its heirs need not. Templates can't, nor what is not Tracked.
+template <class T> constexpr bool IS_DESCRIBED_ALONE = std::derived_from<T, Tracked> && IS_DESCRIBED<T> && !IsTemplate<T>();
+
+template <class T, class Visit> void EachBase(const Visit& visit) {
+    boost::mp11::mp_for_each<boost::describe::describe_bases<T, boost::describe::mod_any_access>>([&](auto base) { visit(std::type_identity<typename decltype(base)::type>()); });
+}
+
+/// Adds what a class has of its own, and what those of its bases have that can't register.
+template <class T, class Heir> void AddMembers(Type& type) {
+    EachBase<T>([&]<class Base>(std::type_identity<Base>) {
+        if constexpr (IS_DESCRIBED_ALONE<Base>) type.bases.push_back(&typeid(Base));
+        else if constexpr (IS_DESCRIBED<Base>) AddMembers<Base, Heir>(type);
+    });
+    constexpr auto ALL = boost::describe::mod_any_access;
+    boost::mp11::mp_for_each<boost::describe::describe_members<T, ALL>>([&](auto member) { type.fields.push_back(FieldOf<Heir, decltype(member)>()); });
+    boost::mp11::mp_for_each<boost::describe::describe_members<T, ALL | boost::describe::mod_function>>([&](auto member) {
+        type.operations.push_back(OperationOf<Heir, decltype(member)>(member.pointer));
+    });
+}
+
 template <class T> bool Register(const char* name, int order = 0, std::unique_ptr<Asset> (*load)(const std::string&) = nullptr) {
     Type type;
     type.name = name;
@@ -316,10 +340,13 @@ template <class T> bool Register(const char* name, int order = 0, std::unique_pt
         if constexpr (std::derived_from<T, Asset>) type.makeAsset = [] () -> std::unique_ptr<Asset> { return std::make_unique<T>(); };
         if constexpr (std::derived_from<T, Part>) type.makePart = [] () -> std::shared_ptr<Part> { return std::make_shared<T>(); };
     }
-    boost::mp11::mp_for_each<Members<T>>([&](auto member) { type.fields.push_back(FieldOf<T, decltype(member)>()); });
-    boost::mp11::mp_for_each<Members<T, boost::describe::mod_function>>([&](auto member) {
-        type.operations.push_back(OperationOf<T, decltype(member)>(member.pointer));
-    });
+    AddMembers<T, T>(type);
+    return Type::Register(typeid(T), std::move(type));
+}
+
+template <class T> bool RegisterBase() {
+    Type type;
+    AddMembers<T, T>(type);
     return Type::Register(typeid(T), std::move(type));
 }
 
@@ -328,6 +355,8 @@ template <class T> bool Register(const char* name, int order = 0, std::unique_pt
 #define COMPONENT(Class, ...) \
     extern "C" const bool IS_##Class##_REGISTERED; \
     const bool IS_##Class##_REGISTERED = Register<Class>(#Class __VA_OPT__(,) __VA_ARGS__)
+/// Of a class that data can't make, but whose members its heirs have.
+#define BASE(Class) [[maybe_unused]] static const bool IS_##Class##_REGISTERED = RegisterBase<Class>()
 /// Of a record whose class data files choose.
 #define PART(Class) COMPONENT(Class)
 /// Of an asset: its class, and for what is no JSON file the function that makes it from its path.

@@ -9,6 +9,7 @@ static constexpr int MOST_OF_A_TYPE = 100;                      // components of
 static constexpr const char* IN_FILE = ": ";                    // between a file's name and a place in it
 
 static const bool IS_REGISTERED = Register<SceneObject>("SceneObject");
+BASE(Component);
 
 // Value
 

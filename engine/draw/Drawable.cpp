@@ -1,7 +1,11 @@
 #include "Drawable.h"
+#include "Graphic.h"
 #include "ShapeMask.h"
 #include "Stage.h"
-#include "engine/core/World.h"
+#include "engine/data/Describe.h"
+
+BASE(Drawable);
+BASE(Graphic);
 
 bool Drawable::IsSeen() const { return _seenIn >= 0 && _seenIn >= World::Get().time.frame - 1; }
 

@@ -1,5 +1,8 @@
 #include "PhysicsWorld.h"
 #include "RigidBody.h"
+#include "engine/data/Describe.h"
+
+BASE(Collider);
 
 void Outline::Add(std::span<const Vec2> corners, float radius) {
     std::array<Vec2, Convex::MOST> placed;

@@ -1,8 +1,12 @@
 #include "InvokableGroup.h"
+#include "ColorReceiver.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Playables {
 
+BASE(InvokableGroup);
+BASE(Invokable);
+BASE(ColorReceiver);
 COMPONENT(InvokableToGroup);
 
 void InvokableGroup::KillAllCachedTweens() {

@@ -7,6 +7,8 @@ namespace Kiv::WebRequest::Core {
 
 using enum KivWebRequestState;
 
+BASE(RequestQueue);
+
 /// What changes nothing on the server.
 static bool IsRepeatable(const HttpRequest& request) { return request.method == "GET" || request.method == "HEAD"; }
 

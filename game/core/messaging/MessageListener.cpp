@@ -4,6 +4,7 @@
 
 namespace KivoWorld::Core::Messaging {
 
+BASE(MessageListenerBase);
 COMPONENT(MessageBasedEventTrigger);
 
 void MessageListenerBase::OnCreate() {

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Core::CurveText {
 
+BASE(TextProOnACurve);
 COMPONENT(TextProOnACircle);
 COMPONENT(TextProOnAExp);
 

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Core::Helpers::Text {
 
+BASE(TextSizeEqualizer_Base);
 COMPONENT(TextSizeEqualizer_Text);
 COMPONENT(TextSizeEqualizer_WorldText);
 

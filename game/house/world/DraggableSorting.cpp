@@ -3,6 +3,8 @@
 
 namespace KivoWorld::House {
 
+BASE(DraggableSorting);
+
 using namespace Core::Helpers::Extensions;
 
 void DraggableSorting::InitializeSorting() {

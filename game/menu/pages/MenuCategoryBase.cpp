@@ -4,6 +4,7 @@
 
 namespace KivoWorld::Menu {
 
+BASE(MenuCategoryBase);
 COMPONENT(FreeGridLayoutGroup);
 
 void MenuCategoryBase::Initialize() {

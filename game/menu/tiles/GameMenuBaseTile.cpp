@@ -10,6 +10,7 @@ namespace KivoWorld::Menu {
 using namespace Core::Messaging;
 using namespace Analytics;
 using Data::Manager::DataManager;
+BASE(GameMenuBaseTile);
 COMPONENT(GameMenuTile);
 
 void GameMenuBaseTile::Initialize() {

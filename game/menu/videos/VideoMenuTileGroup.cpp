@@ -5,6 +5,7 @@
 namespace KivoWorld::Menu {
 
 using Core::Helpers::ObjectPool;
+BASE(MenuTileGroup);
 COMPONENT(VideoMenuTileGroup);
 
 void VideoMenuTileGroup::SetMenuTilesData(Vec2 anchorPos, const std::vector<TileEntry>& entries, const Box& view) {

@@ -5,6 +5,7 @@
 
 namespace KivoWorld::Playables::CategoryGames::Memory {
 
+BASE(FlipAnimation);
 COMPONENT(FlipSVGAnimation);
 COMPONENT(FlipClipAnimation);
 COMPONENT(MemoryCellFilpAnimation);

@@ -168,6 +168,7 @@ void MidiPlayerByStep::Stop() {
 }
 void MidiPlayerByStep::NextStep(int stepSpan) { Sequencer()->PlayNextStep(stepSpan); }
 
+BASE(MidiPlayerBase);
 COMPONENT(MidiPlayerByStream);
 COMPONENT(MidiPlayer);
 COMPONENT(MidiPlayerByStep);

@@ -6,6 +6,8 @@
 
 namespace KivoWorld::ComponentUtils {
 
+BASE(ActionArea);
+
 using namespace Playables;
 
 static constexpr float SAME_PLACE = 1e-5f;

@@ -4,6 +4,7 @@
 
 namespace KivoWorld::Playables {
 
+BASE(BcTappableBase);
 COMPONENT(BcTappable);
 COMPONENT(BcMultipleColliderTappable);
 COMPONENT(TappableGlobalCoolDown);

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Playables {
 
+BASE(GoToByParameter);
 COMPONENT(GoToPositionByParameter);
 COMPONENT(GoToTransformByParameter);
 

@@ -22,6 +22,7 @@ using Core::SceneManagment::KwLoader;
 using Core::SceneManagment::LoaderType;
 using Data::Manager::DataManager;
 
+BASE(MinigameArgsHandler);
 COMPONENT(MinigameController);
 
 void MinigameController::Initialize() {

@@ -4,6 +4,7 @@
 
 namespace KivoWorld::Presentation {
 
+BASE(EffectTrigger);
 COMPONENT(EffectController);
 
 static constexpr float AT_ONCE = 0.05f;                     // seconds: shorter delays are none

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Presentation {
 
+BASE(ParameterController);
 COMPONENT(ParameterControllerGroup);
 COMPONENT(MaterialParameterController);
 COMPONENT(SVGImageMaterialParameterController);

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Presentation {
 
+BASE(SpecialAnimation);
 COMPONENT(TweenSequenceAnimation);
 
 float TweenSequenceAnimation::Section::Duration() const {

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Presentation {
 
+BASE(RectAnimatorBase);
 COMPONENT(ScaleAnimator);
 COMPONENT(AnchorAnimator);
 

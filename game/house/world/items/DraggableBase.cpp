@@ -6,6 +6,8 @@
 
 namespace KivoWorld::House {
 
+BASE(DraggableBase);
+
 using namespace KivCommon;
 using Core::Helpers::Extensions::LayerMaskExtensions::LAYER_MASK_INDEX_IGNORE_RAYCAST;
 using Interaction::ActionArea;

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/house/world/SortedObject.h"
+#include "game/core/helpers/SortedObject.h"
 
 namespace KivoWorld::House {
 

@@ -2,7 +2,7 @@
 #include "common/input/KivRaycastReceiver.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/motion/Tween.h"
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 
 namespace KivoWorld::House {
 

@@ -10,6 +10,7 @@ namespace KivoWorld::House {
 using namespace Analytics;
 using namespace Core::Messaging;
 
+BASE(BaseActivity);
 COMPONENT(ActivityStarter);
 
 Vec3 BaseActivity::SpawnPosition() const {

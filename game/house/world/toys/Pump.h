@@ -1,7 +1,7 @@
 #pragma once
 #include "AnimatedActivity.h"
 #include "Balloon.h"
-#include "game/house/world/SortedObject.h"
+#include "game/core/helpers/SortedObject.h"
 
 namespace KivoWorld::House {
 

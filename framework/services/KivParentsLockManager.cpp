@@ -1,0 +1,4 @@
+#include "KivParentsLockManager.h"
+#include "engine/data/Describe.h"
+
+BASE(KivParentsLockManager);
