@@ -75,6 +75,7 @@ private:
 struct MinigameDebugContext {
     Data::MinigameType MinigameType = Data::MinigameType::Unassigned;
     int DifficultyPoolIndex = 0, LevelGeneratorIndex = 0, CurrentLevelPrefabIndex = 0;
+    int CurrentIndex = 0;                                       ///< of games with content of their own: how far they have gone through it
     static bool IsFor(Data::MinigameType type);
 };
 

@@ -1,0 +1,46 @@
+#pragma once
+#include "Squid.h"
+
+namespace KivoWorld::Playables::CategoryGames::Colors {
+
+class SquidParticle;
+
+/// All squids of the game, and the line in which some of them wait for a picture.
+class Squids : public Component {
+public:
+    using List = std::vector<Ref<Squid>>;
+
+    void Initialize();
+    /// Null if there is none of that colour.
+    Ref<Squid> GetSquid(ColorId colorId) const;
+    Ref<SquidParticle> Ink() const { return _squidParticle; }
+    List GetRandomSquidAmong(const std::vector<ColorId>& colorIds, int count) const { return Draw(colorIds, true, count); }
+    List GetRandomSquidExcept(const std::vector<ColorId>& colorIds, int count) const { return Draw(colorIds, false, count); }
+
+    /// Puts those of the colours into a line, and others until there are so many; 'last' stands at its end.
+    List InitializeSquids(const std::vector<ColorId>& colorIds, int count, Squid& last);
+    /// They come up one after the other.
+    Routine PopoutSquids(List squids) { return Pop(std::move(squids), &Squid::Popout); }
+    /// All of the line go.
+    void PopoffSquids() { Start(Pop(_selectedSquids, &Squid::Popoff)); }
+
+    void DisableSquids();
+    void UnselectSquidsExcept(const Squid& squid);
+    void EnableSquidClick(const Ref<Squid>& except);
+    void DisableSquidClick();
+
+private:
+    List Draw(const std::vector<ColorId>& colorIds, bool areAmong, int count) const;
+    Routine Pop(List squids, void (Squid::*how)());
+
+    Ref<ColorsConfigManager> _colorsConfiguration;
+    Ref<SquidParticle> _squidParticle;
+    Ref<SceneObject> _startPosition;                        // of the line, which goes to the left
+    Ref<SceneObject> _selectedPosition;                     // at the easel
+    float _poppingDistanceInterval = 2.2f, _poppingTimeInterval = 0.3f;
+    List _squids, _selectedSquids;
+
+    BOOST_DESCRIBE_CLASS(Squids, (Component), (), (), (_colorsConfiguration, _squidParticle, _startPosition, _selectedPosition, _poppingDistanceInterval, _poppingTimeInterval))
+};
+
+}

@@ -1,0 +1,88 @@
+// Children colour pictures, each in their own way.
+#include "engine/core/Random.h"
+#include "game/minigames/colors/ColorCanvas.h"
+#include "game/minigames/colors/Squids.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables;
+using namespace KivoWorld::Playables::CategoryGames::Colors;
+
+class ColorsStory : public GameStory {
+protected:
+    ColorsStory() : GameStory("Colors") { player->Wait(1); }
+
+    static Ref<ColorCanvas> Picture() { return Level().GetBelow<ColorCanvas>(); }
+    static Ref<SubCanvas> NextRegion() {
+        const auto& all = Picture()->SubCanvases();
+        const auto next = std::ranges::find_if(all, [](const auto& region) { return !region->IsPaintCompleted(); });
+        return next == all.end() ? nullptr : *next;
+    }
+    static Box PixelsOf(const SubCanvas& region) {
+        const Box area = region.Drawing().Area();
+        return {*The<Stage>().ToPixels(region.Object(), Vec3(area.from, 0)), *The<Stage>().ToPixels(region.Object(), Vec3(area.to, 0))};
+    }
+    void Choose(ColorId color) {
+        Tap(Level().GetBelow<Squids>()->GetSquid(color)->MouthParticlePoint());
+        player->Wait(0.4);
+    }
+    /// To and fro, from top to bottom, each finger in a box of its own. They stay on the paper.
+    void Rub(const SubCanvas& region, const std::vector<Box>& boxes) {
+        for (int turn = 0; turn < 40 && !region.IsPaintCompleted(); ++turn)
+            for (int finger = 0; finger < int(boxes.size()); ++finger) {
+                const Vec2 place = boxes[std::size_t(finger)].At({turn / 2 % 2 == turn % 2 ? 0 : 1, std::max(0.0f, 1 - float(turn / 2) * 0.12f)});
+                turn ? player->Move(place, finger) : player->Press(place, finger);
+                player->Wait(0.05);
+            }
+        EXPECT_TRUE(region.IsPaintCompleted()) << region.Object().Path();
+    }
+    /// Three pictures, until the game ends.
+    void PaintAll(const std::function<void(const SubCanvas& region)>& paint) {
+        for (int picture = 1; picture <= 3; ++picture) {
+            const Ref<ColorCanvas> present = Picture();
+            while (const auto region = NextRegion()) paint(*region);
+            if (picture < 3) player->Until([&] { return !present && Picture(); }, 10);
+            player->Wait(1);
+        }
+        UntilNext("all ");
+        EXPECT_EQ(heard, "goal end all ");
+        EXPECT_EQ(3, Played(Type::GameColors));
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, ColorsStory, testing::Values(30, 60));
+
+TEST_P(ColorsStory, OneFinger) {
+    PaintAll([&](const SubCanvas& region) {
+        Choose(region.ColorId());
+        Rub(region, {PixelsOf(region)});
+        player->Wait(0.5);
+        EXPECT_TRUE(Picture()->Object().IsActive()) << "as long as a finger is down the picture waits";
+        player->Lift();
+    });
+    EXPECT_EQ(8, Skill("GameColors")) << "the hand helped once";
+}
+
+TEST_P(ColorsStory, BothHands) {
+    PaintAll([&](const SubCanvas& region) {
+        Choose(region.ColorId());
+        const Box box = PixelsOf(region);
+        Rub(region, {{box.from, {box.Middle().x, box.to.y}}, {{box.Middle().x, box.from.y}, box.to}});
+        player->Lift(1);
+        player->Lift(0);
+    });
+}
+
+/// Over the whole paper, without a look at what is whose colour.
+TEST_P(ColorsStory, WildScribbling) {
+    Random hand(7);
+    int colour = 0;
+    PaintAll([&](const SubCanvas&) {
+        const auto& regions = Picture()->SubCanvases();
+        Choose(regions[std::size_t(colour++) % regions.size()]->ColorId());
+        player->Press(Vec2(640, 400));
+        for (int i = 0; i < 60; ++i) {
+            player->Move(Vec2(hand.Between(330.0f, 950.0f), hand.Between(220.0f, 690.0f)));
+            player->Wait(0.06);
+        }
+        player->Lift();
+    });
+}
