@@ -11,7 +11,7 @@ class SquidParticle;
 /// A picture to colour: its lines, its regions, and how it looks when it is done.
 class ColorCanvas : public Component, public Core::Base::IInitializable {
 public:
-    static constexpr float SHAKE_STRENGTH = 1;
+    static constexpr float SHAKE_STRENGTH = 0.3f;          ///< units: it stays on its paper
 
     Event<bool> OnCanvasPainted;                            ///< a region has changed: whether all of them are painted now
     Event<> OnWrongColorPainted, OnColoringStopped, OnSubCanvasWithSameColorPainted;

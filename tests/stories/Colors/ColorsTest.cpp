@@ -35,17 +35,25 @@ protected:
             }
         EXPECT_TRUE(region.IsPaintCompleted()) << region.Object().Path();
     }
-    /// Three pictures, until the game ends.
+    void PaintPicture(const std::function<void(const SubCanvas& region)>& paint) {
+        while (const auto region = NextRegion()) paint(*region);
+    }
+    /// Three of them, until the game ends.
     void PaintAll(const std::function<void(const SubCanvas& region)>& paint) {
         for (int picture = 1; picture <= 3; ++picture) {
             const Ref<ColorCanvas> present = Picture();
-            while (const auto region = NextRegion()) paint(*region);
+            PaintPicture(paint);
             if (picture < 3) player->Until([&] { return !present && Picture(); }, 10);
             player->Wait(1);
         }
         UntilNext("all ");
         EXPECT_EQ(heard, "goal end all ");
         EXPECT_EQ(3, Played(Type::GameColors));
+    }
+    void PaintRightly(const SubCanvas& region) {
+        Choose(region.ColorId());
+        Rub(region, {PixelsOf(region)});
+        player->Lift();
     }
 };
 INSTANTIATE_TEST_SUITE_P(Fps, ColorsStory, testing::Values(30, 60));
@@ -85,4 +93,48 @@ TEST_P(ColorsStory, WildScribbling) {
         }
         player->Lift();
     });
+}
+
+TEST_P(ColorsStory, AWrongColourIsWashedAway) {
+    const auto picture = Picture();
+    const auto &region = *picture->SubCanvases().front(), &other = *picture->SubCanvases().back();
+    const auto& painting = *region.Object().GetBelow<Kiv::Painting::Painting>();
+    const auto count = [&](auto texel) {
+        const auto& pixels = painting.GetCurrentTexture().Pixels().pixels;
+        int all = 0;
+        for (std::size_t i = 0; i < pixels.size(); i += 4) all += std::equal(&texel[0], &texel[0] + 4, &pixels[i]);
+        return all;
+    };
+    Choose(other.ColorId());
+    const auto wrong = other.RightColor();
+    const Box box = PixelsOf(region);
+    const Vec3 home = picture->Object().position;
+    player->Press(box.Middle());
+    for (int i = 0; picture->Object().position == home; ++i) {
+        ASSERT_LT(i, 100) << "it trembles when it is too much";
+        player->Move(box.At({0.5f + 0.4f * std::sin(float(i)), 0.5f + 0.4f * std::cos(float(i))}));
+    }
+    player->Shoot("wrong");
+    player->Wait(0.6);
+    EXPECT_EQ(home, picture->Object().position);
+    EXPECT_LT(count(Kiv::Painting::ToTexel(wrong)), 20000) << "only the finger's own spot is new: it may paint again without lifting";
+    player->Lift();
+    PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
+    player->Until([&] { return !picture; });
+}
+
+/// A session asks for more than there are, and one of them is broken.
+TEST_P(ColorsStory, PicturesRunOut) {
+    player.reset();
+    const auto assets = folder / "more";
+    Files::Write(assets / "data/colors/Difficulties.json", R"({ "type": "DifficultyPool", "levelsPerSession": 5, "difficultySettings": [ { "levelGeneratorPool": "data/colors/FewPool" } ] })");
+    Files::Write(assets / "data/colors/FewPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/colors/Few"] })");
+    Files::Write(assets / "data/colors/Few.json", R"({ "type": "ColorLevelGenerator", "LevelPrefabs": ["colors/Level"], "canvases": ["colors/pictures/Apple", "colors/Squid"], "squidCount": 2 })");
+    start.assets = {assets};
+    Begin();
+    player->Allow("no picture to colour");
+    player->Allow("you need to create more level");
+    player->Wait(1);
+    PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
+    UntilNext("all ");
 }
