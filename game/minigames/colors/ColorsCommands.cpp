@@ -1,6 +1,6 @@
 #include "ColorsCommands.h"
 #include "engine/console/Console.h"
-#include "framework/services/KivBaseTestMode.h"
+#include "framework/core/base/KivBaseTestMode.h"
 
 namespace KivoWorld::Playables::CategoryGames::Colors {
 
