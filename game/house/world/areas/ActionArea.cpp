@@ -73,7 +73,6 @@ void ActionArea::SetDown(DraggableBase& item, Vec2 target) {
 
 Vec2 ActionArea::GetItemTargetPosition(Vec2 itemPosition, std::optional<Vec2> desiredPosition) {
     const Vec2 wish = desiredPosition.value_or(itemPosition);
-    if (!AreaCollider) AreaCollider = Get<Collider>();
     return AreaCollider ? GetClampPositionInArea(*AreaCollider, wish) : wish;
 }
 

@@ -31,6 +31,7 @@ public:
 
 protected:
     // Call these first when you override them.
+    void OnCreate() override { if (!AreaCollider) AreaCollider = Get<Collider>(); }
     void OnStart() override;
     void OnDestroy() override;
     virtual void DoInitializeItem(DraggableBase& item);
