@@ -78,7 +78,8 @@ TEST_F(Things, StayInTheHandWhenTheirCupboardCloses) {
 }
 
 TEST_F(Things, NeedTheirRest) {
-    player.world.resources.memory["templates/frog.json"] = R"({ "Witness": {}, "CoolDownObject": { "coolDownTime": 1)" + Tell({"onActionTriggered", "onFail", "onCoolDownReady"}) + " } }";
+    player.world.resources.memory["templates/frog.json"] = 
+        R"({ "Witness": {}, "CoolDownObject": { "coolDownTime": 1)" + Tell({"onActionTriggered", "onFail", "onCoolDownReady"}) + " } }";
     const auto frog = player.world.Template("frog").Instantiate()->Get<CoolDownObject>();
     Witness::Heard();
     frog->TryStart();

@@ -27,7 +27,8 @@ private:
     Ref<SceneObject> _smoke;
     Vec2 _jump{0};                                  // units a second, when it comes
 
-    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, PlaySmokeEffect), (), (_triggerRepositionEventOnlyOnce, _onTriggerRepositionArea, _onSpawn, _smoke, _jump))
+    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, PlaySmokeEffect), (),
+        (_triggerRepositionEventOnlyOnce, _onTriggerRepositionArea, _onSpawn, _smoke, _jump))
 };
 
 /// A set of balls.
