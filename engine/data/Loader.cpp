@@ -156,7 +156,8 @@ public:
         for (const auto& field : type->fields)
             if (original) field.copy(*made, *original, {});
         alone.Each([&](const std::string& key, const Value& part) {
-            if (key != "type" && key != "template") Faults::Note([&] { Fill(*made, *type, key, part); });
+            const bool isField = key != "type" && key != "template" && (key != "name" || type->FindField(key));     // a name is for its place
+            if (isField) Faults::Note([&] { Fill(*made, *type, key, part); });
         });
         return made;
     }

@@ -6,7 +6,7 @@ COMPONENT(ClipPlayer);
 
 /// The name of a clip's file alone will do.
 void Read(const Value& value, ClipPlayer::Track& track) {
-    if (value.IsText()) Read(value, track.clip);
+    if (value.IsText() || !value.Get("clip")) Read(value, track.clip);
     else Read<ClipPlayer::Track>(value, track);
 }
 

@@ -23,7 +23,7 @@ void CapsuleCollider::Shape(Outline& outline) const {
 }
 
 void PolygonCollider::SetPaths(std::vector<Path> paths) {
-    _paths = std::move(paths);
+    static_cast<std::vector<Path>&>(_paths) = std::move(paths);
     _cut.clear();
     Reshape();
 }

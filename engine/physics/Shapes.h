@@ -44,6 +44,14 @@ private:
     BOOST_DESCRIBE_CLASS(CapsuleCollider, (Collider), (), (), (_size, _isLying))
 };
 
+class Value;
+class Writer;
+
+/// In data lists of points, or the name of a drawing: then they run round it, as it stands around a sprite without an origin.
+struct Borders : std::vector<Path> { using vector::vector; };
+void Read(const Value& value, Borders& borders);
+void Write(Writer& writer, const Borders& borders);
+
 /// Any area, with several closed borders; a border inside another one is a hole. Things roll better over few corners.
 class PolygonCollider : public Collider {
 public:
@@ -53,7 +61,7 @@ public:
 private:
     void Shape(Outline& outline) const override;
 
-    std::vector<Path> _paths;
+    Borders _paths;
     mutable std::vector<Path> _cut;
     BOOST_DESCRIBE_CLASS(PolygonCollider, (Collider), (), (), (_paths))
 };

@@ -1,5 +1,7 @@
-// node tools/art/compose.mjs FOLDER OUT: makes drawings of several others, from the recipes in a folder, as SVG files.
-// A drawing has a "size" [width, height] and "layers" from back to front:
+// node tools/art/compose.mjs FOLDER OUT: makes drawings from the sheets and recipes in a folder, as SVG files.
+// A sheet, feedfish.svg, holds many small drawings: <svg id="fin" viewBox="..."> in it becomes feedfish/fin. Place and size in the sheet don't
+// matter. What several have in common is said once, in its <defs>, and drawn by <use href="#frame" fill="..."/>.
+// A recipe, memory.json, makes drawings of several others. Each has a "size" [width, height] and "layers" from back to front:
 //   { "card": "sky", "spot": "ice", "floor": "grass" }                        the ground of an item of the menu, in colours of the palette
 //   { "disc": "grass", "at": [x, y], "size": 90 }                              a round patch
 //   { "art": "rooms/title/sky" }                                              one of ours, where it was drawn
@@ -9,7 +11,7 @@
 //   { "hero": "kivo", "pose": "wave", "at": [x, y], "size": 0.8, "flip": true, "outfit": "tee", "hat": "crown" }       on the feet
 import fs from 'fs';
 import path from 'path';
-import { art, frame, json, picture, puppet } from './puppet.mjs';
+import { FOLDERS, art, frame, json, picture, puppet } from './puppet.mjs';
 
 const [folder, out] = process.argv.slice(2), { poses } = json('characters/poses.json');
 const colours = json('palette.json'), CORNERS = 'a20 20 0 0 1 -20 20H20a20 20 0 0 1 -20 -20';
@@ -33,9 +35,22 @@ const draw = layer => {
   if (!poses[layer.pose ?? 'idle']) throw new Error(`no pose "${layer.pose}"`);
   return puppet(layer.hero, poses[layer.pose ?? 'idle'], { x, y, size, ...rest });
 };
-for (const file of fs.readdirSync(folder))
-  for (const [name, { size: [width, height], layers }] of Object.entries(JSON.parse(fs.readFileSync(path.join(folder, file), 'utf8').replace(/^\s*\/\/.*$/gm, '')))) {
-    const to = path.join(out, `${name}.svg`);
-    fs.mkdirSync(path.dirname(to), { recursive: true });
-    fs.writeFileSync(to, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${layers.map(draw).join('')}</svg>\n`);
-  }
+const write = (name, box, body) => {
+  const to = path.join(out, `${name}.svg`);
+  fs.mkdirSync(path.dirname(to), { recursive: true });
+  fs.writeFileSync(to, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${body}</svg>\n`);
+};
+const unpack = (name, sheet) => {
+  const common = Object.fromEntries([...sheet.matchAll(/<(\w+) id="([^"]+)"([^>]*)\/>/g)].map(([, kind, id, rest]) => [id, [kind, rest]]));
+  const used = (_, id, look) => {
+    if (!common[id]) throw new Error(`${name}.svg has no "${id}" to use`);
+    return `<${common[id].join('')}${look}/>`;
+  };
+  for (const [, id, box, body] of sheet.matchAll(/<svg id="([^"]+)"[^>]* viewBox="([^"]+)"[^>]*>([^]*?)<\/svg>/g))
+    write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim());
+};
+const files = ending => fs.readdirSync(folder).filter(file => file.endsWith(ending)).map(file => [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')]);
+for (const [name, text] of files('.svg')) unpack(name, text);
+FOLDERS.push(out);
+for (const [, text] of files('.json'))
+  for (const [name, { size, layers }] of Object.entries(JSON.parse(text.replace(/^\s*\/\/.*$/gm, '')))) write(name, `0 0 ${size.join(' ')}`, layers.map(draw).join(''));

@@ -11,19 +11,22 @@ export const ICONS = path.join(PROJECT, 'node_modules/@iconify-json/fluent-emoji
 let icons;
 const cache = new Map();
 
+/** Where drawings are looked for. */
+export const FOLDERS = [ROOT];
+const read = file => fs.readFileSync(FOLDERS.map(folder => path.join(folder, file)).find(fs.existsSync) ?? path.join(ROOT, file), 'utf8');
+
 export const json = file => JSON.parse(fs.readFileSync(path.join(ROOT, file), 'utf8'));
 
 /** The drawing inside an SVG file, without its <svg> frame. */
 export function art(file) {
   if (!cache.has(file)) {
-    const text = fs.readFileSync(path.join(ROOT, file), 'utf8');
-    cache.set(file, text.replace(/^[\s\S]*?<svg[^>]*>/, '').replace(/<\/svg>\s*$/, '').trim());
+    cache.set(file, read(file).replace(/^[\s\S]*?<svg[^>]*>/, '').replace(/<\/svg>\s*$/, '').trim());
   }
   return cache.get(file);
 }
 
 /** Its frame: left, top, width, height. */
-export const frame = file => fs.readFileSync(path.join(ROOT, file), 'utf8').match(/viewBox="([^"]*)"/)[1].split(' ').map(Number);
+export const frame = file => read(file).match(/viewBox="([^"]*)"/)[1].split(' ').map(Number);
 
 /** A picture of the emoji set, or one of ours that stands beside them: `size` wide, its point `anchor` (0..32) placed on x, y. */
 export function picture(name, x, y, size, { anchor = [16, 16], flip = false, turn = 0 } = {}) {

@@ -45,7 +45,11 @@ void MatchElement::CopySlotPoints(SceneObject& slot, const SceneObject& child) {
 void MatchElement::PatchColliderShape(SceneObject& obj, SceneObject& child) {
     const auto from = child.Get<PolygonCollider>(), to = obj.Get<PolygonCollider>();
     if (!from || !to) return Log::Info("FAILED TO UPDATE COLLIDERS", obj.Path());
-    to->SetPaths(from->Paths());
+    std::vector<Path> paths = from->Paths();
+    const Matrix place = child.ToParent();
+    for (Path& path : paths)
+        for (Vec2& corner : path) corner = Vec2(place * Vec4(corner, 0, 1));
+    to->SetPaths(std::move(paths));
     from->Destroy();
 }
 

@@ -67,7 +67,8 @@ TEST_F(Nets, TakeTheFishThatAreLikeThem) {
     EXPECT_THAT(names, ElementsAre("FishRedTriangleSmall", "FishBlueStarBig", "FishRedOvalBig"));
     EXPECT_THAT(nets[0]->Object().name, testing::StartsWith("NetRed"));
     EXPECT_EQ(0.6f, nets[1]->Object().scale.x);
-    EXPECT_EQ(12u, nets[1]->Get<PolygonCollider>()->Paths()[0].size()) << "as its frame";
+    const float left = nets[1]->Object().WorldPosition().x - nets[1]->Get<PolygonCollider>()->Bounds().from.x;
+    EXPECT_NEAR(0.6f * 0.75f * 1.99f, left, 0.05f) << "as its frame";
     group->InvokeAction();
     for (int i = 0; i < 60; ++i) world.Frame();
     EXPECT_EQ(0.6f, group->CachedObjects()[0]->Object().scale.x);
