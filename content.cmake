@@ -23,9 +23,16 @@ add_custom_command(OUTPUT ${FETCHED} COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E 
     DEPENDS ${CMAKE_SOURCE_DIR}/package.json ${CMAKE_SOURCE_DIR}/package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Fetching pictures and fonts" VERBATIM)
 
+# What stands on the menu. Of its pictures and names come recipes, for those who draw and speak below.
+set(MENU ${CMAKE_BINARY_DIR}/recipes)
+set(MENU_MADE ${CMAKE_BINARY_DIR}/CMakeFiles/content/menu)
+file(GLOB_RECURSE ITEMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/items/* ${CMAKE_SOURCE_DIR}/assets/recipes/menu/* ${CMAKE_SOURCE_DIR}/assets/recipes/texts/*)
+content(menu COMMAND node tools/content/menu.mjs ${CONTENT} ${MENU} DEPENDS tools/content/menu.mjs ${ITEMS}
+    assets/recipes/speech/menu/names.json assets/data/MinigamesLoadingAssetsConfig.json)
+
 content(pictures COMMAND node tools/art/unpack.mjs ${CONTENT}/art/pictures DEPENDS ${FETCHED} tools/art/unpack.mjs)
 file(GLOB DRAWINGS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/drawings/*)
-content(drawings COMMAND node tools/art/compose.mjs assets/recipes/drawings ${CONTENT}/art DEPENDS ${FETCHED} tools/art/compose.mjs tools/art/puppet.mjs ${DRAWINGS})
+content(drawings COMMAND node tools/art/compose.mjs assets/recipes/drawings ${MENU}/drawings ${CONTENT}/art DEPENDS ${MENU_MADE} ${FETCHED} tools/art/compose.mjs tools/art/puppet.mjs ${DRAWINGS})
 content(fonts COMMAND node tools/art/fonts.mjs ${CONTENT}/fonts DEPENDS ${FETCHED} tools/art/fonts.mjs)
 
 # Sounds, speech and music are made from the recipes in assets/recipes, each kind by a program of its own.
@@ -34,8 +41,9 @@ if(NOT SANITIZE)
   target_link_libraries(makers PUBLIC PkgConfig::sndfile Threads::Threads)
 endif()
 
-# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER. A maker that calls the game's own
-# code names the sources that matter in ${MAKER}_CALLS: other changes of the game make nothing anew.
+# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER. ${MAKER}_RECIPES is a folder
+# of recipes that are made themselves. A maker that calls the game's own code names the sources that matter in ${MAKER}_CALLS: other
+# changes of the game make nothing anew.
 function(recipes FOLDER MAKER)
   if(SANITIZE)
     return()
@@ -44,10 +52,12 @@ function(recipes FOLDER MAKER)
   target_link_libraries(make_${MAKER} PRIVATE makers ${ARGN})
   target_link_options(make_${MAKER} PRIVATE -s)             # the same program in each folder: what a copied tree has made stays good
   file(GLOB_RECURSE RECIPES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/${FOLDER}/*)
-  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
+  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${${MAKER}_RECIPES} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
 endfunction()
 
 recipes(sounds effects)
+set(speech_RECIPES ${MENU}/speech)
+set(speech_CALLS ${MENU_MADE})
 recipes(speech speech -lespeak-ng)
 recipes(music tunes)
 file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)

@@ -1,4 +1,4 @@
-// node tools/art/compose.mjs FOLDER OUT: makes drawings from the sheets and recipes in a folder, as SVG files.
+// node tools/art/compose.mjs FOLDER... OUT: makes drawings from the sheets and recipes in these folders, as SVG files.
 // A sheet, feedfish.svg, holds many small drawings: <svg id="fin" viewBox="..."> in it becomes feedfish/fin. Place and size in the sheet don't
 // matter. What several have in common is said once, in its <defs>, and drawn by <use href="#frame" fill="..."/>.
 // A recipe, memory.json, makes drawings of several others. Each has a "size" [width, height] and "layers" from back to front:
@@ -13,7 +13,7 @@ import fs from 'fs';
 import path from 'path';
 import { FOLDERS, art, frame, json, picture, puppet } from './puppet.mjs';
 
-const [folder, out] = process.argv.slice(2), { poses } = json('characters/poses.json');
+const folders = process.argv.slice(2, -1), out = process.argv.at(-1), { poses } = json('characters/poses.json');
 const colours = json('palette.json'), CORNERS = 'a20 20 0 0 1 -20 20H20a20 20 0 0 1 -20 -20';
 /** 212 x 164, as the frames of the menu's tiles show it. */
 const card = ({ card, spot, floor }) => `<path d="M34 0H178a34 34 0 0 1 34 34V144${CORNERS}V34A34 34 0 0 1 34 0Z" fill="${colours[card]}"/>` +
@@ -49,7 +49,8 @@ const unpack = (name, sheet) => {
   for (const [, id, box, body] of sheet.matchAll(/<svg id="([^"]+)"[^>]* viewBox="([^"]+)"[^>]*>([^]*?)<\/svg>/g))
     write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim());
 };
-const files = ending => fs.readdirSync(folder).filter(file => file.endsWith(ending)).map(file => [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')]);
+const files = ending => folders.flatMap(folder => fs.readdirSync(folder).filter(file => file.endsWith(ending)).map(file => (
+  [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')])));
 for (const [name, text] of files('.svg')) unpack(name, text);
 FOLDERS.push(out);
 for (const [, text] of files('.json'))

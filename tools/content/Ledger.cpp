@@ -37,13 +37,13 @@ void Ledger::Close() {
     for (const auto& [file, sum] : _now) stream << sum << ' ' << file << '\n';
 }
 
-void EachRecipe(const fs::path& folder, const std::function<void(const std::string&, const Json&)>& visit) {
-    std::vector<fs::path> files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".json") files.push_back(entry.path());
+void EachRecipe(const Folders& folders, const std::function<void(const std::string&, const Json&)>& visit) {
+    std::vector<std::pair<fs::path, fs::path>> files;                       // with the folder below that of all recipes
+    for (const fs::path& folder : folders)
+        for (const auto& entry : fs::recursive_directory_iterator(folder))
+            if (entry.path().extension() == ".json") files.emplace_back(entry.path(), entry.path().lexically_relative(folder).parent_path());
     std::sort(files.begin(), files.end());
-    for (const fs::path& file : files) {
-        const fs::path below = file.lexically_relative(folder).parent_path();
+    for (const auto& [file, below] : files) {
         std::string at;
         try {
             const Json all = Json::parse(ReadAll(file), nullptr, true, true);
@@ -72,13 +72,13 @@ void DoAll(std::vector<std::function<void()>> work) {
     if (failure) std::rethrow_exception(failure);
 }
 
-int Make(int count, char** arguments, const std::function<void(const fs::path&, const fs::path&)>& make) {
-    if (count != 3) {
-        std::cerr << arguments[0] << " FOLDER_OF_RECIPES FOLDER_TO_FILL\n";
+int Make(int count, char** arguments, const std::function<void(const Folders&, const fs::path&)>& make) {
+    if (count < 3) {
+        std::cerr << arguments[0] << " FOLDER_OF_RECIPES... FOLDER_TO_FILL\n";
         return 2;
     }
     try {
-        make(arguments[1], arguments[2]);
+        make(Folders(arguments + 1, arguments + count - 1), arguments[count - 1]);
         return 0;
     } catch (const std::exception& problem) {
         std::cerr << problem.what() << '\n';

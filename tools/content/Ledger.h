@@ -22,11 +22,13 @@ private:
     std::map<std::string, std::string> _before, _now;
 };
 
-/// Visits every recipe of all JSON files in a folder. The name has the folders below it in front: "kitchen/chop".
-void EachRecipe(const std::filesystem::path& folder, const std::function<void(const std::string& name, const Json& recipe)>& visit);
+using Folders = std::vector<std::filesystem::path>;
+
+/// Visits every recipe of all JSON files in some folders. The name has the folders below these in front: "kitchen/chop".
+void EachRecipe(const Folders& folders, const std::function<void(const std::string& name, const Json& recipe)>& visit);
 
 /// Does all the work on a few threads; the first failure is thrown when all have ended.
 void DoAll(std::vector<std::function<void()>> work);
 
 /// The main function of a maker: says what went wrong, in one line.
-int Make(int count, char** arguments, const std::function<void(const std::filesystem::path& from, const std::filesystem::path& to)>& make);
+int Make(int count, char** arguments, const std::function<void(const Folders& from, const std::filesystem::path& to)>& make);

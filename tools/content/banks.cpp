@@ -53,7 +53,7 @@ static std::string ToBank(const std::string& name, const Json& recipe) {
 }
 
 int main(int count, char** arguments) {
-    return Make(count, arguments, [](const std::filesystem::path& from, const std::filesystem::path& to) {
+    return Make(count, arguments, [](const Folders& from, const std::filesystem::path& to) {
         World world;
         Ledger ledger(to);
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {

@@ -143,7 +143,7 @@ static Wave MakeEffect(const Json& recipe, const std::string& name, int variant,
 }
 
 int main(int count, char** arguments) {
-    return Make(count, arguments, [](const std::filesystem::path& from, const std::filesystem::path& to) {
+    return Make(count, arguments, [](const Folders& from, const std::filesystem::path& to) {
         Ledger ledger(to);
         std::vector<std::function<void()>> work;
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {

@@ -209,7 +209,7 @@ static Json Written(const Line& line) {
 }
 
 int main(int count, char** arguments) {
-    return Make(count, arguments, [](const fs::path& from, const fs::path& to) {
+    return Make(count, arguments, [](const Folders& from, const fs::path& to) {
         Ledger ledger(to);
         std::vector<Line> lines;
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {

@@ -207,7 +207,7 @@ static std::vector<Wave> Perform(const Tune& tune) {
 }
 
 int main(int count, char** arguments) {
-    return Make(count, arguments, [](const fs::path& from, const fs::path& to) {
+    return Make(count, arguments, [](const Folders& from, const fs::path& to) {
         Ledger ledger(to);
         std::vector<std::function<void()>> work;
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {

@@ -37,7 +37,7 @@ static void Film(const std::filesystem::path& file, const Json& recipe) {
 }
 
 int main(int count, char** arguments) {
-    return Make(count, arguments, [](const std::filesystem::path& from, const std::filesystem::path& to) {
+    return Make(count, arguments, [](const Folders& from, const std::filesystem::path& to) {
         EachRecipe(from, [&](const std::string& name, const Json& recipe) { Film(to / name, recipe); });
     });
 }

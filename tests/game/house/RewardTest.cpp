@@ -1,5 +1,4 @@
 // Stamps, boxes, and what lies in them.
-#include "engine/device/Files.h"
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -26,7 +25,7 @@ struct Child {
         Log::SetSink([this](const Log::Line& line) { if (line.kind != Log::INFO) log.push_back(line.text); });
         world.resources.folders = {"build/content", "assets"};
         world.resources.memory["data/gamereward_database.json"] = R"({ "type": "GameRewardDatabase", "nextGameRewardID": 1, "Database": [)" + lists + "] }";
-        std::string content = Files::Read("assets/data/unlockable_database.json").value_or("");
+        std::string content = world.resources.Read("data/unlockable_database.json").value_or("");
         const std::string soon = R"(, "IsComingSoon": true)";
         for (auto at = content.find(soon); at != content.npos; at = content.find(soon)) content.erase(at, soon.size());
         world.resources.memory["data/unlockable_database.json"] = content;

@@ -1,7 +1,6 @@
 // What the check of all assets finds in the databases.
 #include "engine/core/World.h"
 #include "engine/data/Check.h"
-#include "engine/device/Files.h"
 #include <gtest/gtest.h>
 
 /// Those of one round are made together.
@@ -12,18 +11,18 @@ TEST(Rules, FindEachSlip) {
         {0, "data/reward_database.json", "\"ID\": 20004", "\"ID\": 20003", "reward 20003 stands there twice"},
         {0, "data/reward_database.json", "\"ID\": 30014", "\"ID\": 20014", "reward 20014: the id is not one of Mibu"},
         {1, "data/reward_database.json", "\"ActorId\": 1", "\"ActorId\": 2", "rewards of Kivo: the actor id is not his place in the actor database"},
-        {0, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 20010", "reward list Games of the season: 20010 lies in two boxes"},
-        {1, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 4", "reward list Games of the season: a box holds 4, which does not exist"},
+        {0, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 20010", "reward list ChineseNewYearMiniGame: 20010 lies in two boxes"},
+        {1, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 4", "reward list ChineseNewYearMiniGame: a box holds 4, which does not exist"},
         {0, "data/gamereward_database.json", "\"ContentID\": 12 ", "\"ContentID\": 1 ", "GamePuffyPinguin is locked, but lies in no reward box"},
-        {1, "data/gamereward_database.json", "\"rewards/Ending\"", "\"rewards/Endng\"", "reward list Games: there is no template rewards/Endng"},
-        {1, "data/gamereward_database.json", "\"JobDoctor\"", "\"JobBakery\"", "two reward lists for JobBakery"},
+        {1, "data/gamereward_database.json", "\"rewards/Ending\"", "\"rewards/Endng\"", "reward list MiniGame: there is no template rewards/Endng"},
+        {1, "data/gamereward_database.json", "Type\": \"JobDoctor\"", "Type\": \"JobBakery\"", "two reward lists for JobBakery"},
         {0, "data/playable_database.json", "\"JobDoctor\", \"GameRewardPointType\": \"JobDoctor\"", "\"JobDoctor\", \"GameRewardPointType\": \"None\"", "JobDoctor: no reward list for None"},
         {0, "data/playable_database.json", "\"GameMemory\"", "\"GameColors\"", "GameColors: two playable entries"},
         {0, "data/unlockable_database.json", "\"GameMemory\"", "\"GameColors\"", "GameMemory has no unlockable record"},
         {0, "data/unlockable_database.json", "\"GameMemory\"", "\"GameColors\"", "GameColors has two unlockable records"},
         {0, "data/unlockable_database.json", "\"menu/items/GameTapBeats\"", "\"menu/items/GameTapBeatsm\"", "data/unlockable_database.json: Database/28/Icon: no such drawing"},
-        {1, "data/unlockable_database.json", "\"menu/items/GameTapBeats\", \"IsComingSoon\": true", "\"\"", "GameTapBeats has no picture"},
-        {1, "data/unlockable_database.json", "\"menu/items/GameTapBeats\", \"IsComingSoon\": true", "\"\"", "GameTapBeats can be opened, but there is no template minigames/TapBeats"},
+        {1, "data/unlockable_database.json", "\"menu/items/GameTapBeats\"", "\"\"", "GameTapBeats has no picture"},
+        {1, "texts/AccessibleContent.json", "minigames/FindConnections", "minigames/FindConection", "GameFindConnections can be opened, but there is no template minigames/FindConection"},
         {1, "texts/AccessibleContent.json", "\"GameMemory\"", "\"GameColors\"", "GameMemory is on no island"},
         {1, "data/language_database.json", "\"FallBackLanguage\": \"English\"", "\"FallBackLanguage\": \"Danish\"", "the fallback language is not enabled"},
         {0, "texts/ContentLocalization/German.po", "msgid \"GameMemory\"", "msgid \"GameMemry\"", "German lacks the text 'GameMemory'"},
@@ -39,7 +38,7 @@ TEST(Rules, FindEachSlip) {
         world.LoadProject();
         for (const Slip& slip : slips) {
             if (slip.round != round) continue;
-            std::string& text = world.resources.memory.try_emplace(slip.file, Files::Read("assets/" + std::string(slip.file)).value_or("")).first->second;
+            std::string& text = world.resources.memory.try_emplace(slip.file, world.resources.Read(slip.file).value_or("")).first->second;
             if (const auto at = text.find(slip.from); at != text.npos) text.replace(at, std::strlen(slip.from), slip.to);
         }
         const std::vector<std::string> faults = CheckAssets();
