@@ -319,20 +319,27 @@ private:
         else here.Each([&](const std::string& field, const Value& part) { Faults::Note([&] { Fill(*component, *component->_type, field, part); }); });
     }
 
-    /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have. "Panel/*" are all in it that have the key.
+    /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have. With "*" in the path, for all that have it.
     static void Override(SceneObject& object, const std::string& path, const Value& value) {
         const auto slash = path.rfind('/');
         const std::string key = path.substr(slash + 1);
-        std::string_view way = std::string_view(path).substr(0, slash == path.npos ? 0 : slash);
-        const bool isForAll = way == "*" || way.ends_with("/*");
-        if (isForAll) way.remove_suffix(std::min<std::size_t>(way.size(), 2));
-        const auto target = way.empty() ? Ref(object) : object.Find(way);
-        if (!target) value.Fail("no such object in '" + object.name + "'");
-        if (!isForAll) return FillPart(*target, key, value);
-        bool isThere = false;
-        for (const auto& child : target->_children)
-            if (!IsComponent(key) || FindComponent(*child, std::string_view(key).substr(0, key.find('.')))) FillPart(*child, key, value), isThere = true;
-        if (!isThere) value.Fail("nothing in '" + target->name + "' has it");
+        const auto way = std::string_view(path).substr(0, slash == path.npos ? 0 : slash);
+        std::vector<SceneObject*> found;
+        Collect(object, way, found);
+        if (way.find('*') != way.npos && IsComponent(key))
+            std::erase_if(found, [&](const SceneObject* one) { return !FindComponent(*one, std::string_view(key).substr(0, key.find('.'))); });
+        if (found.empty()) value.Fail("no such object in '" + object.name + "'");
+        for (SceneObject* one : found) FillPart(*one, key, value);
+    }
+
+    /// What a path leads to; "*" are all children.
+    static void Collect(SceneObject& from, std::string_view way, std::vector<SceneObject*>& found) {
+        const auto star = way.starts_with('*') ? 0 : way.find("/*");
+        const auto above = way.empty() || star == 0 ? Ref(from) : from.Find(way.substr(0, star));
+        if (!above) return;
+        if (star == way.npos) return found.push_back(above.Get());
+        way.remove_prefix(std::min(way.size(), star == 0 ? 2 : star + 3));
+        for (const auto& child : above->_children) Collect(*child, way, found);
     }
 
     std::deque<Value> _nodes, _lists;

@@ -247,7 +247,7 @@ static const struct { const char* text; const char* expected; } ERRORS[] = {
     {R"({ "Probe": { "card": { "next": { "type": "Stamp" } } } })", "Probe/card/next: the asset is of another type"},
     {R"({ "Probe": { "card": { "txt": "" } } })", "Probe/card/txt: 'Card' has no such field"},
     {R"({ "template": "inner", "set": { "*/Probe.nomber": 1 } })", "set/*/Probe.nomber: 'Probe' has no such field"},
-    {R"({ "template": "inner", "set": { "Core/*/Probe.number": 1 } })", "set/Core/*/Probe.number: nothing in 'Core' has it"},
+    {R"({ "template": "inner", "set": { "Core/*/Probe.number": 1 } })", "set/Core/*/Probe.number: no such object in 'Inner'"},
     {R"({ "name": "X", "Probe": { "target": { "name": "Y", "Probe": { "target": "../X" } } } })", "Probe/target/Probe/target: no object '../X' seen from 'Y'"},
     {R"({ "Probe": { "shapes": [ { "type": "Card" } ] } })", "Probe/shapes/0/type: no such class"},
     {R"({ "template": "inner", "set": { "Cor/Probe.number": 1 } })", "set/Cor/Probe.number: no such object in 'Inner'"},
