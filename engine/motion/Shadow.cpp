@@ -12,7 +12,7 @@ void Shadow::OnLateUpdate() {
     if (!_of) return;
     SceneObject& shadow = Object();
     const SceneObject& parent = *shadow.Parent();
-    const float lifted = _floor ? (parent.WorldPosition().y - *_floor) / parent.WorldScale().y : 0;
+    const float lifted = floor ? (parent.WorldPosition().y - *floor) / parent.WorldScale().y : 0;
     shadow.position = {_of->position.x, -lifted, 0};
     shadow.scale = _size * std::clamp(1 - (lifted + _of->position.y - _rest) / _vanishes, 0.0f, 1.0f);
 }

@@ -2,6 +2,7 @@
 #include "Puppet.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
+#include <ranges>
 
 /// "walking", "!walking", "pace > 0.5"
 struct Condition {
@@ -41,8 +42,10 @@ BOOST_DESCRIBE_STRUCT(Parameter, (), (name, value, isTrigger))
 
 class Machine : public Asset {
 public:
+    std::vector<Ref<Machine>> like;                 ///< what this one does not say is as in those; they may be parts, useless alone
     std::vector<Parameter> parameters;
     std::string start;
+    std::map<std::string, std::vector<std::string>> groups;         ///< names for several states, also of other groups
     std::map<std::string, MachineState> states;
     std::vector<Transition> transitions;
 
@@ -57,14 +60,17 @@ public:
     /// Ties names to what they name; all must be there.
     void Tie() {
         if (std::exchange(_isTied, true)) return;
+        Inherit();
         for (Transition& transition : transitions) {
             At(transition.to);
+            transition.from = Expanded(transition.from);
             for (const auto& from : transition.from)
                 if (from != "*") At(from);
             for (Condition& condition : transition.when) condition.index = Need(condition.parameter);
         }
         for (auto& [name, state] : states) {
             state.name = name;
+            state.ways.clear();
             if (!state.speed.empty()) state.speedIndex = Need(state.speed);
             for (const Transition& transition : transitions)
                 if (transition.Leaves(name)) state.ways.push_back(&transition);
@@ -76,9 +82,32 @@ private:
         if (const auto index = IndexOf(parameter)) return *index;
         throw DataError(Path() + ".json: no parameter '" + parameter + "'");
     }
+    /// Adds what others say. Its own ways out of a state come first, then those of the first of the others.
+    void Inherit() {
+        for (const Ref<Machine>& other : std::exchange(like, {})) {
+            other->Inherit();
+            parameters.insert(parameters.end(), other->parameters.begin(), other->parameters.end());
+            if (start.empty()) start = other->start;
+            groups.insert(other->groups.begin(), other->groups.end());
+            states.insert(other->states.begin(), other->states.end());
+            transitions.insert(transitions.end(), other->transitions.begin(), other->transitions.end());
+        }
+    }
+    /// States in place of groups.
+    std::vector<std::string> Expanded(const std::vector<std::string>& names, int depth = 0) const {
+        if (depth > DEEPEST) throw DataError(Path() + ".json: the group '" + names.front() + "' contains itself");
+        std::vector<std::string> all;
+        for (const std::string& name : names) {
+            const auto group = groups.find(name);
+            const auto members = group == groups.end() ? std::vector{name} : Expanded(group->second, depth + 1);
+            all.insert(all.end(), members.begin(), members.end());
+        }
+        return all;
+    }
+    static constexpr int DEEPEST = 9;               // groups in each other
     bool _isTied = false;
 
-    BOOST_DESCRIBE_CLASS(Machine, (), (parameters, start, states, transitions), (), ())
+    BOOST_DESCRIBE_CLASS(Machine, (), (like, parameters, start, groups, states, transitions), (), ())
 };
 
 // Data
