@@ -12,10 +12,15 @@
 
 namespace fs = std::filesystem;
 
+/// Who speaks: whoever tells the child what to do, or a hero, who is smaller and so has a higher voice.
+struct Speaker { double higher, quicker; };
+static const std::map<std::string, Speaker> SPEAKERS{{"", {1, 1}}, {"kivo", {1.12, 1.12}}, {"mibu", {1.34, 0.96}}};
+
 /// Slower than a grown-up talks, and half a tone higher.
-static constexpr const char* FESTIVAL_VOICE = R"((voice_cmu_us_slt_arctic_hts)
-(set! hts_engine_params (append hts_engine_params '(("-r" 0.88) ("-fm" 1.0))))
-)";
+static std::string FestivalVoice(const Speaker& speaker) {
+    return "(voice_cmu_us_slt_arctic_hts)\n(set! hts_engine_params (append hts_engine_params '((\"-r\" " + std::to_string(0.88 * speaker.quicker / speaker.higher) +
+           ") (\"-fm\" 1.0))))\n";
+}
 static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
 /// The languages by the names that the game has for them, with espeak-ng's voice and words a minute. Its plain "cmn" spells Chinese
 /// in English letters.
@@ -28,6 +33,7 @@ struct Word { int at, length; double from = 0, to = 0; };
 
 struct Line {
     std::string name, language, text, say;
+    Speaker speaker;
     Wave sound{};
     int rate = RATE;
     std::vector<Word> words{};                              // of 'say'
@@ -80,12 +86,12 @@ static void Run(const char* program, const fs::path& argument) {
         throw std::runtime_error(std::string(program) + " could not speak");
 }
 
-/// One process for all these lines. For each sentence it writes a sound file, and into 'times' one row a word: its start, then
+/// One process for all these lines of one speaker. For each sentence it writes a sound file, and into 'times' one row a word: its start, then
 /// the ends of its parts.
 static void SpeakEnglish(const std::vector<Line*>& lines, const fs::path& work) {
     fs::create_directories(work);
     std::ofstream script(work / "say.scm");
-    script << FESTIVAL_VOICE << "(set! out (fopen " << Quoted((work / "times").string()) << R"( "w"))
+    script << FestivalVoice(lines.front()->speaker) << "(set! out (fopen " << Quoted((work / "times").string()) << R"( "w"))
 (define (times token) (if (item.daughter1 token) (begin
   (format out "%f" (item.feat (item.daughter1 token) "word_start"))
   (mapcar (lambda (word) (format out " %f" (item.feat word "word_end"))) (item.daughters token))
@@ -149,7 +155,7 @@ static void SpeakForeign(Line& line) {
     const Voice& voice = VOICES.at(line.language);
     if (rate <= 0 || espeak_SetVoiceByName(voice.name.c_str()) != EE_OK) throw std::runtime_error("espeak-ng has no voice for " + line.language);
     espeak_SetSynthCallback(Hear);
-    espeak_SetParameter(espeakRATE, voice.pace, 0);
+    espeak_SetParameter(espeakRATE, int(voice.pace * line.speaker.quicker / line.speaker.higher), 0);
     for (const auto& [parameter, value] : ESPEAK_VOICE) espeak_SetParameter(parameter, value, 0);
     SPEAKING = &line;
     line.rate = rate;
@@ -166,7 +172,12 @@ static void SpeakForeign(Line& line) {
 
 /// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
-    Wave& sound = line.sound = Resample(line.sound, line.rate);
+    // Played faster, it is higher.
+    Wave& sound = line.sound = Resample(line.sound, int(line.rate * line.speaker.higher));
+    for (Word& word : line.words) {
+        word.from /= line.speaker.higher;
+        word.to /= line.speaker.higher;
+    }
     const bool isDull = line.language == "English";         // Festival lacks consonants, espeak-ng lacks a chest
     Wave part = sound;
     isDull ? Soften(part, 2500, 9000) : Soften(part, 80, 350);
@@ -208,28 +219,44 @@ static Json Written(const Line& line) {
     return {{"type", "SpokenText"}, {"language", line.language}, {"text", line.text}, {"words", words}};
 }
 
+/// As the recipe says, else a hero whose name one of the folders has.
+static Speaker SpeakerOf(const std::string& name, const Json& recipe) {
+    std::string speaker = recipe.value("voice", "");
+    for (const auto& part : fs::path(name).parent_path())
+        if (speaker.empty() && SPEAKERS.contains(part)) speaker = part;
+    if (!SPEAKERS.contains(speaker)) throw std::runtime_error(name + ": there is no voice " + speaker);
+    return SPEAKERS.at(speaker);
+}
+
 int main(int count, char** arguments) {
     return Make(count, arguments, [](const Folders& from, const fs::path& to) {
         Ledger ledger(to);
         std::vector<Line> lines;
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {
+            const Speaker speaker = SpeakerOf(name, recipe);
             for (const auto& [language, said] : recipe.items()) {
+                if (language == "voice") continue;
                 if (!VOICES.contains(language)) throw std::runtime_error("nobody speaks " + language);
                 const std::string text = said.is_string() ? said.get<std::string>() : said.at("text").get<std::string>();
-                Line line{language + "/" + name, language, text, said.is_string() ? text : said.value("say", text)};
-                const bool isDue = ledger.IsDue(line.name + ".ogg", said.dump());
-                if (ledger.IsDue(line.name + ".json", said.dump()) || isDue) lines.push_back(std::move(line));
+                Line line{language + "/" + name, language, text, said.is_string() ? text : said.value("say", text), speaker};
+                const std::string made = said.dump() + recipe.value("voice", "");
+                const bool isDue = ledger.IsDue(line.name + ".ogg", made);
+                if (ledger.IsDue(line.name + ".json", made) || isDue) lines.push_back(std::move(line));
             }
         });
-        std::vector<Line*> english;
+        std::map<double, std::vector<Line*>> english;      // by speaker
         std::vector<std::function<void()>> work;
         for (Line& line : lines)
-            if (line.language == "English") english.push_back(&line);
+            if (line.language == "English") english[line.speaker.higher].push_back(&line);
             else SpeakForeign(line);
         const fs::path scratch = to / ".work";
-        const std::size_t share = (english.size() + 3) / 4;
-        for (std::size_t i = 0; i < english.size(); i += share)
-            work.push_back([&, i] { SpeakEnglish({english.begin() + std::ptrdiff_t(i), english.begin() + std::ptrdiff_t(std::min(english.size(), i + share))}, scratch / std::to_string(i)); });
+        for (const auto& [speaker, all] : english) {
+            const std::size_t share = (all.size() + 3) / 4;
+            for (std::size_t i = 0; i < all.size(); i += share)
+                work.push_back([&, i, share] {
+                    SpeakEnglish({all.begin() + std::ptrdiff_t(i), all.begin() + std::ptrdiff_t(std::min(all.size(), i + share))}, scratch / std::to_string(int(speaker * 100)) / std::to_string(i));
+                });
+        }
         DoAll(std::exchange(work, {}));
         fs::remove_all(scratch);
         for (Line& line : lines) work.push_back([&] {

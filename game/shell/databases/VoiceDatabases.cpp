@@ -2,6 +2,7 @@
 #include "LanguageDatabase.h"
 #include "Resource.h"
 #include "game/shell/languages/LanguageUtility.h"
+#include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::House::Database {
 
@@ -16,6 +17,7 @@ Ref<AudioClip> VoiceEntry::GetLocalizedClip(KivBaseLanguage language) const {
 }
 
 Ref<AudioClip> VoiceEntry::GetLocalizedClip() const {
+    if (Clips.empty()) return Core::Localization::SpokenLine(Key);
     return GetLocalizedClip(Core::Localization::LanguageUtility::CurrentLanguageExceptTraditionalChinese());
 }
 

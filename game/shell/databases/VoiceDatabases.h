@@ -12,7 +12,7 @@ struct LocalizedEntry {
     BOOST_DESCRIBE_CLASS(LocalizedEntry, (), (Language, Clip), (), ())
 };
 
-/// A spoken line, in several languages.
+/// A spoken line, in several languages. Without clips its key names it: "house/kivo/hello" lies below speech/LANGUAGE.
 struct VoiceEntry {
     std::string Key;                                ///< in no other entry of its group
     std::vector<int> Tags;                          ///< this and 'Index' are for tools
