@@ -25,6 +25,21 @@ template <class E> E GetRandomValue() {
 }
 }
 
+/// Draws places of a list, none twice in a row unless it is the only one.
+class NeverTwice {
+public:
+    /// From 0 to below the count, which must not be 0.
+    int Draw(int count) {
+        if (count == 1) return 0;
+        const bool isFresh = _last < 0 || _last >= count;
+        const int drawn = The<Random>().Between(0, isFresh ? count : count - 1);
+        return _last = drawn + (!isFresh && drawn >= _last);
+    }
+
+private:
+    int _last = -1;
+};
+
 /// Draws keys, each as often as its weight says. The weights stay the caller's, and there must be some.
 template <class T, class Weights = std::map<T, int>> class WeightedRandomizer {
 public:

@@ -2,7 +2,6 @@
 #include "BarkDatabase.h"
 #include "DialogueDatabase.h"
 #include "Resource.h"
-#include "engine/core/Random.h"
 #include "game/core/messaging/MessageCenter.h"
 
 namespace KivoWorld::House::Database::Base {
@@ -32,11 +31,7 @@ void PeriodicEvent::TriggerEvent() const {
 }
 
 const PeriodicEvent* PeriodicEventList::GetRandomEntry() {
-    const int count = int(Entries.size());
-    if (count < 2) return count ? &Entries[0] : nullptr;
-    int drawn = The<Random>().Between(0, _frozenEntry < 0 ? count : count - 1);
-    drawn += _frozenEntry >= 0 && drawn >= _frozenEntry;
-    return &Entries[std::size_t(_frozenEntry = drawn)];
+    return Entries.empty() ? nullptr : &Entries[std::size_t(_draw.Draw(int(Entries.size())))];
 }
 
 std::vector<std::string> PeriodicEventList::ListEntriesName() const {

@@ -1,6 +1,7 @@
 #pragma once
 #include "GenericDatabase.h"
 #include "engine/data/Thing.h"
+#include "game/core/helpers/Chance.h"
 #include "game/core/messaging/MessageID.h"
 
 namespace KivoWorld::House::Database {
@@ -38,7 +39,7 @@ struct PeriodicEventList {
     std::vector<std::string> ListEntriesName() const;
 
 private:
-    int _frozenEntry = -1;                          // drawn last
+    Core::Helpers::NeverTwice _draw;
 
     BOOST_DESCRIBE_CLASS(PeriodicEventList, (), (Name, Entries), (), ())
 };
