@@ -11,11 +11,16 @@ public:
     using Value = std::variant<bool, int, float, std::string>;
 
     static void Set(const std::string& name, Value value) { The<GlobalVariables>()._all[name] = std::move(value); }
-    /// Nothing if there is none, or one of another type.
-    template <class T> static std::optional<T> Get(const std::string& name) {
+    /// Nothing if there is none.
+    static std::optional<Value> Get(const std::string& name) {
         const auto& all = The<GlobalVariables>()._all;
         const auto found = all.find(name);
-        const T* value = found == all.end() ? nullptr : std::get_if<T>(&found->second);
+        return found == all.end() ? std::nullopt : std::optional(found->second);
+    }
+    /// Nothing, too, if it is of another type.
+    template <class T> static std::optional<T> Get(const std::string& name) {
+        const auto any = Get(name);
+        const T* value = any ? std::get_if<T>(&*any) : nullptr;
         return value ? std::optional(*value) : std::nullopt;
     }
 

@@ -1,0 +1,104 @@
+#include "BubblesHandler.h"
+#include "RuntimeDialoguePlayer.h"
+#include "common/input/KivInput.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/decision/ActorDecision.h"
+#include "game/shell/analytics/AnalyticsActorBehavior.h"
+
+namespace KivoWorld::House::Dialogue {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+COMPONENT(BubblesHandler);
+
+void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
+void BubblesHandler::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
+
+void BubblesHandler::ReceiveActor(ActorDecision& actor) {
+    _actor = actor.Object();
+    _actorId = actor.Bridge()->ActorId();
+    OnUpdate();
+    if (_activeBubbles) ForceHideAll();
+}
+
+void BubblesHandler::OnUpdate() {
+    if (_actor) Object().SetWorldPosition(_actor->WorldPosition());
+}
+
+void BubblesHandler::SetActive(bool isActive) {
+    _activeBubbles = isActive;
+    if (isActive) return;
+    _leftBubble->DisableBubbleCollider();
+    _rightBubble->DisableBubbleCollider();
+}
+
+void BubblesHandler::DisplayBubbles(const std::vector<ChatAnswer>& answers) {
+    SetActive(true);
+    OnUpdate();
+    const Ref<DialogueBubble> bubbles[] = {_leftBubble, _rightBubble};
+    for (std::size_t i = 0; i < std::min(answers.size(), std::size(bubbles)); ++i) {
+        bubbles[i]->Initialize(std::make_shared<const ChatAnswer>(answers[i]), *this);
+        bubbles[i]->ShowBubble();
+    }
+    _cancelDialogueCoroutine.Stop();
+    _cancelDialogueCoroutine = Start(WaitForAnswer());
+}
+
+Routine BubblesHandler::WaitForAnswer() {
+    AWAIT(Seconds(_waitBeforeCancelDialogue));
+    AWAIT(Seconds(ExplodeAll(false)));
+    RuntimeDialoguePlayer::ExitDialogue();
+    ReportBubbleEvent(nullptr);
+}
+
+void BubblesHandler::ReceiveBubbleAnswer(DialogueBubble& bubble) {
+    if (!_activeBubbles) return;
+    SetActive(false);
+    // A second tap, meant for the other bubble, must not reach what lies behind it.
+    KivInput::Instance()->DisableInput(Ref<Tracked>(*this));
+    After(BLOCK_INPUT_AFTER_CLOSING_BUBBLES, this, &BubblesHandler::UnblockInput, Clock::Real);
+    _cancelDialogueCoroutine.Stop();
+    for (const auto& one : {_leftBubble, _rightBubble}) one->ExplodeBubble(one == Ref(bubble) ? 0 : _explosionDelay.GetRandomValue());
+    const auto answer = bubble.Answer();
+    _dialoguePlayer->DoTapBubble(answer);
+    _soundPopping.Play();
+    ReportBubbleEvent(answer.get());
+}
+
+void BubblesHandler::UnblockInput() { KivInput::Instance()->EnableInput(Ref<Tracked>(*this)); }
+
+float BubblesHandler::ExplodeAll(bool isCancelled) {
+    if (isCancelled) _cancelDialogueCoroutine.Stop();
+    if (!_activeBubbles) return 0;
+    SetActive(false);
+    _leftBubble->ExplodeBubble(0);
+    _rightBubble->ExplodeBubble(0);
+    return std::max(_leftBubble->TapAnimatorDuration(), _rightBubble->TapAnimatorDuration());
+}
+
+void BubblesHandler::ForceHideAll() {
+    _leftBubble->HideBubble();
+    _rightBubble->HideBubble();
+}
+
+Vec3 BubblesHandler::BubblePosition(const std::shared_ptr<const ChatAnswer>& answer) const {
+    for (const auto& one : {_leftBubble, _rightBubble})
+        if (answer && one->Answer() == answer) return one->Object().WorldPosition();
+    return Vec3(0);
+}
+
+/// What an answer is called in reports.
+static std::string NameOf(const ChatAnswer& answer) { return answer.text.empty() ? answer.icon.substr(answer.icon.rfind('/') + 1) : answer.text; }
+
+void BubblesHandler::ReportBubbleEvent(const ChatAnswer* tapped) const {
+    using namespace Analytics;
+    const auto left = _leftBubble->Answer(), right = _rightBubble->Answer();
+    if (!left || !right || !Object().IsActive()) return;
+    const std::string click = !tapped ? "NotClick" : tapped->icon == left->icon ? "LeftAction" : tapped->icon == right->icon ? "RightAction" : "NotClick";
+    AnalyticsActorBehavior::LogDialogue(_actorId, NameOf(*left), NameOf(*right), click);
+    AnalHelper::Log(AnalEvent::Suggestion_Action, {{AnalParam::BubbleLeftAction, NameOf(*left)}, {AnalParam::BubbleRightAction, NameOf(*right)}, {AnalParam::BubbleClick, click}},
+                    AnalyticsType::Flurry | AnalyticsType::Localytics | AnalyticsType::EngineAnalytics);
+}
+
+}

@@ -1,0 +1,79 @@
+#include "FlowNodes.h"
+#include "RuntimeDialoguePlayer.h"
+#include "engine/data/Check.h"
+#include "engine/data/Describe.h"
+#include "game/shell/catalogue/GameSession.h"
+
+namespace KivoWorld::House::Dialogue {
+
+PART(Entry);
+PART(Exit);
+PART(SubDialogue);
+PART(Comparer);
+PART(ConditionSelection);
+PART(Predicator);
+PART(PredAlwaysTRUE);
+PART(SetGlobalVariable);
+PART(RandomSelector);
+PART(Relay);
+PART(GameSwitch);
+PART(DebugLog);
+[[maybe_unused]] static const bool IS_VARIABLE_REGISTERED = Register<GlobalVariablesNode>("GlobalVariables");
+
+void Exit::Trigger() { RuntimeDialoguePlayer::ExitDialogue(); }
+
+void SubDialogue::Trigger() {
+    const auto next = World::Get().TryLoad<DialogueGraph>(SubDialogueGraph);
+    const auto player = RuntimeDialoguePlayer::Instance();
+    if (next && player) player->LoadSubGraph(next);
+}
+
+void Comparer::Trigger() {
+    if (value.to.empty()) return Log::Error("Value port is not connected.", Graph().Path());
+    const Answered v = ValueOf(value);
+    if (!v) return TriggerAllConnections(nullValue);
+    TriggerAllConnections(reference.EqualTo(v) ? equalTo : reference.LessThan(v) ? greaterThan : lessThan);
+}
+
+bool ConditionSelection::TryCondition() const {
+    const Answered v = Condition == GameCheck::Predicate ? ValueOf(predicate) : std::nullopt;
+    const bool* yes = v ? std::get_if<bool>(&*v) : nullptr;
+    return yes && *yes;
+}
+
+bool Predicator::TryCondition() const {
+    const Answered v = ValueOf(value);
+    if (!v) return false;
+    if (const bool* yes = std::get_if<bool>(&*v)) return *yes;
+    if (const int* number = std::get_if<int>(&*v)) return *number != 0;
+    Log::Error("Type of input value is not Boolean of Integer", Graph().Path());
+    return false;
+}
+
+void SetGlobalVariable::Trigger() {
+    if (!variableName.empty()) GlobalVariables::Set(variableName, value.value);
+    TriggerAllConnections(output);
+}
+
+void RandomSelector::Trigger() { TriggerAllConnections(Options.empty() ? output : Options[std::size_t(_draw.Draw(int(Options.size())))]); }
+
+void Relay::Trigger() {
+    if (Print) Log::Info(Message, Graph().Path());
+    Multicast ? TriggerAllConnections(Output) : TriggerFirstConnection(Output);
+}
+
+void GameSwitch::Trigger() {
+    const auto last = std::exchange(Data::Manager::GameSession::LastMiniGamePlayed(), std::nullopt);
+    if (!last) return TriggerAllConnections(NoSession);
+    if (const auto way = games.find(last->Type); way != games.end()) TriggerAllConnections(way->second);
+}
+
+void DebugLog::Trigger() {
+    if (value.to.empty()) return Log::Info("[" + tag + "] value port not connected");
+    const Answered v = ValueOf(value);
+    Writer writer;
+    if (v) std::visit([&](const auto& one) { ::Write(writer, one); }, *v);
+    Log::Info("[" + tag + "] " + (v ? writer.Written() : "null value"));
+}
+
+}

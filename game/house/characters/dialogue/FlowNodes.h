@@ -1,0 +1,139 @@
+#pragma once
+#include "DialogueGraph.h"
+#include "game/core/helpers/Chance.h"
+#include "game/shell/data/ContentTypes.h"
+
+// Nodes that say which way a dialogue goes.
+namespace KivoWorld::House::Dialogue {
+
+/// Where it begins.
+class Entry : public DialogueBaseNode {
+    void Trigger() override { TriggerFirstConnection(EntryNode); }
+
+    Port EntryNode;
+
+    BOOST_DESCRIBE_CLASS(Entry, (DialogueBaseNode), (), (), (EntryNode))
+};
+
+/// Where it ends, whoever talks.
+class Exit : public DialogueBaseNode {
+    void Trigger() override;
+
+    BOOST_DESCRIBE_CLASS(Exit, (DialogueBaseNode), (), (), ())
+};
+
+/// Goes on with another dialogue of the same character.
+class SubDialogue : public DialogueBaseNode {
+    void Trigger() override;
+
+    std::string SubDialogueGraph;                   // a name, since dialogues may lead to each other
+
+    BOOST_DESCRIBE_CLASS(SubDialogue, (DialogueBaseNode), (), (), (SubDialogueGraph))
+};
+
+/// Compares a value with its own, "reference".
+class Comparer : public DialogueBaseNode {
+    void Trigger() override;
+
+    Port value, lessThan, equalTo, greaterThan, nullValue;
+    Dialogue::Value reference;
+
+    BOOST_DESCRIBE_CLASS(Comparer, (DialogueBaseNode), (), (), (value, lessThan, equalTo, greaterThan, nullValue, reference))
+};
+
+/// Asks what the game knows of the child; all but Predicate are answered with no.
+class ConditionSelection : public DialogueBaseNode {
+    enum class GameCheck { FirstTimeOpenApp = 0, ComeBackFromGame = 1, PlayedFeedFishBefore = 2, IsKidSkillVeryLow = 3, Predicate = 1000 };
+    BOOST_DESCRIBE_NESTED_ENUM(GameCheck, FirstTimeOpenApp, ComeBackFromGame, PlayedFeedFishBefore, IsKidSkillVeryLow, Predicate)
+
+    void Trigger() override { TriggerAllConnections(TryCondition() ? pass : fail); }
+    bool TryCondition() const;
+
+    Port predicate, pass, fail;
+    GameCheck Condition{};
+
+    BOOST_DESCRIBE_CLASS(ConditionSelection, (DialogueBaseNode), (), (), (predicate, pass, fail, Condition))
+};
+
+/// Whether a value is true, or a number other than 0.
+class Predicator : public DialogueBaseNode {
+    void Trigger() override { TriggerAllConnections(TryCondition() ? pass : fail); }
+    bool TryCondition() const;
+
+    Port value, pass, fail;
+
+    BOOST_DESCRIBE_CLASS(Predicator, (DialogueBaseNode), (), (), (value, pass, fail))
+};
+
+class PredAlwaysTRUE : public DialogueBaseNode {
+    void Trigger() override { TriggerAllConnections(output); }
+    Answered GetValue() const override { return true; }
+
+    Port output;
+
+    BOOST_DESCRIBE_CLASS(PredAlwaysTRUE, (DialogueBaseNode), (), (), (output))
+};
+
+/// Knows a fact by name.
+class GlobalVariablesNode : public DialogueBaseNode {
+    void Trigger() override { TriggerAllConnections(output); }
+    Answered GetValue() const override { return GlobalVariables::Get(variableName); }
+
+    std::string variableName;
+    Port output;
+
+    BOOST_DESCRIBE_CLASS(GlobalVariablesNode, (DialogueBaseNode), (), (), (variableName, output))
+};
+
+class SetGlobalVariable : public DialogueBaseNode {
+    void Trigger() override;
+
+    std::string variableName;
+    Dialogue::Value value;
+    Port output;
+
+    BOOST_DESCRIBE_CLASS(SetGlobalVariable, (DialogueBaseNode), (), (), (variableName, value, output))
+};
+
+/// One of its options by chance, never the same twice in a row.
+class RandomSelector : public DialogueBaseNode {
+    void Trigger() override;
+
+    std::vector<Port> Options;
+    Port output;                                    // if there are none
+    Core::Helpers::NeverTwice _draw;
+
+    BOOST_DESCRIBE_CLASS(RandomSelector, (DialogueBaseNode), (), (), (Options, output))
+};
+
+/// Only passes on, to one or to all.
+class Relay : public DialogueBaseNode {
+    void Trigger() override;
+
+    bool Multicast = false, Print = false;
+    std::string Message;
+    Port Output;
+
+    BOOST_DESCRIBE_CLASS(Relay, (DialogueBaseNode), (), (), (Multicast, Print, Message, Output))
+};
+
+/// Goes where the game played last leads, once.
+class GameSwitch : public DialogueBaseNode {
+    void Trigger() override;
+
+    std::map<Data::MinigameType, Port> games;
+    Port NoSession;
+
+    BOOST_DESCRIBE_CLASS(GameSwitch, (DialogueBaseNode), (), (), (games, NoSession))
+};
+
+class DebugLog : public DialogueBaseNode {
+    void Trigger() override;
+
+    std::string tag = "NodeDebugLog";
+    Port value;
+
+    BOOST_DESCRIBE_CLASS(DebugLog, (DialogueBaseNode), (), (), (tag, value))
+};
+
+}

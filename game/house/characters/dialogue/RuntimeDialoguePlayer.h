@@ -1,0 +1,55 @@
+#pragma once
+#include "BubblesHandler.h"
+#include "engine/text/Text.h"
+
+namespace KivoWorld::House::Dialogue {
+
+/// Plays the dialogues of the house, one at a time: a character says a line, and if there are answers to it the child taps one. It ends when
+/// the talk does, when nobody answers, and when the character leaves the picture or has something else to do.
+class RuntimeDialoguePlayer : public Component {
+public:
+    static constexpr int MAX_BUBBLE = 2;
+
+    /// Null outside the house.
+    static Ref<RuntimeDialoguePlayer> Instance() { return Core::Base::Living(_instance); }
+    static bool IsTalking() { return Instance() && Instance()->_isTalking; }
+    /// Null while nobody talks.
+    static Ref<ActorDecision> CurrentActor() { return Instance() ? Instance()->_actor : nullptr; }
+    /// Zero once it shows something else.
+    static Vec3 LastTappedBubblePosition();
+
+    void LoadDialogueGraph(Ref<DialogueGraph> graph, ActorDecision& actor);
+    /// In place of the one that runs, as if it were a part of it.
+    void LoadSubGraph(Ref<DialogueGraph> graph);
+    static void ExitDialogue();
+    /// Only if this one talks.
+    static void ExitDialogue(const ActorDecision& actor);
+    void Exit();
+    void DoTapBubble(std::shared_ptr<const ChatAnswer> answer);
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void Begin(Ref<DialogueGraph> graph, ActorDecision& actor);
+    void End();
+    void ReadCurrentNode();
+    Routine DisplayNodeSequence();
+    Routine DisplayBubbles(double delay);
+    void Say(Chat& chat);
+    void OnCameraMovingEnds(int floor);
+
+    static inline Ref<RuntimeDialoguePlayer> _instance;
+
+    Ref<BubblesHandler> _bubblesHandler;
+    Ref<Text> _questionText;                        // for what nobody speaks
+
+    Ref<ActorDecision> _actor;
+    Ref<DialogueGraph> _graph;
+    std::shared_ptr<const ChatAnswer> _currentAnswer;
+    Routine _displayNodeSequenceCoroutine, _waitToShowBubble;
+    bool _isTalking = false;
+
+    BOOST_DESCRIBE_CLASS(RuntimeDialoguePlayer, (Component), (), (), (_bubblesHandler, _questionText))
+};
+
+}

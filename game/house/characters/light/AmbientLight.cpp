@@ -1,0 +1,49 @@
+#include "AmbientLight.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/dialogue/GlobalVariables.h"
+#include "game/shell/catalogue/GlobalKeys.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Dialogue::GlobalVariables;
+COMPONENT(AmbientLightBroadcaster);
+COMPONENT(AmbientLightController);
+
+void AmbientLightBroadcaster::Tell(bool isOn, bool fades) const {
+    MessageCenter::Instance().TriggerEvent(isOn ? MessageID::Gameplay_BrightenAmbientLight : MessageID::Gameplay_DarkenAmbientLight, _affectAmbientEntry, fades);
+}
+
+void AmbientLightController::Initialize() {
+    if (std::exchange(_isInitialized, true)) return;
+    _svgRenderer->color.a = 0;
+    if (_maxAlpha <= _minAlpha) Log::Error("the darkness has no range: its least alpha is not below its most", Object().Path());
+    MessageCenter::Instance().AddEventListener(MessageID::Gameplay_BrightenAmbientLight, this, &AmbientLightController::BrightenAmbientLight);
+    MessageCenter::Instance().AddEventListener(MessageID::Gameplay_DarkenAmbientLight, this, &AmbientLightController::DarkenAmbientLight);
+}
+
+void AmbientLightController::OnDestroy() {
+    _lightFadeTween.Kill();
+    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_BrightenAmbientLight, this, &AmbientLightController::BrightenAmbientLight);
+    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_DarkenAmbientLight, this, &AmbientLightController::DarkenAmbientLight);
+}
+
+void AmbientLightController::UpdateAmbientLight(const AffectAmbientEntry& entry, bool fades, bool isOn) {
+    if (entry.AmbientId != _ambientLightID) return;
+    _currentAlpha += isOn ? -entry.AmbientRatio : entry.AmbientRatio;
+    const float alpha = std::clamp(_currentAlpha, _minAlpha, std::max(_minAlpha, _maxAlpha));
+    SetGlobalLightLevel(entry, isOn, _maxAlpha > _minAlpha ? 1 - (alpha - _minAlpha) / (_maxAlpha - _minAlpha) : 1);
+    _lightFadeTween.Kill();
+    if (fades) _lightFadeTween = To(*_svgRenderer, _svgRenderer->color.a, alpha, _lightFadeDuration);
+    else _svgRenderer->color.a = alpha;
+}
+
+void AmbientLightController::SetGlobalLightLevel(const AffectAmbientEntry& entry, bool isOn, float level) const {
+    GlobalVariables::Set(GlobalKeys::LightLevel(int(_ambientLightID)), level);
+    GlobalVariables::Set(GlobalKeys::LastChangedLightSourceType, int(entry.ObjectType));
+    GlobalVariables::Set(GlobalKeys::LastChangedLightSourceState, isOn);
+    if (_darkDialogue) _darkDialogue->Broadcast();
+}
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/house/characters/decision/ActorState.h"
+
+namespace KivoWorld::House {
+
+/// In the child's hand.
+class DraggedState : public ActorState {
+public:
+    static constexpr char DRAGGED_PARAM[] = "Dragged";
+
+private:
+    void OnEnter() override;
+
+    BOOST_DESCRIBE_CLASS(DraggedState, (ActorState), (), (), ())
+};
+
+/// Let go: on the way to the floor. It is there when it leaves this state.
+class DroppingState : public ActorState {
+    void OnEnter() override;
+    void OnExit() override;
+
+    BOOST_DESCRIBE_CLASS(DroppingState, (ActorState), (), (), ())
+};
+
+/// Marks what belongs to a toy activity.
+class ActivityState : public Component {
+    BOOST_DESCRIBE_CLASS(ActivityState, (Component), (), (), ())
+};
+
+}

@@ -1,0 +1,15 @@
+#include "WaitTriggers.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::House {
+
+COMPONENT(WaitTriggerBase);
+COMPONENT(WaitTrigger);
+COMPONENT(RandomWaitTrigger);
+
+Ref<ActorState> WaitTriggerBase::TriggeredState() {
+    _timeLeft -= float(World::Get().time.delta);
+    return _timeLeft <= float(World::MOMENT) ? StateToEnter : nullptr;
+}
+
+}

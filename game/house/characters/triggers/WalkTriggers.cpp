@@ -1,0 +1,106 @@
+#include "WalkTriggers.h"
+#include "engine/data/Describe.h"
+#include "game/core/helpers/CameraExtensions.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/states/WalkingStates.h"
+#include "game/house/world/camera/CameraFloorLevel.h"
+
+namespace KivoWorld::House {
+
+using namespace Core::Helpers::Extensions;
+COMPONENT(WanderTrigger);
+COMPONENT(RemainInComfortZoneTrigger);
+COMPONENT(RemainInComfortZoneWhileGoingToItemTrigger);
+
+static constexpr float ROOM_FOR_ONE = 1.9f;         // units
+
+/// The x of the picture's left and right edge at somebody's depth, moved inwards by a share of the screen's width.
+struct Edges {
+    float left, right;
+    Edges(const Vec3& at, float inwards)
+        : left(CameraExtensions::GetWorldLeftEdge(*Camera::Main(), at.z, inwards).x), right(CameraExtensions::GetWorldRightEdge(*Camera::Main(), at.z, inwards).x) {}
+};
+
+void WanderTrigger::OnCreate() {
+    RandomWaitTrigger::OnCreate();
+    AssertStateToEnter<WalkingState>();
+}
+
+/// A share of the way from left to right, at least 'least' away from where somebody is.
+static float PlaceAwayFrom(float here, float least) {
+    Random& random = The<Random>();
+    const float toLeft = here - least, toRight = 1 - here - least;
+    const bool goesLeft = toLeft < 0 ? false : toRight < 0 ? true : random.Chance(0.5f);
+    return goesLeft ? random.Between(0.0f, toLeft) : 1 - random.Between(0.0f, toRight);
+}
+
+/// Nobody else stands there or is on the way to it.
+static bool IsFree(const ActorDecision& actor, float x) {
+    return std::ranges::none_of(ActorBridge::All(), [&](const auto& body) {
+        const ActorDecision& other = *body->Actor();
+        return &other != &actor && other.CurrentFloor == actor.CurrentFloor && std::abs(other.GoingTo().x - x) < ROOM_FOR_ONE;
+    });
+}
+
+Ref<ActorState> WanderTrigger::TriggeredState() {
+    const auto state = RandomWaitTrigger::TriggeredState();
+    if (!state) return nullptr;
+    const Vec3 here = _actor->Object().WorldPosition();
+    const Edges edges(here, _percentageOffScreen);
+    const float width = edges.right - edges.left, x = edges.left + width * PlaceAwayFrom((here.x - edges.left) / width, _minWanderDistance);
+    if (!IsFree(*_actor, x)) return nullptr;        // another place in the next frame
+    static_cast<WalkingState&>(*state).Args = {_actor->CurrentFloor, here, _actor->CurrentFloor, {x, here.y, here.z}};
+    return state;
+}
+
+// Where the child sees it
+
+void RemainInComfortZoneTrigger::OnCreate() {
+    SignalTrigger::OnCreate();
+    AssertStateToEnter<WalkingState>();
+}
+
+Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
+    const auto state = SignalTrigger::TriggeredState();
+    if (state) ResetTrigger();                      // once for each time that its state is entered
+    return state;
+}
+
+void RemainInComfortZoneTrigger::ComfortZoneCheck(int cameraFloor) {
+    const Camera& camera = *Camera::Main();
+    ActorBridge& body = *_actor->Bridge();
+    const Vec3 here = _actor->Object().WorldPosition(), goal = _actor->GoingTo();
+    if (body.IsIn(VisibilityZone::COMFORT)) {
+        if (!_actor->IsInWalkingState()) return;
+        if (!Vector3Extensions::IsInsideCameraX(goal, camera, 0)) return body.StopWalking();
+    }
+    const Edges in(here, body.PresentationZonePercentage()), out(here, -body.PercentageOffScreenToEnter());
+    const float middle = camera.Object().WorldPosition().x;
+    const int floor = _actor->CurrentFloor;
+    HousePositionChange walk{floor, here, cameraFloor, goal};
+    if (cameraFloor == floor) {
+        const bool isLeft = goal.x < middle;
+        if (isLeft ? goal.x >= in.left : goal.x <= in.right) return;
+        walk.From.x = isLeft ? std::max(here.x, out.left) : std::min(here.x, out.right);
+        walk.To.x = isLeft ? in.left : in.right;
+    } else {
+        const bool comesFromRight = middle < CameraFloorLevelContainer::GetFloorCenter(cameraFloor).x;
+        walk.From.x = comesFromRight ? out.right : out.left;
+        walk.To.x = comesFromRight ? in.right : in.left;
+        walk.From.y = walk.To.y = here.y + float(cameraFloor - floor) * CameraFloorLevelContainer::DistanceBetweenFloors();
+    }
+    static_cast<WalkingState&>(*StateToEnter).Args = walk;
+    _isSignalled = true;
+}
+
+void RemainInComfortZoneWhileGoingToItemTrigger::TriggerStart(ActorDecision& actor) {
+    RemainInComfortZoneTrigger::TriggerStart(actor);
+    AssertState<GoToItemState>(actor.CurrentState());
+    goToItemState = static_cast<GoToItemState*>(actor.CurrentState().Get());
+}
+
+void RemainInComfortZoneWhileGoingToItemTrigger::ComfortZoneCheck(int cameraFloor) {
+    if (!Vector3Extensions::IsInsideCameraFrustum(goToItemState->ItemPosition(), *Camera::Main(), 0)) RemainInComfortZoneTrigger::ComfortZoneCheck(cameraFloor);
+}
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "SignalTrigger.h"
+#include "WaitTriggers.h"
+
+namespace KivoWorld::House {
+
+class GoToItemState;
+
+/// After a while the actor strolls to another place that the child can see.
+class WanderTrigger : public RandomWaitTrigger {
+public:
+    void TriggerStart(ActorDecision& actor) override { _actor = actor; }
+    Ref<ActorState> TriggeredState() override;
+
+private:
+    void OnCreate() override;
+
+    float _minWanderDistance = 0.3f;                // of the part of the picture where it strolls
+    float _percentageOffScreen = 0.2f;              // of the picture at each side, where it does not
+    Ref<ActorDecision> _actor;
+
+    BOOST_DESCRIBE_CLASS(WanderTrigger, (RandomWaitTrigger), (), (), (_minWanderDistance, _percentageOffScreen))
+};
+
+/// The camera has moved, and the actor is no longer where the child sees it well: it walks there, in from the edge if it was far away or on
+/// another floor.
+class RemainInComfortZoneTrigger : public SignalTrigger {
+public:
+    Ref<ActorState> TriggeredState() override;
+
+protected:
+    void OnCreate() override;
+    virtual void ComfortZoneCheck(int cameraFloor);
+
+private:
+    void Listen(bool isOn) override { Hear(isOn, MessageID::Gameplay_CameraMovingEnds, this, &RemainInComfortZoneTrigger::OnCameraMovingEnds); }
+    void OnCameraMovingEnds(int cameraFloor) { ComfortZoneCheck(cameraFloor); }
+
+    BOOST_DESCRIBE_CLASS(RemainInComfortZoneTrigger, (SignalTrigger), (), (), ())
+};
+
+/// The same for an actor who is called to something, unless the child can see that.
+class RemainInComfortZoneWhileGoingToItemTrigger : public RemainInComfortZoneTrigger {
+public:
+    void TriggerStart(ActorDecision& actor) override;
+
+private:
+    void ComfortZoneCheck(int cameraFloor) override;
+
+    Ref<GoToItemState> goToItemState;
+
+    BOOST_DESCRIBE_CLASS(RemainInComfortZoneWhileGoingToItemTrigger, (RemainInComfortZoneTrigger), (), (), ())
+};
+
+}

@@ -1,0 +1,15 @@
+#include "AnalyticsActorBehavior.h"
+#include "game/shell/databases/ActorDatabase.h"
+#include "game/shell/databases/Resource.h"
+
+namespace KivoWorld::Analytics {
+
+void AnalyticsActorBehavior::Log(int actorId, const std::string& behavior, const AnalHelper::Parameters& more) {
+    const auto* actor = House::Database::Resource::ActorDatabase()->Get(actorId);
+    if (!actor) return;
+    AnalHelper::Parameters parameters{{AnalParam::ActorName, actor->Name}, {AnalParam::ActorBehaviorType, behavior}};
+    for (const auto& [parameter, value] : more) parameters[parameter] = value;
+    AnalHelper::Log(AnalEvent::Actor_Behavior, parameters, AnalyticsType::Dividi);
+}
+
+}
