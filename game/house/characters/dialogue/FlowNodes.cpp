@@ -1,4 +1,5 @@
 #include "FlowNodes.h"
+#include "Condition.h"
 #include "RuntimeDialoguePlayer.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
@@ -6,6 +7,8 @@
 
 namespace KivoWorld::House::Dialogue {
 
+BASE(Condition);
+BASE(DialogueBaseNode);
 PART(Entry);
 PART(Exit);
 PART(SubDialogue);

@@ -1,5 +1,5 @@
 #pragma once
-#include "GlobalVariables.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 
 class Value;
 class Writer;

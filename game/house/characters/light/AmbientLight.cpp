@@ -1,7 +1,7 @@
 #include "AmbientLight.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/house/characters/dialogue/GlobalVariables.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 
 namespace KivoWorld::House {

@@ -2,7 +2,7 @@
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "game/house/characters/dialogue/Broadcasters.h"
-#include "game/house/world/rewards/RewardSystem.h"
+#include "game/house/rewards/RewardSystem.h"
 #include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/Resource.h"
 #include "game/shell/databases/RewardDatabase.h"

@@ -4,7 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/FlipBook.h"
 #include "engine/motion/Timeline.h"
-#include "game/playables/blocks/Invokable.h"
+#include "game/actions/Invokable.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 

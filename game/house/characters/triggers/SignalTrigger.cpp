@@ -4,6 +4,7 @@
 
 namespace KivoWorld::House {
 
+BASE(SignalTrigger);
 COMPONENT(MessageBasedTrigger);
 
 Core::Messaging::MessageReceiverID SignalTrigger::Id() const { return {_actor->Bridge()->ActorId()}; }
