@@ -5,6 +5,7 @@
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/blocks/BcDraggable.h"
 #include "game/playables/blocks/BcUpdateGoal.h"
+#include "game/playables/loop/Difficulty.h"
 #include "game/playables/loop/DifficultyModifier.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include <numeric>
@@ -143,11 +144,10 @@ void FindConnectionLevelBuilder::Check(const std::function<void(std::string faul
 }
 
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
-    World& world = World::Get();
-    for (const std::string& file : world.resources.List("data/findconnections", ".json")) Faults::Note([&] {
-        const auto* builder = dynamic_cast<FindConnectionLevelBuilder*>(&world.Load(typeid(Asset), file.substr(0, file.rfind('.'))));
-        if (builder) builder->Check([&](const std::string& fault) { tell(file + ": " + fault); });
-    });
+    const auto& levels = World::Get().Load<DifficultyPool>("data/findconnections/Difficulties");
+    for (int i = 0; i < levels.DifficultyCount(); ++i)
+        for (const auto& generator : levels.GetDifficultySettings(i).GetLevelGenerators())
+            dynamic_cast<const FindConnectionLevelBuilder&>(*generator).Check([&](const std::string& fault) { tell(generator->Path() + ": " + fault); });
 });
 
 }

@@ -2,6 +2,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
 #include "game/minigames/memory/MemoryMapController.h"
+#include "game/playables/loop/Difficulty.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include <gmock/gmock.h>
 
@@ -44,10 +45,14 @@ TEST_F(MemoryBoard, DealsPairs) {
 }
 
 TEST_F(MemoryBoard, LaysThemOutAroundTheMiddle) {
-    const auto boards = {"Four", "Row", "Six", "Eight", "Ten", "Twelve", "Long", "Sixteen", "Eighteen"};
-    for (const std::string name : boards) {
-        SCOPED_TRACE(name);
-        auto& builder = world.Load<MemoryLevelBuilder>("data/memory/" + name);
+    const auto& pool = world.Load<KivoWorld::Playables::DifficultyPool>("data/memory/Difficulties");
+    std::vector<Ref<KivoWorld::Playables::LevelGenerator>> boards;
+    for (int i = 0; i < pool.DifficultyCount(); ++i)
+        for (const auto& board : pool.GetDifficultySettings(i).GetLevelGenerators()) boards.push_back(board);
+    EXPECT_EQ(9u, boards.size());
+    for (const auto& board : boards) {
+        SCOPED_TRACE(board->Name());
+        auto& builder = dynamic_cast<MemoryLevelBuilder&>(*board);
         const auto level = world.Template(builder.LevelPrefabs.front()).Instantiate();
         builder.ConfigureLevel(*level->Get<PrefabComponentsCache>(), builder.GetRandomParameters({}));
         const MapInfo& map = builder.Parameters().MapInfo();
@@ -68,7 +73,8 @@ TEST_F(MemoryBoard, LaysThemOutAroundTheMiddle) {
 TEST_F(MemoryBoard, ASizeThatWasPlayedIsPlayedAgainWithAComplaint) {
     int errors = 0;
     Log::SetSink([&](const Log::Line& line) { errors += line.text.find("DUPLICATED memory configuration on the same session!!") != std::string::npos; });
-    auto& builder = world.Load<MemoryLevelBuilder>("data/memory/Four"), &other = world.Load<MemoryLevelBuilder>("data/memory/Six");
+    world.resources.memory["boards.json"] = R"({ "Four": { "template": "data/memory/Parts: Board" }, "Six": { "template": "data/memory/Parts: Board" } })";
+    auto& builder = world.Load<MemoryLevelBuilder>("boards: Four"), &other = world.Load<MemoryLevelBuilder>("boards: Six");
     const auto mine = builder.GetRandomParameters({}), others = other.GetRandomParameters({});
     EXPECT_EQ(mine, builder.GetRandomParameters({"memory/Level", {mine, others, mine}}));
     EXPECT_EQ(2, errors);
