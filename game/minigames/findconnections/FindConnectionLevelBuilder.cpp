@@ -144,6 +144,7 @@ void FindConnectionLevelBuilder::Check(const std::function<void(std::string faul
 }
 
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
+    if (!World::Get().resources.Has("data/findconnections/Difficulties.json")) return;
     const auto& levels = World::Get().Load<DifficultyPool>("data/findconnections/Difficulties");
     for (int i = 0; i < levels.DifficultyCount(); ++i)
         for (const auto& generator : levels.GetDifficultySettings(i).GetLevelGenerators())
