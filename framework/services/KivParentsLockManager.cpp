@@ -1,4 +1,145 @@
 #include "KivParentsLockManager.h"
 #include "engine/data/Describe.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/lock/KivBaseLanguageTextSnippetParentsLock.h"
+#include "framework/services/lock/KivParentsLockUIManager.h"
 
-BASE(KivParentsLockManager);
+using namespace Kiv::Base;
+
+COMPONENT(KivParentsLockManager);
+COMPONENT(KivBaseLanguageTextSnippetParentsLock);
+
+static constexpr double DELAY_FOR_CLOSING_AFTER_SUCCESS = 0.6;          // seconds, in which the answer can be read
+
+static void Report(const std::string& event) {
+    EventAggregator::KivBaseEventAggregator::GetEvent<EventAggregator::OnAnalyticsReported>().Publish(event, {});
+}
+
+bool KivParentsLockManager::IsKilled() { return KivBase::Instance()->RuntimeCoreData().baseInformationData.killParentsLock; }
+bool KivParentsLockManager::IsActiveAndVisible() { return bool(World::Get().First<KivParentsLockManager>()); }
+
+void KivParentsLockManager::Show(const Handler<bool>& callback) {
+    if (IsKilled()) return callback(true);
+    const auto gate = Open();
+    gate->OnAgeVerificationEvent.Add(callback);
+    gate->Begin();
+}
+
+void KivParentsLockManager::Show(const Handler<bool, const Arguments*>& callback, Arguments customArguments) {
+    if (IsKilled()) return callback(true, &customArguments);
+    const auto gate = Open();
+    gate->OnAgeVerificationWithCustomArgumentsEvent.Add(callback);
+    gate->customArguments = std::move(customArguments);
+    gate->Begin();
+}
+
+Ref<KivParentsLockManager> KivParentsLockManager::Open() {
+    World& world = World::Get();
+    if (const auto open = world.First<KivParentsLockManager>()) return open;
+    return world.Template(parentsLockResourcePath).Instantiate(&world.Root())->Get<KivParentsLockManager>();
+}
+
+void KivParentsLockManager::ForceClose() {
+    if (const auto open = World::Get().First<KivParentsLockManager>()) open->CloseParentsLock();
+}
+
+void KivParentsLockManager::OnCreate() {
+    _uiManager->OnKeypadButtonPressedEvent.Add(this, &KivParentsLockManager::OnKeypadButtonPressed);
+    _uiManager->OnBackButtonPressedEvent.Add(this, &KivParentsLockManager::OnBackButtonPressed);
+    _uiManager->OnCloseButtonPressedEvent.Add(this, &KivParentsLockManager::OnCloseButtonPressed);
+    _uiManager->OnFinishButtonPressed.Add(this, &KivParentsLockManager::OnFinishButtonClick);
+}
+
+/// A gate that is opened again before it has closed asks anew, and stays.
+void KivParentsLockManager::Begin() {
+    _closing.Cancel();
+    _uiManager->ForceShakeToStop();
+    const auto country = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode;
+    KivLogger::Log("Country code is = " + ToText(country));
+    if (country == KivBaseCountryCode::CN && KivParentsLockUIManager::IsLandscape()) {
+        auto gate = std::make_unique<KivParentsLockGateMathMultiplication>();
+        _uiManager->SetGateTypeMathMultiplicationUI(gate->FirstNumber, gate->SecondNumber);
+        _selectedParentsLockGateType = std::move(gate);
+    } else {
+        _selectedParentsLockGateType = std::make_unique<KivParentsLockGateYearOfBirth>();
+        _uiManager->SetGateTypeYearOfBirthUI();
+    }
+    _isShaking = _isCompleted = false;
+    _isAllowToUseCloseButton = true;
+    _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
+    _uiManager->SetUserGivenInput({});
+    Report("Lock_Show");
+    _uiManager->ScaleParentsLock();
+}
+
+void KivParentsLockManager::OnKeypadButtonPressed(int digit) {
+    if (IsDeaf()) return;
+    _selectedParentsLockGateType->AddInput(digit);
+    _uiManager->SetUserGivenInput(_selectedParentsLockGateType->UserInput());
+    if (_selectedParentsLockGateType->FullInput()) Validate();
+}
+
+void KivParentsLockManager::OnBackButtonPressed() {
+    if (IsDeaf()) return;
+    _selectedParentsLockGateType->ClearLastInput();
+    _uiManager->SetUserGivenInput(_selectedParentsLockGateType->UserInput());
+}
+
+void KivParentsLockManager::OnFinishButtonClick() {
+    if (!IsDeaf()) Validate();
+}
+
+void KivParentsLockManager::BackKeyPressed() {
+    if (_selectedParentsLockGateType->NoInput()) Cancel();
+    else OnBackButtonPressed();
+}
+
+void KivParentsLockManager::OnCloseButtonPressed() {
+    if (_isAllowToUseCloseButton) Cancel();
+}
+
+void KivParentsLockManager::Cancel() {
+    _isAllowToUseCloseButton = false;
+    Report("Lock_Close");
+    OnClose(false);
+    CloseParentsLock();
+}
+
+void KivParentsLockManager::Validate() {
+    if (_selectedParentsLockGateType->CorrectInput()) {
+        _isAllowToUseCloseButton = false;
+        _isCompleted = true;
+        _closing = After(DELAY_FOR_CLOSING_AFTER_SUCCESS, this, &KivParentsLockManager::CloseParentsLock, Clock::Real);
+        Report("Lock_Success");
+        OnClose(true);
+        return;
+    }
+    _isShaking = true;
+    if (_unsuccessfulAttempts-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
+    _isAllowToUseCloseButton = false;
+    _uiManager->ShakeToShowError([this] { CloseParentsLock(); }, true);
+    Report("Lock_Fail");
+    OnClose(false);
+}
+
+void KivParentsLockManager::GoOnAfterShake() {
+    _selectedParentsLockGateType->ClearAllInputs();
+    _uiManager->SetUserGivenInput({});
+    _isShaking = false;
+}
+
+/// Everybody who waits hears once; who opens the gate again meanwhile waits anew.
+void KivParentsLockManager::OnClose(bool isUnlocked) {
+    const auto plain = std::exchange(OnAgeVerificationEvent, {});
+    const auto withArguments = std::exchange(OnAgeVerificationWithCustomArgumentsEvent, {});
+    const Arguments arguments = std::move(customArguments);
+    plain(isUnlocked);
+    withArguments(isUnlocked, isUnlocked ? &arguments : nullptr);
+}
+
+void KivParentsLockManager::CloseParentsLock() {
+    _uiManager->ForceShakeToStop();
+    Object().Destroy();
+}

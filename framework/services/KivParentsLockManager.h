@@ -1,11 +1,54 @@
 #pragma once
+#include "engine/core/Delay.h"
 #include "engine/core/World.h"
+#include "framework/services/lock/KivParentsLockType.h"
+#include <any>
 
-/// The check for an adult in front of everything meant for parents.
+class KivParentsLockUIManager;
+
+/// The check for an adult in front of everything meant for parents. Who opens it hears once whether an adult passed, also when the gate
+/// was closed instead: KivParentsLockManager::Show({this, &MyPage::Answer}).
 class KivParentsLockManager : public Component {
 public:
-    /// Whether it is on the screen: then the game's buttons refuse presses, and others leave the back key to it.
-    static bool IsActiveAndVisible() { return bool(World::Get().First<KivParentsLockManager>()); }
+    using Arguments = std::map<std::string, std::any>;
+    static constexpr char parentsLockResourcePath[] = "KivParentsLock";
+    static constexpr int UNSUCCESSFUL_ATTEMPTS_ALLOWED = 4;             ///< only shake; the next one fails
 
-    BOOST_DESCRIBE_CLASS(KivParentsLockManager, (Component), (), (), ())
+    static void Show(const Handler<bool>& callback);
+    /// Hands the arguments back to those who pass, and null to all others.
+    static void Show(const Handler<bool, const Arguments*>& callback, Arguments customArguments);
+    /// Tells nobody.
+    static void ForceClose();
+    /// Whether it is on the screen: then the game's buttons refuse presses, and others leave the back key to it.
+    static bool IsActiveAndVisible();
+    /// Whether the configuration lets everybody pass.
+    static bool IsKilled();
+
+private:
+    void OnCreate() override;
+    static Ref<KivParentsLockManager> Open();
+    void Begin();
+    void OnKeypadButtonPressed(int digit);
+    void OnBackButtonPressed();
+    void OnCloseButtonPressed();
+    void OnFinishButtonClick();
+    /// The back key takes back a digit, or closes an empty gate.
+    void BackKeyPressed();
+    void Validate();
+    void GoOnAfterShake();
+    void Cancel();
+    void OnClose(bool isUnlocked);
+    void CloseParentsLock();
+    bool IsDeaf() const { return _isShaking || _isCompleted; }
+
+    Ref<KivParentsLockUIManager> _uiManager;
+    Event<bool> OnAgeVerificationEvent;
+    Event<bool, const Arguments*> OnAgeVerificationWithCustomArgumentsEvent;
+    Arguments customArguments;
+    std::unique_ptr<KivParentsLockType> _selectedParentsLockGateType;
+    int _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
+    bool _isShaking = false, _isCompleted = false, _isAllowToUseCloseButton = true;
+    Delay _closing;
+
+    BOOST_DESCRIBE_CLASS(KivParentsLockManager, (Component), (BackKeyPressed), (), (_uiManager))
 };

@@ -37,6 +37,9 @@ class OnModuleScreenRequestEvent : public KivBaseEventBase<const std::string&> {
 class OnModuleScreenGrantedEvent : public KivBaseEventBase<const std::string&> {};
 class OnModuleScreenDeniedEvent : public KivBaseEventBase<const std::string&> {};
 
+/// What parents do in a module, with its details; the analytics module hands it on.
+class OnAnalyticsReported : public KivBaseEventBase<const std::string&, const TextDictionary&> {};
+
 // The parents' centre: buttons and pages of other modules in it
 
 class OnPrimaryServiceInitialized : public KivBaseEventBase<const std::string&, int, Ref<Button>> {};   ///< service, order, its button

@@ -1,0 +1,35 @@
+#include "KivParentsLockOrientation.h"
+#include "KivParentsLockUIManager.h"
+#include "engine/canvas/Fingers.h"
+#include "engine/data/Describe.h"
+
+COMPONENT(KivParentsLockOrientation);
+
+void KivParentsLockOrientation::Ask(std::optional<std::pair<int, int>> factors) {
+    _lockTypeYearOfBirth->SetActive(!factors);
+    _lockTypeMathMultiplication->SetActive(bool(factors));
+    _finishButton->SetActive(bool(factors));
+    if (!factors) return;
+    _txtFirst->Set(std::to_string(factors->first));
+    _txtSecond->Set(std::to_string(factors->second));
+}
+
+void KivParentsLockOrientation::Write(const std::vector<int>& digits) {
+    for (const auto& question : {_lockTypeYearOfBirth, _lockTypeMathMultiplication}) {
+        std::size_t place = 0;
+        for (const auto& box : question->Find("Digits")->Children()) {
+            box->Find("Figure")->Get<Text>()->Set(place < digits.size() ? std::to_string(digits[place]) : "");
+            box->Find("Focus")->SetActive(place++ == digits.size());
+        }
+    }
+}
+
+static KivParentsLockUIManager& Gate(const KivParentsLockOrientation& panel) { return *panel.Object().GetAbove<KivParentsLockUIManager>(); }
+
+void KivParentsLockOrientation::OnKeypadButtonPressedUI(int digit) {
+    if (The<Fingers>().Touches().size() <= 1) Gate(*this).OnKeypadButtonPressedEvent(digit);
+}
+
+void KivParentsLockOrientation::OnBackButtonPressedUI() { Gate(*this).OnBackButtonPressedEvent(); }
+void KivParentsLockOrientation::OnCloseButtonPressedUI() { Gate(*this).OnCloseButtonPressedEvent(); }
+void KivParentsLockOrientation::OnFinishButtonPressedUI() { Gate(*this).OnFinishButtonPressed(); }

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/text/Text.h"
+
+/// The gate's panel for one shape of the screen.
+class KivParentsLockOrientation : public Component {
+public:
+    /// With two factors it asks for their product, else for the year of birth.
+    void Ask(std::optional<std::pair<int, int>> factors);
+    void Write(const std::vector<int>& digits);
+
+    Ref<SceneObject> panel;                             ///< shakes after a wrong answer, and grows at the start
+
+    // What its buttons call.
+    /// Not while other fingers rest on the screen.
+    void OnKeypadButtonPressedUI(int digit);
+    void OnBackButtonPressedUI();
+    void OnCloseButtonPressedUI();
+    void OnFinishButtonPressedUI();
+
+private:
+    Ref<SceneObject> _lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton;
+    Ref<Text> _txtFirst, _txtSecond;
+
+    BOOST_DESCRIBE_CLASS(KivParentsLockOrientation, (Component),
+                         (panel, OnKeypadButtonPressedUI, OnBackButtonPressedUI, OnCloseButtonPressedUI, OnFinishButtonPressedUI), (),
+                         (_lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton, _txtFirst, _txtSecond))
+};
