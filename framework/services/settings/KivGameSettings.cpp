@@ -1,0 +1,135 @@
+#include "KivGameSettings.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/KivGameSettingsProxy.h"
+
+using namespace Kiv::Base;
+using namespace Kiv::Base::EventAggregator;
+using namespace Kiv::Base::GameSettings;
+
+static constexpr char BUTTON_CONTENT[] = "KivGameSettingsButtonContent", OVERLAY[] = "KivGameSettingsOverlay";
+
+/// The one that the framework has loaded, else one that stands for it.
+struct CurrentGameSettings {
+    Ref<KivGameSettings> loaded;
+    KivGameSettings unloaded;
+};
+
+KivGameSettings& KivGameSettings::Instance() {
+    auto& current = The<CurrentGameSettings>();
+    return current.loaded ? *current.loaded : current.unloaded;
+}
+
+std::string KivGameSettings::GetModuleKey() const { return KivBaseModuleKeys::KivGameSettings; }
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+void KivGameSettings::LoadAndInitializeModule() {
+    if (!_isInitialized) {
+        _isInitialized = true;
+        The<CurrentGameSettings>().loaded = *this;
+        On<OnGameSettingShouldEnable>().Subscribe(this, &KivGameSettings::OnSettingShouldEnable);
+        On<OnGameSettingShouldDisable>().Subscribe(this, &KivGameSettings::OnSettingShouldDisable);
+        _sfxEnabled = GameSettingsDataManager::GetToggleState(KivCoreGameSettingType::SFX);
+        _musicEnabled = GameSettingsDataManager::GetToggleState(KivCoreGameSettingType::Music);
+    }
+    TryLoadGameSettingsService();
+    On<OnModuleInitializedEvent>().Publish(GetModuleKey());
+}
+
+void KivGameSettings::TryLoadGameSettingsService() {
+    if (_gameSettingsOverlay) return;
+    KivLogger::Log(GetModuleKey() + " Loading Game Settings Service");
+    World& world = World::Get();
+    const auto content = world.Template(BUTTON_CONTENT).Instantiate(&world.Root());
+    _gameSettingsOverlay = world.Template(OVERLAY).Instantiate(&world.Root())->Get<KivGameSettingsOverlay>();
+    _gameSettingsOverlay->Initialize();
+    _gameSettingsOverlay->SetSFXAndMusicButtonState(_sfxEnabled, _musicEnabled);
+    _gameSettingsOverlay->OnCoreSettingToggled.Add(this, &KivGameSettings::DoOnCoreSettingToggled);
+    _gameSettingsOverlay->OnCustomSettingToggled.Add(this, &KivGameSettings::RelayToggle);
+    _gameSettingsOverlay->OnCustomSettingButtonTapped.Add(this, &KivGameSettings::RelayTap);
+    _gameSettingsOverlay->OnCloseButtonTapped.Add(this, &KivGameSettings::Close);
+    On<OnAllServicesDisabled>().Subscribe(this, &KivGameSettings::UnloadService);
+    On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivGameSettings::OnScreenGranted);
+    On<OnModuleScreenDeniedEvent>().Subscribe(this, &KivGameSettings::OnScreenDenied);
+    On<OnSecondaryServiceInitialized>().Publish(ServiceName(), ServiceOrder(), content, Handler<>(this, &KivGameSettings::RequestScreen));
+}
+
+void KivGameSettings::UnloadService() {
+    if (!_gameSettingsOverlay) return;
+    KivLogger::Log(GetModuleKey() + " Unloading Game Settings Service");
+    On<OnAllServicesDisabled>().Unsubscribe(this, &KivGameSettings::UnloadService);
+    On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivGameSettings::OnScreenGranted);
+    On<OnModuleScreenDeniedEvent>().Unsubscribe(this, &KivGameSettings::OnScreenDenied);
+    _gameSettingsOverlay->Object().Destroy();
+    _gameSettingsOverlay = nullptr;
+}
+
+// The screen
+
+void KivGameSettings::RequestScreen() { On<OnModuleScreenRequestEvent>().Publish(ServiceName()); }
+
+void KivGameSettings::OnScreenGranted(const std::string& moduleKey) {
+    if (moduleKey != GetModuleKey()) return;
+    _isInBackground = false;
+    ToggleUI(true);
+}
+
+void KivGameSettings::OnScreenDenied(const std::string& moduleKey) {
+    if (moduleKey == GetModuleKey()) KivLogger::Log(moduleKey + " OnModuleScreenDeniedEvent");
+}
+
+void KivGameSettings::ToggleUI(bool isShown) {
+    if (isShown) _gameSettingsOverlay->Show();
+    else _gameSettingsOverlay->Hide();
+    On<OnModuleOnScreenEvent>().Publish(GetModuleKey(), isShown);
+}
+
+void KivGameSettings::Close() {
+    _isInBackground = false;
+    ToggleUI(false);
+}
+
+bool KivGameSettings::TryMoveModuleToBackground() {
+    if (!IsModuleOnScreen()) return false;
+    _isInBackground = true;
+    ToggleUI(false);
+    return true;
+}
+
+bool KivGameSettings::TryMoveModuleToScreen() {
+    if (std::exchange(_isInBackground, false)) ToggleUI(true);
+    return IsModuleOnScreen();
+}
+
+// The settings
+
+void KivGameSettings::Relay(KivCoreGameSettingType setting, bool state) {
+    (setting == KivCoreGameSettingType::SFX ? _sfxEnabled : _musicEnabled) = state;
+    OnCoreSettingToggled(setting, state);
+    if (const auto proxy = KivGameSettingsProxy::Instance()) proxy->DoOnSettingChanged(setting, state);
+}
+
+void KivGameSettings::DoOnCoreSettingToggled(KivCoreGameSettingType setting, bool state) {
+    GameSettingsDataManager::SaveToggleState(setting, state);
+    Relay(setting, state);
+}
+
+static KivCoreGameSettingType CoreOf(KivGameSettingsProxySetting setting) {
+    return setting == KivGameSettingsProxySetting::SFX ? KivCoreGameSettingType::SFX : KivCoreGameSettingType::Music;
+}
+
+void KivGameSettings::OnSettingShouldEnable(Setting setting) { Relay(CoreOf(setting), GameSettingsDataManager::GetToggleState(CoreOf(setting))); }
+void KivGameSettings::OnSettingShouldDisable(Setting setting) { Relay(CoreOf(setting), false); }
+
+void KivGameSettings::AddCustomSettingButton(const std::string& id, const std::string& title, const std::string& pathInResources) {
+    if (_gameSettingsOverlay) _gameSettingsOverlay->AddCustomButton(id, title, pathInResources);
+}
+
+void KivGameSettings::AddCustomToggleableSettingButton(const std::string& id, const std::string& title, bool toggleState, const std::string& pathInResources) {
+    if (_gameSettingsOverlay) _gameSettingsOverlay->AddCustomToggleButton(id, title, pathInResources, toggleState);
+}
+
+void KivGameSettings::SetCustomToggleButtonState(const std::string& id, bool targetState) {
+    if (_gameSettingsOverlay) _gameSettingsOverlay->SetCustomToggleButtonState(id, targetState);
+}
