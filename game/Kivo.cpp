@@ -26,8 +26,11 @@ int main(int count, char** words) try {
         return 0;
     }
     if (!options.script.empty()) return PlayTheScript(options);
-    App app(options);
-    while (!The<Device>().IsQuitting()) app.Frame();
+    for (Start start = options;; start.scene.clear()) {
+        App app(start);
+        while (!The<Device>().IsQuitting()) app.Frame();
+        if (!The<Device>().IsRestarting()) break;
+    }
 } catch (const NoScreen&) {
     std::cerr << "There is no screen here. To play without one: ./run --headless --script FILE\n";
     return 1;

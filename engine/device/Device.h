@@ -41,6 +41,9 @@ public:
     /// Ends the program after this frame.
     void Quit() { _isQuitting = true; }
     bool IsQuitting() const { return _isQuitting; }
+    /// Ends the program and begins it anew, as when it was given another language.
+    void Restart() { _isQuitting = _isRestarting = true; }
+    bool IsRestarting() const { return _isRestarting; }
     Event<> quitting;                                   ///< once, while everything still stands
 
 private:
@@ -49,5 +52,5 @@ private:
 
     std::deque<Report> _reports;
     std::bitset<64> _held, _down, _up;
-    bool _isQuitting = false;
+    bool _isQuitting = false, _isRestarting = false;
 };

@@ -22,6 +22,9 @@ BOOST_DESCRIBE_ENUM(Platform, Android, IPhone, Desktop)
 /// The device around the app. It says that it is an Android phone, and stands in for the classes that the app would find there.
 class Host {
 public:
+    /// What the settings remember when this app was given a language of its own.
+    static constexpr char LANGUAGE_KEY[] = "HostLanguage";
+
     Host();
 
     Platform platform = Platform::Android;

@@ -40,7 +40,8 @@ static void Furnish(const Start& start, const Project& project) {
     if (!start.language.empty()) {
         The<Host>().SetLanguage(start.language);
         if (The<Host>().Language().empty()) throw std::runtime_error("no such language: " + start.language);
-    } else if (start.headless) The<Host>().SetLanguage(project.language);             // a story reads the same on every machine
+    } else if (const std::string chosen = The<Settings>().Text(Host::LANGUAGE_KEY); !chosen.empty()) The<Host>().SetLanguage(chosen);
+    else if (start.headless) The<Host>().SetLanguage(project.language);             // a story reads the same on every machine
     if (!start.platform.empty()) {
         const auto platform = ParseEnum<Platform>(start.platform, true);
         if (!platform) throw std::runtime_error("no such platform: " + start.platform);

@@ -88,6 +88,14 @@ void AudioMixer::SetVolume(float volume) {
     _volume = std::min(1.0f, std::max(0.0f, volume));
 }
 
+void AudioMixer::SetVolume(MixerGroup& group, float volume) {
+    group.volume = volume;
+    BusOf(group);
+    const std::lock_guard guard(_lock);
+    for (Entry& entry : _groups)
+        if (entry.group == group) entry.bus.volume = entry.bus.from = entry.bus.to = volume;
+}
+
 void AudioMixer::Render(float* out, int frames) {
     std::fill_n(out, frames * 2, 0.0f);
     const std::lock_guard guard(_lock);

@@ -21,6 +21,8 @@ public:
 
     void BlendTo(const MixerSnapshot& snapshot, double seconds = 0.6);
     void SetVolume(float volume);
+    /// A group's own volume, from now on; snapshots that name the group still have their way.
+    void SetVolume(MixerGroup& group, float volume);
     /// Runs it between two requests for sound: the way to talk to what a stream plays.
     template <class Work> void Sync(const Work& work) {
         const std::lock_guard guard(_lock);

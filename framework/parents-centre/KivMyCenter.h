@@ -1,16 +1,40 @@
 #pragma once
-#include "engine/core/World.h"
+#include "KivMyCenterUI.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/modules/IKivBaseModuleProxy.h"
 
-/// The parents' centre. So far it only knows whether its button would be seen.
-class KivMyCenter {
+/// The parents' centre: over the game a small button, behind it and the gate a page with the buttons of all services. A module asks for one by
+/// OnSecondaryServiceInitialized.
+class KivMyCenter : public Kiv::Base::IKivBaseModuleProxy, public Tracked {
 public:
-    static KivMyCenter& Instance() { return The<KivMyCenter>(); }
-    void ShowMyCenter() { _isShown = true; }
-    void HideMyCenter() { _isShown = false; }
-    void HideMyCenterInstantly() { _isShown = false; }
-    void UnloadMyCenter() { _isShown = false; }
-    bool IsShown() const { return _isShown; }
+    /// Never null; before the framework has loaded the module, one that does nothing.
+    static KivMyCenter& Instance();
+
+    void ShowMyCenter() { Toggle(true, false); }
+    void ShowMyCenterInstantly() { Toggle(true, true); }
+    void HideMyCenter() { Toggle(false, false); }
+    void HideMyCenterInstantly() { Toggle(false, true); }
+    /// Whether its button is wished on the screen.
+    bool IsShown() const { return _ui && _ui->IsOpenMyCenterButtonActive; }
+    /// As if its button were tapped.
+    void TryOpenMyCenter();
+    void CloseMyCenter() { TryToggleFullScreenOverlay(false); }
+    void UnloadMyCenter();
+
+    void LoadAndInitializeModule() override;
+    std::string GetModuleKey() const override;
+    bool IsModuleOnScreen() const override { return _ui && _ui->IsShowing; }
+    bool IsModuleInTheBackground() const override { return _isInBackground; }
+    bool TryMoveModuleToScreen() override;
+    bool TryMoveModuleToBackground() override;
 
 private:
-    bool _isShown = false;
+    void Toggle(bool isShown, bool instantly);
+    bool TryToggleFullScreenOverlay(bool enable);
+    void SendOnModuleOnScreenEvent();
+    void AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
+    void RemoveService(const std::string& service);
+
+    Ref<KivMyCenterUI> _ui;
+    bool _isInBackground = false;
 };

@@ -3,7 +3,9 @@
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+#include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/KivGameSettingsProxy.h"
+#include "framework/services/settings/KivGameSettings.h"
 #include "game/shell/startup/DeepLinkChecker.h"
 #include "game/shell/startup/KivoWorldProxy.h"
 
@@ -12,7 +14,7 @@ namespace Kiv::Base {
 using List = KivBaseReflectionHelper;
 
 std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
-    return List::ListOf<IKivBaseModuleProxy, KivoWorld::Core::StartUp::KivoWorldProxy>();
+    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivGameSettings, KivoWorld::Core::StartUp::KivoWorldProxy>();
 }
 
 std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) {

@@ -17,6 +17,7 @@ public:
 
     bool SFXEnabled() const { return _sfxEnabled; }
     bool MusicEnabled() const { return _musicEnabled; }
+    bool HasPage() const { return bool(_gameSettingsOverlay); }
     // What the game adds to the page. Nothing happens before the module is loaded.
     void AddCustomSettingButton(const std::string& id, const std::string& title, const std::string& pathInResources);
     void AddCustomToggleableSettingButton(const std::string& id, const std::string& title, bool toggleState, const std::string& pathInResources);

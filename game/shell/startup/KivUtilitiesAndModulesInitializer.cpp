@@ -1,5 +1,6 @@
 #include "KivUtilitiesAndModulesInitializer.h"
 #include "KivoWorldProxy.h"
+#include "ParentsChoices.h"
 #include "UpdateAppTipsManager.h"
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
@@ -57,6 +58,7 @@ void KivUtilitiesAndModulesInitializer::OnUtilitiesAndModulesLaunchedHandler() {
     OnMusicToggled(music);
     SoundPlayer::SfxGameSettingsState() = sfx;
     SoundPlayer::MusicGameSettingsStates() = music;
+    The<ParentsChoices>().Begin();
 
     framework->OnIsOnScreen.Add(this, &KivUtilitiesAndModulesInitializer::OnModuleIsOnScreen);
     const auto account = KivAccount::Instance();

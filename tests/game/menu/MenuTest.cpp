@@ -46,7 +46,7 @@ TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
         EXPECT_EQ(c.expected, MenuScrollView::CheckCategoryPosition(c.left, c.right, 100, c.offset)) << c.name;
 }
 
-struct Gate : KivParentsLockManager { BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
+struct Gate : KivParentsLockManager { void OnCreate() override {} BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
 COMPONENT(Gate);
 
 TEST(FirstVisit, LeadsToTheBalloon) {

@@ -49,6 +49,7 @@ protected:
 
 /// Asks for an adult.
 class Lock : public KivParentsLockManager {
+    void OnCreate() override {}
     BOOST_DESCRIBE_CLASS(Lock, (KivParentsLockManager), (), (), ())
 };
 COMPONENT(Lock);

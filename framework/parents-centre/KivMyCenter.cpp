@@ -1,0 +1,93 @@
+#include "KivMyCenter.h"
+#include "framework/core/configuration/KivBaseModuleKeys.h"
+
+using namespace Kiv::Base;
+using namespace Kiv::Base::EventAggregator;
+
+static constexpr char UI[] = "KivMyCenterUI";
+
+/// The one that the framework has loaded, else one that stands for it.
+struct CurrentMyCenter {
+    Ref<KivMyCenter> loaded;
+    KivMyCenter unloaded;
+};
+
+KivMyCenter& KivMyCenter::Instance() {
+    auto& current = The<CurrentMyCenter>();
+    return current.loaded ? *current.loaded : current.unloaded;
+}
+
+std::string KivMyCenter::GetModuleKey() const { return KivBaseModuleKeys::KivMyCenter; }
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+void KivMyCenter::LoadAndInitializeModule() {
+    The<CurrentMyCenter>().loaded = *this;
+    if (!_ui) {
+        On<OnSecondaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddSecondaryService);
+        On<OnServiceRemovalRequested>().Subscribe(this, &KivMyCenter::RemoveService);
+        World& world = World::Get();
+        _ui = world.Template(UI).Instantiate(&world.Root())->Get<KivMyCenterUI>();
+        _ui->OnParentsLockToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
+        _ui->OnHideFullScreenOverlay.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
+        _ui->Initialize();
+        On<OnModuleInitializedEvent>().Publish(GetModuleKey());
+        return On<OnAllServicesCanEnable>().Publish();
+    }
+    On<OnModuleInitializedEvent>().Publish(GetModuleKey());
+}
+
+void KivMyCenter::UnloadMyCenter() {
+    if (!_ui) return;
+    On<OnSecondaryServiceInitialized>().Unsubscribe(this, &KivMyCenter::AddSecondaryService);
+    On<OnServiceRemovalRequested>().Unsubscribe(this, &KivMyCenter::RemoveService);
+    On<OnAllServicesDisabled>().Publish();
+    CloseMyCenter();
+    _ui->Object().Destroy();
+    _ui = nullptr;
+}
+
+void KivMyCenter::SendOnModuleOnScreenEvent() { On<OnModuleOnScreenEvent>().Publish(GetModuleKey(), IsModuleOnScreen()); }
+
+void KivMyCenter::Toggle(bool isShown, bool instantly) {
+    if (!_ui) return;
+    _ui->IsOpenMyCenterButtonActive = isShown;
+    _ui->ToggleOpenMyCenterButton(isShown, instantly);
+}
+
+void KivMyCenter::TryOpenMyCenter() {
+    if (_ui && !_ui->IsShowing) _ui->OnOpenCenterButtonPressed();
+}
+
+bool KivMyCenter::TryToggleFullScreenOverlay(bool enable) {
+    if (!_ui || _ui->IsShowing == enable) return false;
+    if (enable) {
+        _ui->ShowFullScreenOverlay();
+        SendOnModuleOnScreenEvent();
+        On<OnServicesCanLoad>().Publish();
+    } else {
+        _ui->HideFullScreenOverlay();
+        On<OnServicesCanUnload>().Publish();
+    }
+    return true;
+}
+
+bool KivMyCenter::TryMoveModuleToBackground() {
+    if (_isInBackground || !TryToggleFullScreenOverlay(false)) return false;
+    _isInBackground = true;
+    if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(false, true);
+    return true;
+}
+
+bool KivMyCenter::TryMoveModuleToScreen() {
+    if (!_isInBackground || !TryToggleFullScreenOverlay(true)) return false;
+    _isInBackground = false;
+    if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(true, true);
+    return true;
+}
+
+void KivMyCenter::AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
+    _ui->AddSecondaryServiceButton(service, order, content, open);
+}
+
+void KivMyCenter::RemoveService(const std::string& service) { _ui->RemoveServiceObject(service); }

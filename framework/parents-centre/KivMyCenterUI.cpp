@@ -1,0 +1,86 @@
+#include "KivMyCenterUI.h"
+#include "engine/data/Describe.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/KivParentsLockManager.h"
+
+COMPONENT(KivMyCenterUI);
+COMPONENT(OpenCenterButton);
+
+static constexpr char SERVICE_BUTTON[] = "MyCenterSecondaryServiceButton";
+static constexpr float SCALE_DURATION = 1;          // seconds
+
+static void Report(const std::string& event) {
+    using namespace Kiv::Base::EventAggregator;
+    KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, {});
+}
+
+void OpenCenterButton::ToggleButton(bool isShown, bool instantly) {
+    if (!isShown && !Object().IsActiveItself()) return;
+    _motion.Kill();
+    const auto button = Get<Button>();
+    const auto arrive = [=, this] {
+        button->interactable = isShown;
+        Object().SetActive(isShown);
+    };
+    Object().SetActive(true);
+    button->interactable = false;
+    const Vec3 scale(isShown ? 1.0f : 0.0f);
+    if (!instantly) _motion = To<Vec3>(Object(), Object().scale, scale, SCALE_DURATION).Ease(isShown ? Ease::OutQuint : Ease::InQuint).OnDone(arrive);
+    else {
+        Object().scale = scale;
+        arrive();
+    }
+}
+
+void KivMyCenterUI::Initialize() {
+    ToggleOpenMyCenterButton(false, true);
+    _fullScreenOverlay->SetActive(false);
+}
+
+void KivMyCenterUI::OnOpenCenterButtonPressed() {
+    if (Kiv::Base::KivBase::IsOnScreen()) return;
+    Report("MyCenter_Entry_Tap");
+    IsShowing = true;
+    OnParentsLockToggled();
+    KivParentsLockManager::Show({this, &KivMyCenterUI::GateAnswered});
+}
+
+void KivMyCenterUI::GateAnswered(bool isAdult) {
+    Report(isAdult ? "MyCenter_Enter" : "MyCenter_Enter_Fail");
+    if (isAdult) return ShowFullScreenOverlay();
+    IsShowing = false;
+    OnParentsLockToggled();
+}
+
+void KivMyCenterUI::ShowFullScreenOverlay() {
+    IsShowing = true;
+    _fullScreenOverlay->SetActive(true);
+    OnShowFullScreenOverlay();
+}
+
+void KivMyCenterUI::HideFullScreenOverlay() {
+    IsShowing = false;
+    _fullScreenOverlay->SetActive(false);
+    OnHideFullScreenOverlay();
+}
+
+void KivMyCenterUI::AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
+    if (std::ranges::find(_serviceObjects, service, &ServiceObject::id) != _serviceObjects.end())
+        return KivLogger::LogError("KivMyCenterUI", "A service with the ID: " + service + " already exists in My Center.");
+    const auto button = World::Get().Template(SERVICE_BUTTON).Instantiate(&*_services);
+    button->name = service;
+    button->Get<Button>()->clicked.Add(open);
+    content->SetParent(*button);
+    const auto place = std::ranges::upper_bound(_serviceObjects, order, {}, &ServiceObject::order);
+    button->SetIndex(int(place - _serviceObjects.begin()));
+    _serviceObjects.insert(place, {service, order, button});
+}
+
+void KivMyCenterUI::RemoveServiceObject(const std::string& service) {
+    const auto found = std::ranges::find(_serviceObjects, service, &ServiceObject::id);
+    if (found == _serviceObjects.end()) return;
+    found->button->Destroy();
+    _serviceObjects.erase(found);
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/canvas/Button.h"
+#include "engine/core/SceneObject.h"
+#include "engine/motion/Tween.h"
+
+/// The small button over the game. It can't be tapped while it grows or shrinks.
+class OpenCenterButton : public Component {
+public:
+    void ToggleButton(bool isShown, bool instantly);
+
+private:
+    Tween _motion;
+
+    BOOST_DESCRIBE_CLASS(OpenCenterButton, (Component), (), (), ())
+};
+
+/// What parents see of their centre: the button that opens it, and a page with a button for each service.
+class KivMyCenterUI : public Component {
+public:
+    Event<> OnParentsLockToggled, OnShowFullScreenOverlay, OnHideFullScreenOverlay;
+
+    bool IsShowing = false;                             ///< from the tap on, so also while the gate asks
+    bool IsOpenMyCenterButtonActive = false;            ///< wished on the screen, also while another module hides it
+
+    void Initialize();
+    void ToggleOpenMyCenterButton(bool isShown, bool instantly) { _openCenterButton->ToggleButton(isShown, instantly); }
+    void OnOpenCenterButtonPressed();
+    void ShowFullScreenOverlay();
+    void HideFullScreenOverlay();
+    /// Lower orders come first. An id goes to the first who asks for it.
+    void AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
+    void RemoveServiceObject(const std::string& service);
+
+private:
+    void GateAnswered(bool isAdult);
+
+    struct ServiceObject { std::string id; int order; Ref<SceneObject> button; };
+    std::vector<ServiceObject> _serviceObjects;         // as they stand in the row
+    Ref<OpenCenterButton> _openCenterButton;
+    Ref<SceneObject> _fullScreenOverlay, _services;
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay), (), (_openCenterButton, _fullScreenOverlay, _services))
+};

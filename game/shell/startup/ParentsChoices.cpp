@@ -1,0 +1,52 @@
+#include "ParentsChoices.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Device.h"
+#include "engine/device/Host.h"
+#include "engine/device/Settings.h"
+#include "engine/sound/AudioMixer.h"
+#include "framework/services/settings/KivGameSettings.h"
+#include "game/shell/languages/LanguageUtility.h"
+
+namespace KivoWorld::Core::StartUp {
+
+COMPONENT(LanguagesPage);
+
+static constexpr char VOICES[] = "Voices", LANGUAGE[] = "Language", VOICES_KEY[] = "VoicesAreOn";
+
+static void SwitchVoices(bool isOn) { The<AudioMixer>().SetVolume(World::Get().Load<MixerGroup>("mixer/voices"), isOn ? 1 : 0); }
+
+void ParentsChoices::Begin() {
+    const bool hasVoices = The<Settings>().Number(VOICES_KEY, 1) != 0;
+    SwitchVoices(hasVoices);
+    KivGameSettings& settings = KivGameSettings::Instance();
+    if (settings.HasPage()) settings.SetCustomToggleButtonState(VOICES, hasVoices);
+    if (std::exchange(_isListening, true)) return;
+    settings.OnCustomSettingToggled.Add(this, &ParentsChoices::Toggled);
+    settings.OnCustomButtonTapped.Add(this, &ParentsChoices::Tapped);
+}
+
+void ParentsChoices::Toggled(const std::string& id, bool isOn) {
+    if (id != VOICES) return;
+    The<Settings>().Set(VOICES_KEY, isOn);
+    The<Settings>().Save();
+    SwitchVoices(isOn);
+}
+
+void ParentsChoices::Tapped(const std::string& id) {
+    if (id == LANGUAGE) World::Get().Template("parents/pages/Languages").Instantiate(&World::Get().Root());
+}
+
+void LanguagesPage::OnStart() {
+    const std::string current = ToText(Localization::LanguageUtility::CurrentLanguage());
+    for (const auto& line : _languages->Children())
+        if (const auto toggle = line->Get<Toggle>()) toggle->SetOn(line->name == current);
+}
+
+void LanguagesPage::Choose(const std::string& language) {
+    The<Settings>().Set(Host::LANGUAGE_KEY, language);
+    The<Settings>().Write();
+    The<Device>().Restart();
+}
+
+}
