@@ -6,6 +6,7 @@
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/KivGameSettingsProxy.h"
 #include "framework/services/settings/KivGameSettings.h"
+#include "framework/services/updater/KivUpdater.h"
 #include "game/shell/startup/DeepLinkChecker.h"
 #include "game/shell/startup/KivoWorldProxy.h"
 
@@ -14,7 +15,7 @@ namespace Kiv::Base {
 using List = KivBaseReflectionHelper;
 
 std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
-    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivGameSettings, KivoWorld::Core::StartUp::KivoWorldProxy>();
+    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivGameSettings, KivUpdaterProxy, KivoWorld::Core::StartUp::KivoWorldProxy>();
 }
 
 std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) {

@@ -7,7 +7,7 @@
 #include "framework/core/modules/KivGameSettingsProxyManager.h"
 #include "framework/parents-centre/CP3Controller.h"
 #include "framework/parents-centre/KivMyCenter.h"
-#include "framework/services/KivPermissionHandler.h"
+#include "framework/services/permissions/KivPermissionHandler.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/icecream/Glacimo.h"
@@ -40,7 +40,7 @@ static void ReportNotifications() {
     if (settings.Number(ALLOWED_NOTIFICATIONS_KEY) != 0) return;
     settings.Set(ALLOWED_NOTIFICATIONS_KEY, 1);
     settings.Save();
-    if (KivPermissionHandler::HasPermission("Notification")) AnalHelper::LogIfFirstSession(AnalEvent::Notifications_Allowed, AnalyticsType::Mixpanel);
+    if (KivPermissionHandler::Instance().HasPermission("Notification")) AnalHelper::LogIfFirstSession(AnalEvent::Notifications_Allowed, AnalyticsType::Mixpanel);
 }
 
 void SplashScreen::OnCreate() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/services/KivUpdater.h"
+#include "framework/services/updater/KivUpdater.h"
 #include "game/core/messaging/MessageCenter.h"
 
 namespace KivoWorld::Core::StartUp {

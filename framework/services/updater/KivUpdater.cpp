@@ -1,0 +1,140 @@
+#include "KivUpdater.h"
+#include "engine/data/Describe.h"
+#include "engine/data/Json.h"
+#include "engine/device/Device.h"
+#include "engine/device/Host.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/KivParentsLockManager.h"
+#include <charconv>
+
+using namespace Kiv::Base;
+using namespace Kiv::Base::EventAggregator;
+
+COMPONENT(KivUpdater);
+
+static constexpr char TAG[] = "<color=magenta>KivUpdater</color>", API_VERSION[] = "2", ALERT_CLASS[] = "com.kivo.kivupdateralert.KivUpdaterAlert";
+
+static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+static void Report(const std::string& event, const TextDictionary& details) { KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, details); }
+
+void OpenStore(const std::string& address) {
+    for (const char* scheme : {"https://", "http://", "market://"})
+        if (address.starts_with(scheme)) { The<Device>().OpenAddress(address); return; }
+    KivLogger::LogWarning(TAG, "This is no address of a store: " + address);
+}
+
+// The module
+
+std::string KivUpdaterProxy::GetModuleKey() const { return KivBaseModuleKeys::KivUpdater; }
+
+void KivUpdaterProxy::LoadAndInitializeModule() {
+    if (!KivUpdater::IsInitialized()) {
+        World& world = World::Get();
+        world.MakeObject(world.Root(), "KivUpdater").Add<KivUpdater>();
+    }
+    KivBaseEventAggregator::GetEvent<OnModuleInitializedEvent>().Publish(GetModuleKey());
+}
+
+void KivUpdater::OnCreate() {
+    KivBase::Instance()->RuntimeCoreData().updaterInformationData.apiVersion = API_VERSION;
+    KivBaseEventAggregator::GetEvent<OnUpdaterReceiveDataEvent>().Subscribe(this, &KivUpdater::OnDataReceived);
+}
+
+/// Only the store's address must be there.
+static bool ValidateAlertContent(const KivUpdaterData::AlertData& alert) {
+    for (const auto& [text, problem] : {std::pair(&alert.title, "Title is not set."), std::pair(&alert.message, "Message text is not set."),
+                                        std::pair(&alert.buttonOkay, "Okay button text is not set."), std::pair(&alert.buttonCancel, "Cancel button text is not set."),
+                                        std::pair(&alert.appStoreUrl, "App Store URL is missing.")})
+        if (IsBlank(*text)) KivLogger::LogWarning(TAG, problem);
+    return !IsBlank(alert.appStoreUrl);
+}
+
+void KivUpdater::OnDataReceived(const std::string& json) {
+    if (IsBlank(json)) return KivLogger::LogWarning(TAG, "Data is corrupted.");
+    KivUpdaterData received;
+    try {
+        FromJson(json, received);
+    } catch (const std::exception& error) {
+        return KivLogger::LogWarning(TAG, std::string("Data is corrupted. ") + error.what());
+    }
+    data = received;
+    if (ValidateAlertContent(data.core)) {
+        _isAlertPending = true;
+        OnAlertPending();
+    }
+    if (ValidateAlertContent(data.gameCustomisable)) {
+        _hasGameCustomisableAlert = true;
+        OnGameCustomisableAlertReceived();
+    }
+}
+
+void KivUpdater::ShowAlert() {
+    if (!std::exchange(_isAlertPending, false)) return KivLogger::LogWarning(TAG, "There is no alert pending.");
+    Report("UpdatePopup_Seen", {});
+    if (The<Host>().platform != Platform::Android) return;
+    const auto& alert = data.core;
+    if (alert.hasTwoButtons) The<Host>().Call(ALERT_CLASS, "_KivUpdaterShowAlertTwoButtons", {alert.title, alert.message, alert.buttonOkay, alert.buttonCancel});
+    else The<Host>().Call(ALERT_CLASS, "_KivUpdaterShowAlertOneButton", {alert.title, alert.message, alert.buttonOkay});
+}
+
+void KivUpdater::OnAlertClosed(const std::string& alertValue) {
+    KivLogger::Log(TAG, "Native alert closed with value: " + alertValue);
+    if (alertValue != "0" && alertValue != "1") return;
+    const bool isOkay = alertValue == "0";
+    Report("UpdatePopup_Tap", {{"Button", isOkay ? "Okay" : "Cancel"}});
+    if (!isOkay) return TryQuitGame();
+    if (IsBlank(data.core.appStoreUrl)) return KivLogger::LogWarning(TAG, "App Store url is empty. Skipping.");
+    KivParentsLockManager::Show({this, &KivUpdater::GateAnswered});
+}
+
+void KivUpdater::GateAnswered(bool isAdult) {
+    if (isAdult) OpenStore(data.core.appStoreUrl);
+    TryQuitGame();
+}
+
+void KivUpdater::TryQuitGame() {
+    if (data.core.isRequired) The<Device>().Quit();
+}
+
+// Versions
+
+/// Nothing for what holds anything but whole numbers.
+static std::optional<std::vector<int>> Numbers(const std::string& version) {
+    std::vector<int> all;
+    for (std::size_t from = 0;;) {
+        const std::size_t to = std::min(version.find('.', from), version.size());
+        int number = 0;
+        const auto [end, error] = std::from_chars(version.data() + from, version.data() + to, number);
+        if (error != std::errc() || end != version.data() + to) return std::nullopt;
+        all.push_back(number);
+        if (to == version.size()) return all;
+        from = to + 1;
+    }
+}
+
+/// Missing parts count as 0.
+static std::optional<std::strong_ordering> Compare(const std::string& current, const std::string& target) {
+    auto a = Numbers(current), b = Numbers(target);
+    if (!a || !b) {
+        KivLogger::LogError("KivBaseVersionChecker", "Exception when comparing versions: Current: " + current + " Target: " + target);
+        return std::nullopt;
+    }
+    const std::size_t length = std::max(a->size(), b->size());
+    a->resize(length);
+    b->resize(length);
+    return *a <=> *b;
+}
+
+bool KivBaseVersionChecker::IsVersionHigher(const std::string& currentVersion, const std::string& targetVersion) {
+    if (currentVersion == targetVersion) return false;
+    const auto order = Compare(currentVersion, targetVersion);
+    return order && *order > 0;
+}
+
+bool KivBaseVersionChecker::IsVersionEqualOrHigher(const std::string& currentVersion, const std::string& targetVersion) {
+    if (currentVersion == targetVersion) return true;
+    const auto order = Compare(currentVersion, targetVersion);
+    return order && *order >= 0;
+}

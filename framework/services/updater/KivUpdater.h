@@ -1,0 +1,67 @@
+#pragma once
+#include "framework/core/base/KivBaseService.h"
+#include "framework/core/modules/IKivBaseModuleProxy.h"
+
+/// What the backend says about newer versions.
+struct KivUpdaterData {
+    struct AlertData {
+        std::string title, message, buttonOkay, buttonCancel;
+        bool hasTwoButtons = false;
+        bool isRequired = false;                    ///< without the update the app can't be used
+        std::string appStoreUrl;
+
+        BOOST_DESCRIBE_CLASS(AlertData, (), (title, message, buttonOkay, buttonCancel, hasTwoButtons, isRequired, appStoreUrl), (), ())
+    };
+    AlertData core, gameCustomisable;
+
+    BOOST_DESCRIBE_CLASS(KivUpdaterData, (), (core, gameCustomisable), (), ())
+};
+
+/// Tells that there is a newer version. There is no such module before the framework brings it into the world.
+class KivUpdater : public Component {
+public:
+    /// Null without the module.
+    static Ref<KivUpdater> Instance() { return World::Get().First<KivUpdater>(); }
+    static bool IsInitialized() { return bool(Instance()); }
+
+    Event<> OnAlertPending, OnGameCustomisableAlertReceived;
+    bool IsAlertPending() const { return _isAlertPending; }
+    bool HasGameCustomisableAlert() const { return _hasGameCustomisableAlert; }
+    /// The one that the game shows in its own way.
+    const KivUpdaterData::AlertData& GameCustomisableAlert() const { return data.gameCustomisable; }
+
+    /// The one that the device shows.
+    void ShowAlert();
+    /// The device's answer: the number of the button.
+    void OnAlertClosed(const std::string& alertValue);
+
+private:
+    void OnCreate() override;
+    void OnDataReceived(const std::string& json);
+    void GateAnswered(bool isAdult);
+    void TryQuitGame();
+
+    KivUpdaterData data;
+    bool _isAlertPending = false, _hasGameCustomisableAlert = false;
+
+    BOOST_DESCRIBE_CLASS(KivUpdater, (Component), (OnAlertClosed), (), ())
+};
+
+class KivUpdaterProxy : public Kiv::Base::IKivBaseModuleProxy {
+public:
+    void LoadAndInitializeModule() override;
+    std::string GetModuleKey() const override;
+    bool IsModuleOnScreen() const override { return false; }
+    bool IsModuleInTheBackground() const override { return false; }
+    bool TryMoveModuleToScreen() override { return false; }
+    bool TryMoveModuleToBackground() override { return false; }
+};
+
+/// Compares versions such as "1.10.2". What is no version is neither higher nor equal.
+struct KivBaseVersionChecker {
+    static bool IsVersionHigher(const std::string& currentVersion, const std::string& targetVersion);
+    static bool IsVersionEqualOrHigher(const std::string& currentVersion, const std::string& targetVersion);
+};
+
+/// Opens an address that came from outside in the system, if it is a page or a store's.
+void OpenStore(const std::string& address);

@@ -1,0 +1,68 @@
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
+#include "engine/driver/Player.h"
+#include "framework/services/permissions/KivAccountPhotoSaver.h"
+#include "framework/services/permissions/KivPermissionHandler.h"
+#include "framework/services/updater/KivUpdater.h"
+#include <gmock/gmock.h>
+
+struct Photos : testing::Test, Tracked {
+    Photos() {
+        start.scene = "Pages";
+        start.headless = true;
+        start.date = "2026-06-01T12:00:00";
+        player.emplace(start);
+        player->world.clock = [] { return 0.0; };           // all within one second
+        Files::Write(The<Files>().Folder() / "photo.png", "ice cream");
+        for (KivAccountPhotoSaver* saver : {&first, &second}) {
+            saver->OnAuthorized.Add(this, &Photos::Allowed);
+            saver->OnSavedPhotoSucceed.Add(this, &Photos::Saved);
+            saver->OnSavedPhotoFailed.Add(this, &Photos::Failed);
+        }
+    }
+    void Allowed() { heard += "allowed "; }
+    void Saved() { heard += "saved "; }
+    void Failed() { heard += "failed "; }
+
+    Start start;
+    std::optional<Player> player;
+    KivAccountPhotoSaver first, second;
+    std::string heard;
+};
+
+TEST_F(Photos, LandInTheFolderOfPicturesAndNeverOnEachOther) {
+    const std::string photo = The<Files>().Folder() / "photo.png";
+    first.TrySavePhoto(photo);
+    first.TrySavePhoto(photo);                              // while it is busy
+    player->Frame();
+    player->Frame();
+    player->Frame();
+    EXPECT_EQ(heard, "allowed saved ");
+    second.TrySavePhoto(photo);                             // within the same second; the permission is there
+    first.TrySavePhoto("/nowhere/photo.png");
+    player->Frame();
+    player->Frame();
+    EXPECT_EQ(heard, "allowed saved saved failed ");
+    EXPECT_THAT(Files::List(The<Files>().Folder() / "Pictures"), testing::ElementsAre("20260601120000 (2).png", "20260601120000.png"));
+    KivPermissionHandler::Instance().RequestPermission(KivPermissionType::AndroidWriteExternalStorage);
+    player->Frame();
+    EXPECT_EQ(heard, "allowed saved saved failed ") << "a later answer saves nothing again";
+}
+
+TEST(Versions, AreComparedPartByPart) {
+    World world;
+    struct Case { const char *current, *target; bool isHigher, isEqualOrHigher; };
+    for (const Case& c : {Case{"2.0", "1.5", true, true}, {"1.10", "1.9", true, true}, {"1.2", "1.2.0", false, true}, {"1.2.1", "1.2", true, true},
+                          {"1.2", "1.2", false, true}, {"1.1.9", "1.2", false, false}, {"1.x", "1.0", false, false}, {"1..2", "1.0", false, false}}) {
+        EXPECT_EQ(KivBaseVersionChecker::IsVersionHigher(c.current, c.target), c.isHigher) << c.current << " " << c.target;
+        EXPECT_EQ(KivBaseVersionChecker::IsVersionEqualOrHigher(c.current, c.target), c.isEqualOrHigher) << c.current << " " << c.target;
+    }
+}
+
+TEST(Addresses, FromOutsideOpenPagesAndStoresOnly) {
+    World world;
+    std::vector<std::string> opened;
+    The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
+    for (const char* address : {"https://kivo.example/app", "market://details?id=kivo", "file:///etc/passwd", "javascript:alert(1)", "; rm -rf /"}) OpenStore(address);
+    EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/app", "market://details?id=kivo"));
+}
