@@ -10,7 +10,7 @@ public:
 };
 std::vector<Kiv::Base::Implementer<IKivDeepLinker>> ImplementersOf(IKivDeepLinker*);
 
-/// Opens what a link from outside asked for, once the framework is launched.
+/// Opens what a link from outside asked for: once the framework is launched, and later whenever the app comes back with one.
 class KivDeepLinker : public Tracked {
 public:
     static constexpr char AccessPointKey[] = "AccessPointKey";
@@ -21,4 +21,19 @@ public:
     static bool HasAccessPointData();
     /// A link runs once at most.
     void TryToRunAccessPoint();
+    /// The link is of a newer version, and what the backend says has come.
+    Event<> OnUnknownAccessPoint;
+
+private:
+    void DataFetched(const std::string&);
+    void TellOfUnknownAccessPoint();
+
+    bool _hasWrongAccessPointRequestPending = false, _hasBackendData = false;
+};
+
+/// Looks for a link whenever the app gains or loses the focus, unless a page of the framework is open.
+class KivDeepLinkerListener : public Component {
+    void OnFocus(bool hasFocus) override;
+
+    BOOST_DESCRIBE_CLASS(KivDeepLinkerListener, (Component), (), (), ())
 };

@@ -10,6 +10,7 @@
 #include "framework/parents-centre/CP3Controller.h"
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/starter/KivStarter.h"
+#include "framework/services/updater/KivUpdateOffer.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/data/DataManager.h"
@@ -59,6 +60,7 @@ void KivUtilitiesAndModulesInitializer::OnUtilitiesAndModulesLaunchedHandler() {
     SoundPlayer::SfxGameSettingsState() = sfx;
     SoundPlayer::MusicGameSettingsStates() = music;
     The<ParentsChoices>().Begin();
+    The<KivUpdateOffer>();
 
     framework->OnIsOnScreen.Add(this, &KivUtilitiesAndModulesInitializer::OnModuleIsOnScreen);
     const auto account = KivAccount::Instance();

@@ -1,8 +1,14 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/driver/Player.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivDeepLinker.h"
+#include "framework/core/data/KivBaseDataFetcher.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
+#include "framework/services/popup/KivLoadingPopup.h"
+#include "framework/services/updater/KivUpdateOffer.h"
 #include "framework/services/updater/KivUpdater.h"
 #include <gmock/gmock.h>
 
@@ -65,4 +71,52 @@ TEST(Addresses, FromOutsideOpenPagesAndStoresOnly) {
     The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
     for (const char* address : {"https://kivo.example/app", "market://details?id=kivo", "file:///etc/passwd", "javascript:alert(1)", "; rm -rf /"}) OpenStore(address);
     EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/app", "market://details?id=kivo"));
+}
+
+struct Links : testing::Test {
+    static Start WithLink(const char* link) {
+        Start start;
+        start.scene = "Pages";
+        start.headless = true;
+        start.date = "2026-06-01";
+        start.settings = {{KivDeepLinker::AccessPointKey, link}};
+        return start;
+    }
+    /// Ends with the answer to the offer, which comes with the backend's data.
+    static std::vector<std::string> Follow(const char* link, const std::string& year) {
+        Player player(WithLink(link));
+        std::vector<std::string> opened;
+        The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
+        Kiv::Base::KivBase::Instance()->RuntimeCoreData().gameInformationData.storeURL = "https://kivo.example/store";
+        The<KivUpdateOffer>();
+        KivDeepLinker::Instance().TryToRunAccessPoint();
+        EXPECT_FALSE(KivDeepLinker::HasAccessPointData());
+        EXPECT_FALSE(KivGenericPopupManager::IsShowing());
+        Kiv::Base::Core::KivBaseDataFetcher::Instance()->OnDataFetchComplete("{}");
+        if (!KivGenericPopupManager::IsShowing()) return {"no offer"};
+        player.Wait(0.6);
+        player.Tap("Buttons/Right");
+        player.Wait(0.6);
+        for (const char digit : year) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(1, digit));
+        return opened;
+    }
+};
+
+TEST_F(Links, OfNewerVersionsOfferThemToAdults) {
+    EXPECT_THAT(Follow("activityboard", ""), testing::ElementsAre("no offer"));
+    EXPECT_THAT(Follow("MoonBase", "1980"), testing::ElementsAre("https://kivo.example/store"));
+    EXPECT_THAT(Follow("MoonBase", "2020"), testing::IsEmpty());
+}
+
+TEST(LoadingPopup, StaysForTheLastWhoWaits) {
+    Player player("Pages");
+    KivLoadingPopup::ShowPopup("account");
+    KivLoadingPopup::ShowPopup("news");
+    KivLoadingPopup::ShowPopup("news");
+    KivLoadingPopup::ClosePopup("news");
+    player.Wait(0.1);
+    EXPECT_TRUE(KivLoadingPopup::IsShowing());
+    KivLoadingPopup::ClosePopup("account");
+    EXPECT_FALSE(KivLoadingPopup::IsShowing());
+    KivLoadingPopup::ClosePopup("account");
 }
