@@ -7,6 +7,11 @@ namespace KivoWorld::House {
 
 COMPONENT(MouthArea);
 
+void MouthArea::OnCreate() {
+    ActionAreaSlot::OnCreate();
+    _actorBridge = Object().GetAbove<ActorBridge>();
+}
+
 bool MouthArea::CanItemTriggerHooverArea(SortedObject& item) { return bool(item.Get<FoodItem>()); }
 
 void MouthArea::OnItemHovering(SortedObject& item) {

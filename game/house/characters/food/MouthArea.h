@@ -17,15 +17,16 @@ public:
     void OnActionInterrupted(DraggableBase& item) override;
 
 private:
+    void OnCreate() override;
     void OnActionTriggered(DraggableBase& item) override;
     void OnItemPositioned(DraggableBase& item) override;
     void Swallow(DraggableBase& item);
 
-    Ref<ActorBridge> _actorBridge;
+    Ref<ActorBridge> _actorBridge;                  // whose mouth it is
     Ref<Presentation::EffectController> _eatEffect;
     Tween _itemScaleTween;
 
-    BOOST_DESCRIBE_CLASS(MouthArea, (ActionAreaSlot), (), (), (_actorBridge, _eatEffect))
+    BOOST_DESCRIBE_CLASS(MouthArea, (ActionAreaSlot), (), (), (_eatEffect))
 };
 
 }

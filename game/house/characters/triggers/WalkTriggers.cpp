@@ -35,10 +35,10 @@ static float PlaceAwayFrom(float here, float least) {
 }
 
 /// Nobody else stands there or is on the way to it.
-static bool IsFree(const ActorDecision& actor, float x) {
+static bool IsFree(const ActorDecision& actor, int floor, float x) {
     return std::ranges::none_of(ActorBridge::All(), [&](const auto& body) {
         const ActorDecision& other = *body->Actor();
-        return &other != &actor && other.CurrentFloor == actor.CurrentFloor && std::abs(other.GoingTo().x - x) < ROOM_FOR_ONE;
+        return &other != &actor && other.CurrentFloor == floor && std::abs(other.GoingTo().x - x) < ROOM_FOR_ONE;
     });
 }
 
@@ -48,7 +48,7 @@ Ref<ActorState> WanderTrigger::TriggeredState() {
     const Vec3 here = _actor->Object().WorldPosition();
     const Edges edges(here, _percentageOffScreen);
     const float width = edges.right - edges.left, x = edges.left + width * PlaceAwayFrom((here.x - edges.left) / width, _minWanderDistance);
-    if (!IsFree(*_actor, x)) return nullptr;        // another place in the next frame
+    if (!IsFree(*_actor, _actor->CurrentFloor, x)) return nullptr;        // another place in the next frame
     static_cast<WalkingState&>(*state).Args = {_actor->CurrentFloor, here, _actor->CurrentFloor, {x, here.y, here.z}};
     return state;
 }
@@ -62,7 +62,15 @@ void RemainInComfortZoneTrigger::OnCreate() {
 
 Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
     const auto state = SignalTrigger::TriggeredState();
-    if (state) ResetTrigger();                      // once for each time that its state is entered
+    if (!state) return nullptr;
+    // Who comes second goes on past the first, and starts behind.
+    HousePositionChange& walk = static_cast<WalkingState&>(*state).Args;
+    const float step = walk.To.x < Camera::Main()->Object().WorldPosition().x ? ROOM_FOR_ONE : -ROOM_FOR_ONE;
+    while (!IsFree(*_actor, walk.ToFloor, walk.To.x)) {
+        walk.To.x += step;
+        if (walk.From != _actor->Object().WorldPosition()) walk.From.x -= step;
+    }
+    ResetTrigger();                                 // once for each time that its state is entered
     return state;
 }
 
