@@ -1,7 +1,6 @@
 #include "Drawer.h"
 #include "SquidParticle.h"
 #include "engine/data/Describe.h"
-#include "engine/draw/Stage.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Playables::CategoryGames::Colors {
@@ -11,7 +10,7 @@ using namespace Core::Input;
 COMPONENT(Drawer);
 
 static constexpr int FINGERS = 5;
-static constexpr float STEP = 0.02f;                        // of the screen's height: a fast finger leaves no gaps, and misses no region
+static constexpr float STEP = 0.15f;                        // units: a fast finger leaves no gaps, and misses no region
 
 /// Follows one finger from landing to lifting, and paints while it may.
 class Drawer::Finger : public Tracked, public IUserInputListener {
@@ -61,7 +60,7 @@ private:
         const Vec2 from = _position;
         _position += delta;
         if (!_isDrawing) return;
-        const int steps = std::max(1, int(std::ceil(length(delta) / (STEP * The<Stage>().size.y))));
+        const int steps = std::max(1, int(std::ceil(length(WorldAt(_position) - WorldAt(from)) / STEP)));
         for (int k = 1; k <= steps; ++k) _drawer.OnPainting(_drawId, _drawer._cameraToUse->Object(), RayAt(from + delta * float(k) / float(steps)));
         MoveInk();
         if (const auto emitter = Emitter()) emitter->SetPosition(_position);
@@ -94,7 +93,8 @@ private:
         emitter->SetPosition(_position);
         emitter->Play();
     }
-    void MoveInk() const { if (_ink) _ink->Object().SetWorldPosition(_drawer._cameraToUse->ToWorld(_position, DistanceFromCamera)); }
+    void MoveInk() const { if (_ink) _ink->Object().SetWorldPosition(WorldAt(_position)); }
+    Vec3 WorldAt(Vec2 position) const { return _drawer._cameraToUse->ToWorld(position, DistanceFromCamera); }
     Ray RayAt(Vec2 position) const { return _drawer._cameraToUse->RayAt(position); }
 
     Drawer& _drawer;
