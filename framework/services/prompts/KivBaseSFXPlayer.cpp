@@ -29,14 +29,14 @@ int KivBaseSFXPlayer::PlaySFX(const Ref<AudioClip>& clip, bool ignoreGameSFXStat
     return _currentSoundID = The<Random>().Between(0, INT32_MAX);
 }
 
-Ref<AudioClip> KivBaseSFXPlayer::GetLocalizedClip(const std::string& folder, const std::string& suffix) {
+Ref<AudioClip> KivBaseSFXPlayer::GetLocalizedClip(const std::string& prompt, const std::string& suffix) {
     KivBaseLanguage language = KivBaseLanguageManager::Instance().Language();
     if (language == KivBaseLanguage::EnglishAU || language == KivBaseLanguage::EnglishGB) language = KivBaseLanguage::English;
-    return World::Get().TryLoad<AudioClip>(folder + "/" + ToText(language) + suffix);
+    return World::Get().TryLoad<AudioClip>("speech/" + ToText(language) + "/" + prompt + suffix);
 }
 
-int KivBaseSFXPlayer::PlayLocalizedSFX(const std::string& folder, const std::string& suffix, bool ignoreGameSFXState) {
-    return PlaySFX(GetLocalizedClip(folder, suffix), ignoreGameSFXState);
+int KivBaseSFXPlayer::PlayLocalizedSFX(const std::string& prompt, const std::string& suffix, bool ignoreGameSFXState) {
+    return PlaySFX(GetLocalizedClip(prompt, suffix), ignoreGameSFXState);
 }
 
 void KivBaseSFXPlayer::StopSFX(int soundID) {

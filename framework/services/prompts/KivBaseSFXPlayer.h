@@ -11,14 +11,14 @@ public:
     static Ref<KivBaseSFXPlayer> Instance() { return KivBaseService::Instance(&KivBaseSFXPlayer::Initialize); }
     /// The sound's id, or EmptySoundID if none is played. It ends the last one.
     int PlaySFX(const Ref<AudioClip>& clip, bool ignoreGameSFXState);
-    /// FOLDER/LANGUAGE, where all English is one.
-    int PlayLocalizedSFX(const std::string& folder, bool ignoreGameSFXState) { return PlayLocalizedSFX(folder, "", ignoreGameSFXState); }
-    int PlayLocalizedSFX(const std::string& folder, const std::string& suffix, bool ignoreGameSFXState);
+    /// speech/LANGUAGE/PROMPT, where all English is one.
+    int PlayLocalizedSFX(const std::string& prompt, bool ignoreGameSFXState) { return PlayLocalizedSFX(prompt, "", ignoreGameSFXState); }
+    int PlayLocalizedSFX(const std::string& prompt, const std::string& suffix, bool ignoreGameSFXState);
     /// Only that one.
     void StopSFX(int soundID);
     int CurrentSoundID() const { return _currentSoundID; }
     Event<int> OnSFXPlaybackComplete;                       ///< it ended by itself
-    static Ref<AudioClip> GetLocalizedClip(const std::string& folder, const std::string& suffix);
+    static Ref<AudioClip> GetLocalizedClip(const std::string& prompt, const std::string& suffix);
 
 private:
     using Setting = Kiv::Base::GameSettings::KivGameSettingsProxySetting;

@@ -10,7 +10,8 @@ namespace KivoWorld::LocalNotifications::Scripts {
 
 COMPONENT(NotificationHandler);
 
-static constexpr char ARRIVED_FROM_NOTIFICATION_KEY[] = "ArrivedFromNotificationKey", DELIVER_TIMES[] = "localNotificationDeliverTime";
+static constexpr char ARRIVED_FROM_NOTIFICATION_KEY[] = "ArrivedFromNotificationKey", DELIVER_TIMES[] = "localNotificationDeliverTime",
+                      ALLOWED_KEY[] = "NotificationsAreOn";
 
 void LocalNotificationManager::Initialize() {
     auto& times = The<LocalNotificationManager>()._deliverTimeDictionary;
@@ -48,7 +49,15 @@ void LocalNotificationManager::ReportFirstArrival() {
     The<Settings>().Save();
 }
 
+bool KivoWorldNotificationManager::IsAllowed() { return The<Settings>().Number(ALLOWED_KEY, 1) != 0; }
+
+void KivoWorldNotificationManager::Allow(bool isAllowed) {
+    The<Settings>().Set(ALLOWED_KEY, isAllowed);
+    The<Settings>().Save();
+}
+
 void KivoWorldNotificationManager::RegisterLocalNotification(int remainingSeconds, const std::string& notificationID, const std::string& title, const std::string& body) {
+    if (!IsAllowed()) return;
     const bool isTest = KivBaseTestMode::Instance()->IsEnabled();
     const int seconds = isTest ? 30 : std::max(minWaitingSeconds, remainingSeconds);
     KivLogger::Log("NotificationManager : RegisterLocalNotification：     RemainingSeconds：" + std::to_string(seconds) + "    NnotificationID:" + notificationID +

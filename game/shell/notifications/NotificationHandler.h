@@ -22,7 +22,10 @@ private:
 class KivoWorldNotificationManager {
 public:
     static constexpr int minWaitingSeconds = 3600;
-    /// Never sooner than in an hour; testers wait half a minute.
+    /// What parents have chosen; allowed from the start.
+    static bool IsAllowed();
+    static void Allow(bool isAllowed);
+    /// Never sooner than in an hour; testers wait half a minute. Nothing while it is not allowed.
     static void RegisterLocalNotification(int remainingSeconds, const std::string& notificationID, const std::string& title, const std::string& body);
 };
 

@@ -72,5 +72,7 @@ TEST(Notifications, AreDueInAnHourAtTheEarliest) {
     The<WallClock>().Set(DateTime(2026, 6, 1, 13, 0, 1));
     EXPECT_TRUE(LocalNotificationManager::IsDeliveredNotification("hello"));
     EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("hello"));
-    EXPECT_FALSE(LocalNotificationManager::IsDeliveredNotification("never"));
+    KivoWorldNotificationManager::Allow(false);
+    KivoWorldNotificationManager::RegisterLocalNotification(10, "never", "Kivo", "Come and play");
+    EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("never"));
 }

@@ -2,6 +2,7 @@
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
+#include "engine/sound/MixerGroup.h"
 #include "common/sound/SoundPlayer.h"
 #include <gmock/gmock.h>
 
@@ -37,6 +38,8 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
         EXPECT_TRUE(KivCommon::SoundPlayer::MusicGameSettingsStates());
         player.Tap("KivGameSettingsOverlay/Body/Column/Sound/Music");
         EXPECT_FALSE(KivCommon::SoundPlayer::MusicGameSettingsStates());
+        player.Tap("KivGameSettingsOverlay/Body/Column/Sound/Voices");
+        EXPECT_EQ(player.world.Load<MixerGroup>("mixer/voices").volume, 0.0f);
         player.Strike(Key::Back);                           // the settings close, then the centre
         player.Wait(0.2);
         EXPECT_TRUE(player.Find("KivMyCenterUI/Centre")->IsActive());
@@ -48,7 +51,9 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
     Player player(start);
     OpenSettings(player);
     EXPECT_FALSE(KivCommon::SoundPlayer::MusicGameSettingsStates());
-    EXPECT_EQ(player.Read("KivGameSettingsOverlay/Body/Column/Sound/Music/Toggle.on"), "false");
+    EXPECT_EQ(player.world.Load<MixerGroup>("mixer/voices").volume, 0.0f);
+    for (const auto& [line, isOn] : {std::pair("Sound/Music", "false"), std::pair("Sound/Effects", "true"), std::pair("Sound/Voices", "false"), std::pair("General/Notifications", "true")})
+        EXPECT_EQ(player.Read("KivGameSettingsOverlay/Body/Column/" + std::string(line) + "/Toggle.on"), isOn) << line;
 }
 
 TEST_F(ParentsCentre, TheGameBeginsAnewInAnotherLanguage) {
