@@ -1,0 +1,107 @@
+#include "JobBlock.h"
+#include "JobSequence.h"
+#include "common/input/KivInput.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/playables/blocks/BcCachePosition.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Jobs {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Playables::HintSystem, Playables::HintSystemHelper;
+BASE(JobBlockBase);
+COMPONENT(JobBlockInteger);
+COMPONENT(JobBlockPointCounter);
+COMPONENT(JobBlockEnd);
+
+void JobBlockBase::OnCreate() {
+    if (_hint.toggle) HintSystemHelper::InstantiateHint(Object(), _hint);
+    else if (const auto old = HintSystem::Instance()) old->Object().Destroy();
+}
+
+void JobBlockBase::OnDestroy() { _cameraMoveTweener.Kill(); }
+
+void JobBlockBase::PlaceCamera() {
+    const auto camera = Camera::Main();
+    _cameraMoveTweener = Sequence(Object());
+    _cameraMoveTweener.Append(MoveTo(camera->Object(), _cameraPosition->WorldPosition(), _placingCameraTime).Ease(Ease::OutExpo));
+    _cameraMoveTweener.Insert(0, To<float>(*camera, camera->size, _exitCameraSize, _placingCameraTime * 0.5f));
+    _cameraMoveTweener.OnDone(this, &JobBlockBase::OnPlaceCameraEnd);
+}
+
+void JobBlockBase::OnPlaceCameraEnd() {
+    if (_introSequence) _introSequence->PlaySequence({this, &JobBlockBase::OnBlockReady});
+    else OnBlockReady();
+}
+
+void JobBlockBase::OnBlockReady() {
+    if (_jobTasks.empty()) return;
+    if (_randomizeTaskSequence) The<Random>().Shuffle(std::span(_jobTasks));
+    CheckEndBlock();
+}
+
+/// The next task, or the end. A task may end while it is being started.
+void JobBlockBase::CheckEndBlock() {
+    if (_jobTasks.empty()) return EndBlock();
+    const auto task = _jobTasks.front();
+    _jobTasks.erase(_jobTasks.begin());
+    task->StartTask({this, &JobBlockBase::CheckEndBlock});
+}
+
+void JobBlockBase::EndBlock() {
+    if (std::exchange(_isEnding, true)) return;
+    KivInput::Instance()->DisableInput(*this);              // until the outro is over, or the block is gone
+    if (_endSequence) _endSequence->PlaySequence({this, &JobBlockBase::OnOutroTimelineEnd});
+    else OnOutroTimelineEnd();
+}
+
+void JobBlockBase::OnOutroTimelineEnd() {
+    KivInput::Instance()->EnableInput(*this);
+    OnBlockEnded();
+}
+
+void JobBlockBase::OnBlockEnded() {
+    if (_canHideWhenEndBlock) After(_delayHideTime, this, &JobBlockBase::Hide, Clock::Real);
+}
+
+void JobBlockInteger::LaunchBlock(int input, const Handler<int>& onJobBlockEnds) {
+    _jobInput = input;
+    _onJobBlockEnds = onJobBlockEnds;
+    PlaceCamera();
+    _blockTimeLine = Get<GenericTimeLine>();
+    MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_LaunchBlock);
+    if (!_dragPlane) _dragPlane = World::Get().First<KivPlane>();
+    OnLaunchBlock();
+}
+
+void JobBlockInteger::RegisterComponent(Ref<Component> component) {
+    if (!component || std::ranges::find(_components, component) != _components.end()) return Log::Error("a block takes each component once", Object().Path());
+    _components.push_back(component);
+}
+
+void JobBlockInteger::OnPlaceCameraEnd() {
+    JobBlockBase::OnPlaceCameraEnd();
+    OnPlaceCameraEndEvent();
+}
+
+void JobBlockInteger::OnBlockReady() {
+    for (const auto& component : _components)
+        if (auto* initializable = dynamic_cast<Core::Base::IInitializable*>(component.Get())) initializable->Initialize();
+    for (const auto& place : Object().GetAllBelow<Playables::BcCachePosition>()) place->CachePosition();
+    JobBlockBase::OnBlockReady();
+}
+
+void JobBlockInteger::EndBlock() {
+    if (!IsEnding() && _endSound) Presentation::SoundManagerGame::PlaySfx(_endSound, Object());
+    JobBlockBase::EndBlock();
+}
+
+void JobBlockInteger::OnBlockEnded() {
+    JobBlockBase::OnBlockEnded();
+    OnBlockEnded(_jobInput, _jobOutput);
+    if (_onJobBlockEnds) (*_onJobBlockEnds)(_jobOutput);
+}
+
+}

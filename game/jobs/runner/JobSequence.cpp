@@ -1,0 +1,102 @@
+#include "JobSequence.h"
+#include "JobBlock.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+
+namespace KivoWorld::Jobs {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+ASSET(JobLocalizedTimeline);
+COMPONENT(JobTimelineManager);
+COMPONENT(GenericTimeLine);
+COMPONENT(ActorFeedback);
+COMPONENT(BlockHasKivoTimeline);
+COMPONENT(JobSequence);
+
+Ref<Timeline> JobLocalizedTimeline::GetTimelineAssetByName(JobTimeLineName name) const {
+    const auto found = std::ranges::find(LocalizedTimeline, name, &JobTimeline::TimeLineName);
+    return found == LocalizedTimeline.end() ? nullptr : found->TimelineAsset;
+}
+
+Ref<Timeline> JobTimelineManager::GetTimelineAssetByName(JobTimeLineName name) const {
+    for (const auto& list : {_generalLocalizedTimeline, _localizedTimeline})
+        if (const auto timeline = list ? list->GetTimelineAssetByName(name) : nullptr) return timeline;
+    Log::Error("dont find this timeline, name is " + ToText(name), Object().Path());
+    return nullptr;
+}
+
+bool GenericTimeLine::PlayTimeLine(Ref<Timeline> timeline) {
+    if (!timeline || !_direction) return false;
+    _direction->Play(timeline);
+    return true;
+}
+
+// Characters
+
+static Ref<Timeline> Film(JobTimeLineName name) {
+    const auto manager = JobTimelineManager::Instance();
+    return manager && name != JobTimeLineName::None ? manager->GetTimelineAssetByName(name) : nullptr;
+}
+
+void ActorFeedback::OnCreate() {
+    MessageCenter::Instance().AddEventListener(MessageID::Jobs_Actor_Feedback, this, &ActorFeedback::GiveFeedback);
+    MessageCenter::Instance().AddEventListener(MessageID::Jobs_Actor_Barks, this, &ActorFeedback::Bark);
+}
+
+void ActorFeedback::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Actor_Feedback, this, &ActorFeedback::GiveFeedback);
+    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Actor_Barks, this, &ActorFeedback::Bark);
+}
+
+void ActorFeedback::GiveFeedback(JobFeedback feedback) {
+    const auto& all = feedback == JobFeedback::Positive ? _positiveFeedback : _negativeFeedback;
+    if (!all.empty()) Bark(all[std::size_t(The<Random>().Between(0, int(all.size())))]);
+}
+
+void ActorFeedback::Bark(JobTimeLineName name) { PlayTimeLine(Film(name)); }
+
+void BlockHasKivoTimeline::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Jobs_Kitchen_LaunchBlock, this, &BlockHasKivoTimeline::LaunchBlock); }
+void BlockHasKivoTimeline::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Kitchen_LaunchBlock, this, &BlockHasKivoTimeline::LaunchBlock); }
+
+void BlockHasKivoTimeline::LaunchBlock() {
+    OnDestroy();                                            // the launch of its own block was the first since it exists
+    MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_LaunchKivo, Ref<BlockHasKivoTimeline>(this));
+}
+
+bool BlockHasKivoTimeline::PlayTimeLine(Ref<Timeline> timeline) {
+    if (!GenericTimeLine::PlayTimeLine(timeline)) return false;
+    OnBindTimelineTracks(_direction, timeline);
+    return true;
+}
+
+// The sequence
+
+Routine JobSequence::Play(std::optional<Handler<>> onEnd) {
+    float length = 0;
+    const auto block = _block ? _block->Get<JobBlockInteger>() : nullptr;
+    if (const auto characters = block ? block->BlockTimeLine() : nullptr)
+        if (const auto film = Film(_timeLineName); characters->PlayTimeLine(film)) length = float(film->Length());
+    for (auto& move : _tweenMoves) {
+        _cachedTweens.push_back(move.Play());
+        length = std::max(length, move.TotalLength());
+    }
+    for (const auto& turn : _tweenRotates) {
+        _cachedTweens.push_back(turn.Play());
+        length = std::max(length, turn.TotalLength());
+    }
+    if (_specialAnimation) {
+        _specialAnimation->StartSequence();
+        length = std::max(length, _specialAnimation->TotalLength());
+    }
+    AWAIT(Seconds(_needWaitForFinish ? length : 0));
+    OnComplete();
+    if (_extraWaitingTime > 0) AWAIT(Seconds(_extraWaitingTime));
+    if (onEnd) (*onEnd)();
+}
+
+void JobSequence::OnDestroy() {
+    for (const Tween& tween : _cachedTweens) tween.Kill();
+}
+
+}

@@ -1,0 +1,57 @@
+#include "SceneHelpers.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/catalogue/GameSession.h"
+#include "game/shell/data/JobOutfitEntry.h"
+#include "game/shell/databases/JobDatabase.h"
+#include "game/shell/databases/Resource.h"
+
+namespace KivoWorld::Jobs {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
+ASSET(ItemFrameAnimationManager);
+COMPONENT(ItemFrameAnimation);
+BASE(CommonTween);
+COMPONENT(MoveTween);
+COMPONENT(ScaleTween);
+COMPONENT(TriggerCollider2D);
+COMPONENT(ActiveSateChange);
+COMPONENT(ChangeJobOutfit);
+COMPONENT(ActorBarkSender);
+COMPONENT(ActorFeedbackSender);
+COMPONENT(AnimationHint);
+
+void ItemFrameAnimation::SetSVGLayer(DrawingLayer layer, int order) {
+    const auto sprite = _frameAnimation->SvgRenderer();
+    sprite->layer = layer;
+    sprite->order = order;
+}
+
+KivCommon::RandomList<FrameAnimationData>& ItemFrameAnimationManager::RandomAssetsList() {
+    if (!_randomAssetsList) _randomAssetsList.emplace(_frames);
+    return *_randomAssetsList;
+}
+
+void CommonTween::CancelTween() {
+    _canPlayTween = false;
+    _cacheTween.Kill();
+}
+
+void CommonTween::Run(Tween tween) {
+    _cacheTween.Kill();
+    _cacheTween = tween.OnDone([this] { OnComplete(); });
+}
+
+void ChangeJobOutfit::OnStart() {
+    const auto& entered = Data::Manager::GameSession::LastMinigameEntered();
+    if (!entered) return;
+    for (const auto& outfit : House::Database::Resource::JobDatabase()->GetJobOutfits(entered->Type)) {
+        const auto entry = Data::MinigameTypeConstants::ConvertToJobOutfitEntry(outfit);
+        MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ChangeJobOutfit, entry, MessageReceiverID{entry.ActorID});
+    }
+}
+
+void ActorBarkSender::Trigger() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Barks, _timelineName); }
+void ActorFeedbackSender::SendFeedback() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Feedback, _feedBackType); }
+
+}
