@@ -42,7 +42,7 @@ private:
     bool _initializeOnAwake = false;
     std::map<int, std::vector<Ref<Painting>>> _lasttouchedPaintings;        // by stroke
 
-    BOOST_DESCRIBE_CLASS(PaintingDrawer, (Component), (), (_paintProperties), (_multiTextureQuality, _drawOverlapingPaintings, _raycastMask, _initializeOnAwake))
+    BOOST_DESCRIBE_CLASS(PaintingDrawer, (Component), (SetPaintProperties), (_paintProperties), (_multiTextureQuality, _drawOverlapingPaintings, _raycastMask, _initializeOnAwake))
 };
 
 /// Where several drawers could paint the same stroke, only one does: the first of them in the picture's list.

@@ -5,7 +5,9 @@ namespace Kiv::Painting {
 
 COMPONENT(PaintingDrawerOnCall);
 COMPONENT(PaintingDrawerOnDrag);
+BASE(ScreenDrawer);
 COMPONENT(PaintingDrawerOnTouch);
+COMPONENT(ItemDrawer);
 
 static Ray Ahead(const SceneObject& point) { return {point.WorldPosition(), point.WorldRotation() * Vec3(0, 0, 1)}; }
 
@@ -45,30 +47,26 @@ void PaintingDrawerOnDrag::DragStart(KivCommon::KivDrag&) {
 
 void PaintingDrawerOnDrag::Dragging(KivCommon::KivDrag&) { OnPainting(_paintingHandle, *_drawPoint, Ahead(*_drawPoint)); }
 
+void ScreenDrawer::Begin(Source source, Vec2 pixel) {
+    OnPaintingStart(_handles[source] = Utils::GetPaintingHandle(), Eye().Object(), Eye().RayAt(pixel));
+}
+
+void ScreenDrawer::Draw(Source source, Vec2 pixel) {
+    if (const auto found = _handles.find(source); found != _handles.end()) OnPainting(found->second, Eye().Object(), Eye().RayAt(pixel));
+}
+
+void ScreenDrawer::End(Source source) {
+    if (const auto stroke = _handles.extract(source)) OnPaintingEnd(stroke.mapped());
+}
+
 void PaintingDrawerOnTouch::Initialize() {
     PaintingDrawer::Initialize();
-    if (!_cameraToUse) _cameraToUse = Camera::Main();
     KivInput& input = *KivInput::Instance();
     input.OnTouchDown.Add(this, &PaintingDrawerOnTouch::TouchDown);
     input.OnTouching.Add(this, &PaintingDrawerOnTouch::Touching);
     input.OnTouchUp.Add(this, &PaintingDrawerOnTouch::TouchUp);
 }
 
-void PaintingDrawerOnTouch::TouchDown(KivTouch& touch) {
-    const int id = _touchesPaintingHandles[touch.fingerId] = Utils::GetPaintingHandle();
-    OnPaintingStart(id, _cameraToUse->Object(), _cameraToUse->RayAt(touch.touchPosition));
-}
-
-void PaintingDrawerOnTouch::Touching(KivTouch& touch) {
-    if (const auto found = _touchesPaintingHandles.find(touch.fingerId); found != _touchesPaintingHandles.end())
-        OnPainting(found->second, _cameraToUse->Object(), _cameraToUse->RayAt(touch.touchPosition));
-}
-
-void PaintingDrawerOnTouch::TouchUp(KivTouch& touch) {
-    const auto found = _touchesPaintingHandles.find(touch.fingerId);
-    if (found == _touchesPaintingHandles.end()) return;
-    OnPaintingEnd(found->second);
-    _touchesPaintingHandles.erase(found);
-}
+Vec2 ItemDrawer::PixelOf(const Contact& contact) const { return Eye().ToScreen(Vec3(Vec2(contact.other.Object().WorldPosition()), 0)); }
 
 }

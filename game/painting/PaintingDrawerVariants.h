@@ -2,6 +2,8 @@
 #include "PaintingDrawer.h"
 #include "common/input/KivDrag.h"
 #include "common/input/KivInput.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
 
 namespace Kiv::Painting {
 
@@ -41,20 +43,43 @@ private:
     BOOST_DESCRIBE_CLASS(PaintingDrawerOnDrag, (PaintingDrawer), (), (), (_drawPoint))
 };
 
-/// Every finger paints a stroke of its own.
-class PaintingDrawerOnTouch : public PaintingDrawer {
+/// Paints what the viewer sees at some places of the screen, each with a stroke of its own.
+class ScreenDrawer : public PaintingDrawer {
+protected:
+    using Source = std::variant<int, const Collider*>;      ///< what draws a stroke: a finger, or a thing
+    void Begin(Source source, Vec2 pixel);
+    void Draw(Source source, Vec2 pixel);
+    void End(Source source);
+    const Camera& Eye() const { return _cameraToUse ? *_cameraToUse : *Camera::Main(); }
+
+private:
+    Ref<Camera> _cameraToUse;                               // else the main one
+    std::map<Source, int> _handles;
+
+    BOOST_DESCRIBE_CLASS(ScreenDrawer, (PaintingDrawer), (), (), (_cameraToUse))
+};
+
+/// Every finger paints.
+class PaintingDrawerOnTouch : public ScreenDrawer {
 public:
     void Initialize() override;
 
 private:
-    void TouchDown(KivTouch& touch);
-    void Touching(KivTouch& touch);
-    void TouchUp(KivTouch& touch);
+    void TouchDown(KivTouch& touch) { Begin(touch.fingerId, touch.touchPosition); }
+    void Touching(KivTouch& touch) { Draw(touch.fingerId, touch.touchPosition); }
+    void TouchUp(KivTouch& touch) { End(touch.fingerId); }
 
-    Ref<Camera> _cameraToUse;                               // else the main one
-    std::map<int, int> _touchesPaintingHandles;             // by finger
+    BOOST_DESCRIBE_CLASS(PaintingDrawerOnTouch, (ScreenDrawer), (), (), ())
+};
 
-    BOOST_DESCRIBE_CLASS(PaintingDrawerOnTouch, (PaintingDrawer), (), (), (_cameraToUse))
+/// What goes through its trigger paints.
+class ItemDrawer : public ScreenDrawer {
+    void OnContactEnter(const Contact& contact) override { Begin(&contact.other, PixelOf(contact)); }
+    void OnContactStay(const Contact& contact) override { Draw(&contact.other, PixelOf(contact)); }
+    void OnContactExit(const Contact& contact) override { End(&contact.other); }
+    Vec2 PixelOf(const Contact& contact) const;
+
+    BOOST_DESCRIBE_CLASS(ItemDrawer, (ScreenDrawer), (), (), ())
 };
 
 }

@@ -1,0 +1,26 @@
+#include "engine/driver/Player.h"
+#include "game/painting/Painting.h"
+#include <gmock/gmock.h>
+
+using Kiv::Painting::Texel;
+
+static Texel MiddleOf(const Player& player, const char* sheet) {
+    const std::uint8_t* middle = player.Find(sheet)->Get<Kiv::Painting::Painting>()->GetCurrentTexture().Pixels().At(480, 480);
+    return {middle[0], middle[1], middle[2], middle[3]};
+}
+
+TEST(Brushes, FingersAndThingsPaint) {
+    Player player("Brushes");
+    const Texel WHITE(255), RED{225, 42, 58, 255}, CUT{225, 42, 58, 0}, SKY{144, 221, 255, 255};
+    const struct { const char* brush; Texel after; } cases[] = {{"Paint", RED}, {"Scissors", CUT}, {"Sponge", WHITE}, {"Bucket", SKY}, {"Sponge", WHITE}};
+    for (const auto& one : cases) {
+        player.Tap(std::string("Screen/Buttons/") + one.brush);
+        player.Tap("Heart");
+        EXPECT_EQ(MiddleOf(player, "Heart"), one.after) << one.brush;
+    }
+    EXPECT_EQ(MiddleOf(player, "Sheet"), WHITE);
+    player.Drag("Ball", "Sheet");
+    player.Wait(0.2);
+    EXPECT_NE(MiddleOf(player, "Sheet"), WHITE) << "the ball has been there";
+    player.Shoot("ball");
+}
