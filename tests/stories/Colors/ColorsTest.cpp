@@ -127,9 +127,8 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
 TEST_P(ColorsStory, PicturesRunOut) {
     player.reset();
     const auto assets = folder / "more";
-    Files::Write(assets / "data/colors/Difficulties.json", R"({ "type": "DifficultyPool", "levelsPerSession": 5, "difficultySettings": [ { "levelGeneratorPool": "data/colors/FewPool" } ] })");
-    Files::Write(assets / "data/colors/FewPool.json", R"({ "type": "LevelGeneratorPool", "levelGenerators": ["data/colors/Few"] })");
-    Files::Write(assets / "data/colors/Few.json", R"({ "type": "ColorLevelGenerator", "LevelPrefabs": ["colors/Level"], "canvases": ["colors/pictures/Apple", "colors/Squid"], "squidCount": 2 })");
+    Files::Write(assets / "data/colors/Difficulties.json", R"({ "type": "DifficultyPool", "levelsPerSession": 5, "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [
+        { "name": "Few", "template": "data/colors/Pictures", "canvases": ["colors/pictures/Apple", "colors/Squid"], "squidCount": 2 } ] } } ] })");
     start.assets = {assets};
     Begin();
     player->Allow("no picture to colour");
