@@ -7,6 +7,7 @@
 COMPONENT(Line);
 
 static constexpr float SHARPEST = 2;                        // how far a corner may stick out, in half widths
+static constexpr float SMOOTH = 0.9f;                       // the cosine of a bend that is no corner
 static constexpr float PIECES = 60;                         // at least so many along a line of several colours or widths
 static constexpr float MOST_DASHES = 10000;                 // finer ones look like one line, and would never end
 
@@ -45,6 +46,16 @@ std::vector<Stop> Piece(const std::vector<Stop>& way, float from, float to, floa
     }
     return part;
 }
+
+std::vector<std::vector<Stop>> SplitAtCorners(const std::vector<Stop>& way) {
+    std::vector<std::vector<Stop>> pieces(1);
+    for (std::size_t i = 0; i < way.size(); ++i) {
+        pieces.back().push_back(way[i]);
+        const bool isInside = i > 0 && i + 1 < way.size();
+        if (isInside && dot(normalize(way[i].place - way[i - 1].place), normalize(way[i + 1].place - way[i].place)) < SMOOTH) pieces.push_back({way[i]});
+    }
+    return pieces;
+}
 }
 
 float Line::Length() const {
@@ -70,7 +81,7 @@ void Line::Paint(const View& view, draw::Studio& studio) {
     const float wider = (1 + 2 / float(disc.height)) / 2;
     const float top = disc.from.y - rim.y, foot = disc.to.y + rim.y;
 
-    const auto paint = [&](const std::vector<Stop>& part, bool isRing) {
+    const auto paintPiece = [&](const std::vector<Stop>& part, bool isRing) {
         const std::size_t count = part.size();
         std::vector<Vec2> sides(count);                     // from the line's middle to its left edge
         for (std::size_t i = 0; i < count; ++i) {
@@ -97,6 +108,10 @@ void Line::Paint(const View& view, draw::Studio& studio) {
         };
         end(part.front(), sides.front(), -1, disc.from.x - rim.x);
         end(part.back(), sides.back(), 1, disc.to.x + rim.x);
+    };
+    const auto paint = [&](const std::vector<Stop>& part, bool isRing) {
+        if (!hasRoundCorners) return paintPiece(part, isRing);
+        for (const auto& piece : SplitAtCorners(part)) paintPiece(piece, false);
     };
     if (dash <= 0 || gap <= 0 || dash + gap < length / MOST_DASHES) return paint(Piece(way, 0, length, longest), isClosed);
     const float start = std::fmod(dashStart, dash + gap);

@@ -5,7 +5,7 @@
 class SplineLine : public SplineUser {
     void Lay() override;
 
-    float _step = 0.08f;                            // units between two points of the line
+    float _step = 0.05f;                            // units between two points of the line
 
     BOOST_DESCRIBE_CLASS(SplineLine, (SplineUser), (), (), (_step))
 };

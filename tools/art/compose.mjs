@@ -1,6 +1,7 @@
 // node tools/art/compose.mjs FOLDER... OUT: makes drawings from the sheets and recipes in these folders, as SVG files.
 // A sheet, feedfish.svg, holds many small drawings: <svg id="fin" viewBox="..."> in it becomes feedfish/fin. Place and size in the sheet don't
-// matter. What several have in common is said once, in its <defs>, and drawn by <use href="#frame" fill="..."/>.
+// matter. What several have in common is said once, in its <defs>, and drawn by <use href="#frame" fill="..."/>. A fill or stroke of the sheet
+// itself counts for all of them.
 // A recipe, memory.json, makes drawings of several others. Each has a "size" [width, height] and "layers" from back to front:
 //   { "card": "sky", "spot": "ice", "floor": "grass" }                        the ground of an item of the menu, in colours of the palette
 //   { "disc": "grass", "at": [x, y], "size": 90 }                              a round patch
@@ -35,19 +36,20 @@ const draw = layer => {
   if (!poses[layer.pose ?? 'idle']) throw new Error(`no pose "${layer.pose}"`);
   return puppet(layer.hero, poses[layer.pose ?? 'idle'], { x, y, size, ...rest });
 };
-const write = (name, box, body) => {
+const write = (name, box, body, look = '') => {
   const to = path.join(out, `${name}.svg`);
   fs.mkdirSync(path.dirname(to), { recursive: true });
-  fs.writeFileSync(to, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}">${body}</svg>\n`);
+  fs.writeFileSync(to, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}"${look}>${body}</svg>\n`);
 };
 const unpack = (name, sheet) => {
+  const look = (sheet.match(/<svg[^>]*>/)[0].match(/ (fill|stroke)[-\w]*="[^"]*"/g) ?? []).join('');
   const common = Object.fromEntries([...sheet.matchAll(/<(\w+) id="([^"]+)"([^>]*)\/>/g)].map(([, kind, id, rest]) => [id, [kind, rest]]));
   const used = (_, id, look) => {
     if (!common[id]) throw new Error(`${name}.svg has no "${id}" to use`);
     return `<${common[id].join('')}${look}/>`;
   };
   for (const [, id, box, body] of sheet.matchAll(/<svg id="([^"]+)"[^>]* viewBox="([^"]+)"[^>]*>([^]*?)<\/svg>/g))
-    write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim());
+    write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim(), look);
 };
 const files = ending => folders.flatMap(folder => fs.readdirSync(folder).filter(file => file.endsWith(ending)).map(file => (
   [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')])));

@@ -130,7 +130,7 @@ void HintTrace::SetHint(Ref<Spline> splineComputer, double startPercent, Ref<Hin
 
 void HintTrace::PlayHint() {
     _hintSequence.Kill();
-    _hintVisual->ResetTrace(0);
+    _hintVisual->Restart();
     _hintVisual->_finger->SetActive(true);
     _hintSequence = Sequence(this).Interval(SHOWN_SECONDS);
     _hintSequence.OnDone(this, &HintTrace::TweenFinished);

@@ -70,7 +70,9 @@ public:
     Ref<SceneObject> _finger;
 
     void SetFollower(Ref<Spline> spline, double startPercent);
+    /// From where the child has come to.
     void ResetTrace(double startPercent);
+    void Restart() { _hintFollower->Restart(); }
 
 private:
     float _traceLength = 0.5f;
