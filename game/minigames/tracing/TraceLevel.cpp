@@ -144,7 +144,7 @@ void TraceLevel::PlayShapeName() { SoundManagerGame::PlaySfx(_shapeName, Object(
 
 Routine TraceLevel::PlayIntroSound() {
     AWAIT(Seconds(INTRO_WAITS));
-    SoundManagerGame::PlaySfx(_shapeIntro, Object().Parent());
+    if (_shapeIntro) SoundManagerGame::PlaySfx(_shapeIntro, Object().Parent());
 }
 
 }

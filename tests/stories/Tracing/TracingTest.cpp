@@ -1,35 +1,64 @@
 // A child traces figures, each of the games in its own way.
 #include "engine/core/Random.h"
 #include "game/minigames/tracing/TraceLevel.h"
+#include "game/shell/catalogue/GameSession.h"
+#include "game/shell/catalogue/World.h"
+#include "game/shell/scenes/KwLoader.h"
+#include "game/shell/scenes/SceneSwitcher.h"
 #include "tests/tools/GameStory.h"
 
+using namespace KivoWorld;
+using namespace KivoWorld::Core::SceneManagment;
+using namespace KivoWorld::Playables;
 using namespace KivoWorld::Playables::CategoryGames::Tracing;
+using KivoWorld::Data::MinigameType;
+
+/// Of the running game; null while none is there.
+static Ref<TraceLevel> Figure() {
+    const auto game = MinigameController::Instance();
+    return game && game->CurrentLevelGo() ? game->CurrentLevelGo()->GetBelow<TraceLevel>() : nullptr;
+}
+/// Null once the figure is done.
+static Ref<Trace> NextStroke() {
+    const auto figure = Figure();
+    return figure && !figure->IsDone ? figure->CurrentTrace() : nullptr;
+}
+static Vec2 PixelOn(const Trace& stroke, double share) { return *The<Stage>().ToPixels(World::Get().Scene(), stroke.Path()->At(share)); }
+
+/// Along the path at a child's pace, from one share of it to another.
+static void Lead(Player& player, const Trace& stroke, double from, double to) {
+    const int steps = std::max(2, int(stroke.Path()->Length(from, to) / 0.12));
+    player.Press(PixelOn(stroke, from));
+    for (int i = 1; i <= steps; ++i) {
+        player.Move(PixelOn(stroke, from + (to - from) * i / steps));
+        player.Wait(1.0 / 30);
+    }
+    player.Lift();
+    player.Wait(0.1);
+}
+static void TraceFigure(Player& player) {
+    while (const auto stroke = NextStroke()) {
+        Lead(player, *stroke, 0, 1);
+        player.Wait(0.4);
+        ASSERT_TRUE(stroke->IsDone) << stroke->Object().Path();
+    }
+}
 
 class TracingStory : public GameStory {
 protected:
     using GameStory::GameStory;
 
-    static Ref<TraceLevel> Figure() { return Level().GetBelow<TraceLevel>(); }
-    static Vec2 PixelOn(const Trace& stroke, double share) { return *The<Stage>().ToPixels(World::Get().Scene(), stroke.Path()->At(share)); }
-    /// Along the path at a child's pace, from one share of it to another.
-    void Lead(const Trace& stroke, double from, double to, int finger = 0) {
-        const int steps = std::max(2, int(stroke.Path()->Length(from, to) / 0.12));
-        player->Press(PixelOn(stroke, from), finger);
-        for (int i = 1; i <= steps; ++i) {
-            player->Move(PixelOn(stroke, from + (to - from) * i / steps), finger);
-            player->Wait(1.0 / 30);
+    /// A session: three figures.
+    void PlaySession(const std::function<void(int figure)>& trace) {
+        for (int figure = 1; figure <= 3; ++figure) {
+            const auto present = Figure();
+            trace(figure);
+            EXPECT_TRUE(present->IsDone);
+            if (figure < 3) player->Until([&] { return !present && Figure(); }, 20);
+            player->Wait(1);
         }
-        player->Lift(finger);
-        player->Wait(0.1);
-    }
-    void TraceAll() {
-        const auto figure = Figure();
-        while (!figure->IsDone) {
-            const auto stroke = figure->CurrentTrace();
-            Lead(*stroke, 0, 1);
-            player->Wait(0.4);
-            ASSERT_TRUE(stroke->IsDone) << stroke->Object().Path();
-        }
+        UntilNext("all ");
+        EXPECT_EQ(heard, "goal end all ");
     }
 };
 
@@ -39,23 +68,69 @@ protected:
 };
 INSTANTIATE_TEST_SUITE_P(Fps, Shapes, testing::Values(30, 60));
 
-TEST_P(Shapes, ThreeShapesAndALittleRest) {
-    for (int shape = 1; shape <= 3; ++shape) {
-        const auto figure = Figure();
-        const auto& stroke = *figure->CurrentTrace();
-        Lead(stroke, 0, 0.4);
-        EXPECT_FALSE(stroke.IsDone);
-        player->Shoot("half" + std::to_string(shape));
-        Lead(stroke, 0.4, 1);
-        EXPECT_TRUE(figure->IsDone);
-        player->Wait(0.8);
-        player->Shoot("done" + std::to_string(shape));
-        if (shape < 3) player->Until([&] { return !figure && Figure(); }, 10);
-        player->Wait(0.2);
-        player->Shoot("next" + std::to_string(shape));
+TEST_P(Shapes, ThreeDifficultiesAndALittleRest) {
+    for (int difficulty = 0; difficulty < 3; ++difficulty) {
+        EXPECT_EQ(difficulty, Game().DifficultyLevel());
+        PlaySession([&](int figure) {
+            const auto& stroke = *NextStroke();
+            const std::string name = std::to_string(difficulty) + std::to_string(figure);
+            Lead(*player, stroke, 0, 0.4);
+            EXPECT_FALSE(stroke.IsDone);
+            player->Shoot("half" + name);
+            Lead(*player, stroke, 0.4, 1);
+            player->Wait(0.8);
+            player->Shoot("done" + name);
+        });
+        Begin();
         player->Wait(1);
     }
-    UntilNext("all ");
-    EXPECT_EQ(heard, "goal end all ");
-    EXPECT_EQ(3, Played(Type::GameShapes));
+    EXPECT_EQ(9, Played(Type::GameShapes));
+}
+
+/// Five fingers, and then none for a minute.
+TEST_P(Shapes, NothingLocksThem) {
+    Random hand(5);
+    PlaySession([&](int figure) {
+        for (int i = 0; i < 120 && NextStroke(); ++i) {
+            const int finger = i % 5;
+            i / 5 % 4 == 0 ? player->Press(Vec2(hand.Between(100.0f, 1180.0f), hand.Between(60.0f, 660.0f)), finger) : player->Move(Vec2(hand.Between(100.0f, 1180.0f), hand.Between(60.0f, 660.0f)), finger);
+            if (i / 5 % 4 == 3) player->Lift(finger);
+            player->Wait(0.05);
+        }
+        if (figure == 2) player->Wait(60);
+        while (const auto stroke = NextStroke()) Lead(*player, *stroke, stroke->Get<SplineUser>()->to, 1);
+    });
+}
+
+/// From the menu to a figure, and home in the middle of the next stroke.
+class TracingFromTheMenu : public testing::TestWithParam<MinigameType> {};
+INSTANTIATE_TEST_SUITE_P(Games, TracingFromTheMenu, testing::Values(MinigameType::GameShapes));
+
+TEST_P(TracingFromTheMenu, GoesThereAndBack) {
+    Start start;
+    start.scene = "Menu";
+    start.headless = true;
+    start.fps = 30;
+    Player player(start);
+    player.shots = "build/shots/Tracing";
+    Data::MinigameEntry game;
+    ASSERT_TRUE(Catalogue::World::TryFindMinigameEntry(GetParam(), game));
+    Data::Manager::GameSession::LastCategoryEntered() = game.MenuCategory;
+    Data::Manager::GameSession::Instance().StartSession(game.Path, "");
+    KwLoader::UseLoaderType() = LoaderType::From_Menu_To_Game;
+    SceneSwitcher::SwitchScene(SceneID::Playables);
+    player.Until("Canvas/Safe/Home", 30);
+    player.Until([] { return bool(NextStroke()); });
+    player.Wait(2);
+    const auto figure = Figure();
+    TraceFigure(player);
+    player.Until([&] { return !figure && NextStroke(); }, 20);
+    player.Wait(1);
+    player.Press(PixelOn(*NextStroke(), 0), 1);
+    player.Move(PixelOn(*NextStroke(), 0.1), 1);
+    player.Shoot(ToText(GetParam()));
+    player.Tap("Canvas/Safe/Home");
+    player.Lift(1);
+    player.Until([] { return !MinigameController::Instance() && !KwLoader::IsLoading(); }, 20);
+    player.Wait(1);
 }

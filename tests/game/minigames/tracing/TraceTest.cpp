@@ -53,6 +53,8 @@ protected:
             std::string(std::get<Case>(GetParam()).recedes ? "true" : "false") + R"( } },
             { "name": "Dot", "Spline": { "points": [[0, 0]] }, "Trace": { "pointer": { "name": "Ball" }, "dotRenderer": "Spot" }, "children": [ { "name": "Spot", "Sprite": {} } ] } ] })";
         stage = world.Template("stage").Instantiate();
+        stage->Find("Way")->Get<Trace>()->OnTraceHandler = Handler<double>(this, &StrokeRule::Told);
+        world.Frame();
     }
     int Fps() const { return std::get<int>(GetParam()); }
     void Frames(double seconds) {
@@ -88,7 +90,6 @@ INSTANTIATE_TEST_SUITE_P(All, StrokeRule, testing::Combine(testing::ValuesIn(CAS
 TEST_P(StrokeRule, Holds) {
     const Case& one = std::get<Case>(GetParam());
     const auto trace = stage->Find("Way")->Get<Trace>();
-    trace->OnTraceHandler = Handler<double>(this, &StrokeRule::Told);
     for (const Move& move : one.moves) Touch(move);
     EXPECT_NEAR(one.filled, trace->Get<SplineUser>()->to, 0.02);
     EXPECT_EQ(one.isDone, trace->IsDone);
