@@ -1,5 +1,8 @@
 #include "KivMyCenter.h"
+#include "engine/data/Json.h"
 #include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/OpenOutside.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
@@ -22,7 +25,13 @@ std::string KivMyCenter::GetModuleKey() const { return KivBaseModuleKeys::KivMyC
 template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
 
 void KivMyCenter::LoadAndInitializeModule() {
-    The<CurrentMyCenter>().loaded = *this;
+    if (auto& loaded = The<CurrentMyCenter>().loaded; !loaded) {
+        loaded = *this;
+        On<OnMyCenterDataReceivedEvent>().Subscribe(this, &KivMyCenter::OnBackendDataReceived);
+        On<EventAggregator::OnServiceOpened>().Subscribe(this, &KivMyCenter::OnServiceOpened);
+        On<EventAggregator::OnServiceClosed>().Subscribe(this, &KivMyCenter::OnServiceClosed);
+        On<OnWebViewRequested>().Subscribe(this, &KivMyCenter::OpenURL);
+    }
     if (!_ui) {
         On<OnSecondaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddSecondaryService);
         On<OnServiceRemovalRequested>().Subscribe(this, &KivMyCenter::RemoveService);
@@ -31,6 +40,8 @@ void KivMyCenter::LoadAndInitializeModule() {
         _ui->OnParentsLockToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
         _ui->OnHideFullScreenOverlay.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
         _ui->Initialize();
+        _aboutUs.Initialize();
+        _support.Initialize();
         On<OnModuleInitializedEvent>().Publish(GetModuleKey());
         return On<OnAllServicesCanEnable>().Publish();
     }
@@ -91,3 +102,22 @@ void KivMyCenter::AddSecondaryService(const std::string& service, int order, Ref
 }
 
 void KivMyCenter::RemoveService(const std::string& service) { _ui->RemoveServiceObject(service); }
+
+void KivMyCenter::OnServiceOpened(const std::string&) { TryToggleFullScreenOverlay(false); }
+void KivMyCenter::OnServiceClosed(const std::string&) { TryToggleFullScreenOverlay(true); }
+
+void KivMyCenter::OnBackendDataReceived(const std::string& json) {
+    try {
+        KivMyCenterData data;
+        FromJson(json, data);
+        _aboutUs.ApplyBackendData(data.aboutData);
+        _support.ApplyBackendData(data.supportData);
+    } catch (const std::exception& error) {
+        KivLogger::LogError(GetModuleKey(), std::string("Failed to parse Backend data. ") + error.what());
+    }
+}
+
+void KivMyCenter::OpenURL(const std::string& address) {
+    OpenOutside(address);
+    On<OnWebViewURLOpenedExternally>().Publish(address);
+}

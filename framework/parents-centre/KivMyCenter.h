@@ -1,5 +1,7 @@
 #pragma once
+#include "KivMyCenterSupportSubService.h"
 #include "KivMyCenterUI.h"
+#include "about/KivMyCenterAboutUsSubService.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 
@@ -23,7 +25,7 @@ public:
 
     void LoadAndInitializeModule() override;
     std::string GetModuleKey() const override;
-    bool IsModuleOnScreen() const override { return _ui && _ui->IsShowing; }
+    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing()); }
     bool IsModuleInTheBackground() const override { return _isInBackground; }
     bool TryMoveModuleToScreen() override;
     bool TryMoveModuleToBackground() override;
@@ -34,7 +36,15 @@ private:
     void SendOnModuleOnScreenEvent();
     void AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
     void RemoveService(const std::string& service);
+    // The centre gives way to a service's own page.
+    void OnServiceOpened(const std::string& service);
+    void OnServiceClosed(const std::string& service);
+    void OnBackendDataReceived(const std::string& json);
+    /// Pages of the internet open in the browser.
+    void OpenURL(const std::string& address);
 
     Ref<KivMyCenterUI> _ui;
+    KivMyCenterAboutUsSubService _aboutUs;
+    KivMyCenterSupportSubService _support;
     bool _isInBackground = false;
 };

@@ -4,6 +4,7 @@
 #include "framework/core/base/KivDeepLinker.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
 #include "framework/services/KivParentsLockManager.h"
+#include "framework/services/OpenOutside.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 
 using Kiv::Base::KivBase;
@@ -24,5 +25,5 @@ void KivUpdateOffer::Answered(bool isWanted) {
 
 void KivUpdateOffer::GateAnswered(bool isAdult) {
     const std::string& store = KivBase::Instance()->RuntimeCoreData().gameInformationData.storeURL;
-    if (isAdult) OpenStore(store.find_first_not_of(' ') == store.npos ? KivoURL : store);
+    if (isAdult) OpenOutside(store.find_first_not_of(' ') == store.npos ? KivoURL : store);
 }

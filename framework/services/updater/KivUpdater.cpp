@@ -7,6 +7,7 @@
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/KivParentsLockManager.h"
+#include "framework/services/OpenOutside.h"
 #include <charconv>
 
 using namespace Kiv::Base;
@@ -18,12 +19,6 @@ static constexpr char TAG[] = "<color=magenta>KivUpdater</color>", API_VERSION[]
 
 static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 static void Report(const std::string& event, const TextDictionary& details) { KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, details); }
-
-void OpenStore(const std::string& address) {
-    for (const char* scheme : {"https://", "http://", "market://"})
-        if (address.starts_with(scheme)) { The<Device>().OpenAddress(address); return; }
-    KivLogger::LogWarning(TAG, "This is no address of a store: " + address);
-}
 
 // The module
 
@@ -90,7 +85,7 @@ void KivUpdater::OnAlertClosed(const std::string& alertValue) {
 }
 
 void KivUpdater::GateAnswered(bool isAdult) {
-    if (isAdult) OpenStore(data.core.appStoreUrl);
+    if (isAdult) OpenOutside(data.core.appStoreUrl);
     TryQuitGame();
 }
 

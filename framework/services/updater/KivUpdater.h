@@ -62,6 +62,3 @@ struct KivBaseVersionChecker {
     static bool IsVersionHigher(const std::string& currentVersion, const std::string& targetVersion);
     static bool IsVersionEqualOrHigher(const std::string& currentVersion, const std::string& targetVersion);
 };
-
-/// Opens an address that came from outside in the system, if it is a page or a store's.
-void OpenStore(const std::string& address);

@@ -4,6 +4,7 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivDeepLinker.h"
 #include "framework/core/data/KivBaseDataFetcher.h"
+#include "framework/services/OpenOutside.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
@@ -69,7 +70,7 @@ TEST(Addresses, FromOutsideOpenPagesAndStoresOnly) {
     World world;
     std::vector<std::string> opened;
     The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
-    for (const char* address : {"https://kivo.example/app", "market://details?id=kivo", "file:///etc/passwd", "javascript:alert(1)", "; rm -rf /"}) OpenStore(address);
+    for (const char* address : {"https://kivo.example/app", "market://details?id=kivo", "file:///etc/passwd", "javascript:alert(1)", "; rm -rf /"}) OpenOutside(address);
     EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/app", "market://details?id=kivo"));
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+#include <boost/describe/class.hpp>
+#include <string>
+
+// What the backend tells the parents' centre: addresses of pages.
+
+struct KivMyCenterAboutData {
+    std::string brandIntroductionURL, newsletterURL, privacyURL = "https://kivo.example/privacy";
+    std::string appReviewURL;
+    std::string platformAppStorePackageName;            ///< of the store's app that shows the review page; else the browser does
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterAboutData, (), (brandIntroductionURL, platformAppStorePackageName, appReviewURL, privacyURL, newsletterURL), (), ())
+};
+
+struct KivMyCenterSupportData {
+    std::string supportURL = "https://kivo.example/hc";
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterSupportData, (), (supportURL), (), ())
+};
+
+struct KivMyCenterData {
+    KivMyCenterAboutData aboutData;
+    KivMyCenterSupportData supportData;
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterData, (), (aboutData, supportData), (), ())
+};
