@@ -1,0 +1,63 @@
+#include "ToothArea.h"
+#include "ToothbrushItem.h"
+#include "common/math/Mathf2.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "engine/physics/Contact.h"
+
+namespace KivoWorld::Jobs {
+
+COMPONENT(ToothArea);
+
+static constexpr float EXTRA_CLEAN_TIME = 0.8f, MIN_ALPHA = 0.4f, CLEAN = 0.1f, RINSE = 0.5f;
+static constexpr int BACTERIA_ANGLE = 30;
+
+void ToothArea::Initialized(const FrameAnimationData& frames, const SceneObject& germ) {
+    _originalCleanTime = _cleanTeethTime *= 3;
+    const int count = _bacterias.empty() ? 0 : Mathf2::BetterRandomInt(0, int(_bacterias.size()));
+    for (int i = 0; i < count; ++i) {
+        const auto& place = _bacterias[std::size_t(Mathf2::BetterRandomInt(0, int(_bacterias.size()) - 1))];
+        const auto animation = germ.Instantiate(&*place)->Get<ItemFrameAnimation>();
+        animation->SetFrameIntoAnimation(frames.Assets);
+        animation->SetFrameAnimationTimeScale(frames.TimeScale);
+        animation->PlayAnimation();
+        place->scale = Vec3(The<Random>().Between(_minBacteriaScale, _maxBacteriaScale));
+        place->rotation = Angles(float(Mathf2::BetterRandomInt(-BACTERIA_ANGLE, BACTERIA_ANGLE - 1)));
+        _appearBacterias.push_back(animation);
+    }
+    if (count > 0) _deltaClean = _cleanTeethTime / float(count);
+}
+
+static Ref<ToothbrushItem> BrushOf(const Contact& contact) {
+    const auto brush = contact.other.Object().GetAbove<ToothbrushItem>();
+    return brush && brush->Bristles() == Ref(contact.other) ? brush : nullptr;
+}
+
+void ToothArea::Touched(const Contact& contact, bool isTouching) {
+    if (const auto brush = BrushOf(contact)) brush->Touch(isTouching);
+}
+
+void ToothArea::OnContactStay(const Contact& contact) {
+    const auto brush = BrushOf(contact);
+    if (!brush) return;
+    brush->Set3DToothbrushAngle(_toothbrushAngle, false);
+    if (_isCompleteClean || _originalCleanTime <= 0) return;
+    _cleanTeethTime -= float(World::Get().time.delta);
+    _dirtyTooth->color.a = std::max(MIN_ALPHA, std::min(1.0f, _cleanTeethTime * 1.2f));
+    _foam->color.a = 1 - std::max(0.0f, _cleanTeethTime) / _originalCleanTime;
+    while (!_appearBacterias.empty() && _cleanTeethTime + _deltaClean * EXTRA_CLEAN_TIME < _deltaClean * float(_appearBacterias.size())) {
+        _appearBacterias.back()->StopAnimation();
+        _appearBacterias.pop_back();
+    }
+    if (_cleanTeethTime < CLEAN) CleanTeeth();
+}
+
+void ToothArea::CleanTeeth() {
+    if (std::exchange(_isCompleteClean, true)) return;
+    _dirtyTooth->Object().SetActive(false);
+    To<float>(*_foam, _foam->color.a, 0, RINSE);
+    for (const auto& germ : std::exchange(_appearBacterias, {})) germ->StopAnimation();
+    OnCleanTheTeeth(*this);
+}
+
+}

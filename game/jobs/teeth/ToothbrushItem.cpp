@@ -1,0 +1,70 @@
+#include "ToothbrushItem.h"
+#include "engine/data/Describe.h"
+#include "game/playables/loop/HintSystem.h"
+#include "game/presentation/effects/EffectController.h"
+#include "game/presentation/sound/SoundTriggers.h"
+
+namespace KivoWorld::Jobs {
+
+COMPONENT(ToothbrushItem);
+
+static constexpr float SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f, Z_OFFSET = -30;
+
+void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete) {
+    _toothpaste->art = data.ToothpasteSVG;
+    SceneObject& paste = _toothpaste->Object();
+    paste.SetActive(true);
+    paste.scale = Vec3(0.05f, 0.3f, 1);
+    To<Vec3>(paste, paste.scale, Vec3(1), SQUEEZE).Ease(Ease::OutQuad).OnDone(onComplete);
+}
+
+void ToothbrushItem::Set3DToothbrushAngle(const Angles& angle, bool immediately) {
+    const float share = immediately ? 1 : std::min(1.0f, float(World::Get().time.delta) * _rotateSpeed);
+    _3DToothbrush->rotation = Vec3(_3DToothbrush->rotation) + (Vec3(angle) - Vec3(_3DToothbrush->rotation)) * share;
+}
+
+void ToothbrushItem::AddHint() {
+    const auto hints = Playables::HintSystem::Instance();
+    if (!hints || !_dragHintPosition) return;
+    hints->ClearHints();
+    hints->AddHintDrag(_dragHintPosition, _dragCollider, Z_OFFSET);
+}
+
+void ToothbrushItem::OnDragStart(KivCommon::KivDrag& drag) {
+    DraggableItem::OnDragStart(drag);
+    if (const auto hints = Playables::HintSystem::Instance()) hints->ClearHints();
+}
+
+void ToothbrushItem::OnDragEnd(KivCommon::KivDrag& drag) {
+    DraggableItem::OnDragEnd(drag);
+    AddHint();
+}
+
+void ToothbrushItem::Touch(bool isTouching) {
+    _touched = std::max(0, _touched + (isTouching ? 1 : -1));
+    if (isTouching && _touched == 1) PlayBrushEffect();
+    else if (_touched == 0) StopBrushEffect();
+}
+
+void ToothbrushItem::PlayBrushEffect() {
+    _toothpaste->Object().SetActive(false);
+    _foam->Object().SetActive(true);
+    _brushingEffect->Play();
+    _bzzzSound->TriggerMe();
+    _shakingTweener.Kill();
+    _shakingTweener = Shake(*_brushRoot, _brushRoot->position, Vec3(SHAKE, SHAKE, 0), SHAKE_TIME).Loop(Tween::ENDLESS);
+}
+
+void ToothbrushItem::StopBrushEffect() {
+    _brushingEffect->Stop();
+    _bzzzSound->StopTrigger();
+    _shakingTweener.Kill();
+    _brushRoot->position = Vec3(0);
+}
+
+void ToothbrushItem::OnDisable() {
+    DraggableItem::OnDisable();
+    if (std::exchange(_touched, 0) > 0) StopBrushEffect();
+}
+
+}

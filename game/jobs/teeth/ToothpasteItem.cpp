@@ -1,0 +1,37 @@
+#include "ToothpasteItem.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Jobs {
+
+COMPONENT(ToothpasteItem);
+
+static constexpr int CHOSEN_ORDER = 100;
+static constexpr float APPEAR_TIME = 0.35f;
+
+void ToothpasteItem::SetToothpasteData(const ToothpasteData& data, Ref<SceneObject> moveToTarget, Ref<SceneObject> disappearPoint) {
+    _data = data;
+    _tubeSVG->art = data.ToothpasteTubeSVG;
+    _moveToTarget = moveToTarget;
+    _disappearPoint = disappearPoint;
+    SetColliderState(false);
+    Object().scale = Vec3(0);
+}
+
+Tween ToothpasteItem::AppearAnimation() {
+    return To<Vec3>(Object(), Object().scale, Vec3(1), APPEAR_TIME).Ease(Ease::OutBack).OnDone([this] { SetColliderState(true); });
+}
+
+void ToothpasteItem::Tapped() {
+    OnTouchToothpaste(*this);
+    _tubeSVG->order = CHOSEN_ORDER;
+    _choseToothpasteSequence = Sequence(Object());
+    _choseToothpasteSequence.Append(MoveTo(Object(), _moveToTarget->WorldPosition(), _moveTime));
+    _choseToothpasteSequence.Append(TurnTo(Object(), _moveToTarget->rotation, _moveTime));
+    _choseToothpasteSequence.Call([this] { OnChooseToothpaste(*this); });
+}
+
+void ToothpasteItem::DisappearAnimation() {
+    MoveTo(Object(), _disappearPoint->WorldPosition(), _moveTime).OnDone([this] { Object().SetActive(false); });
+}
+
+}
