@@ -1,0 +1,99 @@
+#include "Bones.h"
+#include "DoctorBlocks.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+
+namespace KivoWorld::Jobs {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using House::DraggableBase, House::Interaction::ActionArea;
+ASSET(XRayLibrary);
+COMPONENT(XRayTap);
+COMPONENT(BonesDragItem);
+COMPONENT(BonesItemArea);
+COMPONENT(BonesPartManage);
+
+static void Feedback(JobFeedback feedback) { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Feedback, feedback); }
+
+// Which picture
+
+std::vector<XRayData> XRayLibrary::GetXRayDatas(int count) const {
+    std::vector<XRayData> all{_XRayData.at(std::size_t(The<Random>().Between(0, int(_XRayData.size()))))};
+    KivCommon::RandomList<VectorImage> wrong(_wrongXRayAssets);
+    while (int(all.size()) < count) all.push_back({XRayBodyPart::None, wrong.GetAny(), nullptr});
+    return all;
+}
+
+void XRayTap::SetXRayData(const XRayData& data, XRayDoctorBlock& block) {
+    _XRayRenderer->art = data.XRayAsset;
+    _isRight = data.BodyPart != XRayBodyPart::None;
+    _XRayDoctorBlock = block;
+    _correctMark->SetActive(false);
+    if (const auto hints = Playables::HintSystem::Instance(); hints && _isRight) hints->AddHintTap(Get<Collider>());
+}
+
+void XRayTap::CheckXRay() {
+    Feedback(_isRight ? JobFeedback::Positive : JobFeedback::Negative);
+    if (!_isRight) return _onWrong();
+    _correctMark->SetActive(true);
+    _onRight();
+    _XRayDoctorBlock->NextTask();
+}
+
+// Its bones
+
+void BonesDragItem::Break(Vec2 place) {
+    Object().position = Vec3(place, 0);
+    KeepPlace();
+    EnableDraggable(true);
+}
+
+void BonesDragItem::Complete() {
+    ForceStopDragging();
+    EnableDraggable(false);
+    EnableCollider(false);
+}
+
+bool BonesItemArea::CanItemTriggerArea(DraggableBase& item, bool ignoreActiveStatus) {
+    const auto bone = item.Get<BonesDragItem>();
+    const bool fits = bone && bone->CurrentBonesType == _bonesType && ActionArea::CanItemTriggerArea(item, ignoreActiveStatus);
+    if (!fits) Feedback(JobFeedback::Negative);
+    return fits;
+}
+
+bool BonesItemArea::TriggerAction(DraggableBase& item, bool useTween, std::optional<Vec2>, House::Interaction::ForceReposition forceReposition) {
+    return ActionArea::TriggerAction(item, useTween, Vec2(Object().WorldPosition()), forceReposition);
+}
+
+void BonesItemArea::OnItemPositioned(DraggableBase& item) {
+    ActionArea::OnItemPositioned(item);
+    item.Object().position = Vec3(0);
+    item.Get<BonesDragItem>()->Complete();
+    XRayDoctor->CampareBones();
+}
+
+int BonesPartManage::CreateAllBones(Ref<KivPlane> plane, XRayDoctorBlock& block) {
+    std::vector<int> order;                                 // those that chance breaks first
+    int broken = 0;
+    for (int i = 0; i < int(_boneAreas.size()); ++i) order.push_back(i);
+    The<Random>().Shuffle(std::span(order));
+    for (const int i : order) {
+        BonesItemArea& area = *_boneAreas[std::size_t(i)];
+        area.XRayDoctor = block;
+        const auto bone = _boneItem->Instantiate(&area.Object())->Get<BonesDragItem>();
+        bone->CurrentBonesType = area.BonesType();
+        bone->Object().GetBelow<Sprite>()->art = area.BonesType();
+        bone->OverrideDragPlane = plane;
+        if (broken >= MIN_WRONG_BONES && !The<Random>().Chance(_wrongBonesChange)) {
+            bone->Complete();
+            continue;
+        }
+        ++broken;
+        bone->Break(area.DropPosition());
+        bone->AddHint(area.Object());
+    }
+    return broken;
+}
+
+}

@@ -1,0 +1,66 @@
+// A child treats the three patients.
+#include "common/input/KivInput.h"
+#include "engine/driver/Player.h"
+#include "game/jobs/doctor/DoctorBlocks.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld::Jobs;
+
+struct AtTheDoctor : testing::Test {
+    AtTheDoctor() : player("Doctor") { player.Wait(2.5); }
+    void Drag(const std::string& from, const std::string& to) {
+        player.Drag(from, to, 0.3);
+        player.Wait(0.5);
+    }
+    void CureFever() {
+        Drag("First/Thermometer", "Fever/Mouth");
+        player.Wait(2.5);
+        Drag("Second/Lemon", "Fever/Mouth");
+        player.Wait(3);
+        Drag("Third/Ice", "Fever/Forehead");
+        player.Until("Thorns/1", 10);
+        player.Wait(2);
+    }
+    Player player;
+};
+
+TEST_F(AtTheDoctor, PencilsAndWhatIsDroppedElsewhereComeBack) {
+    const auto pencil = player.Find("First/Pencil"), thermometer = player.Find("First/Thermometer");
+    const Vec3 place = pencil->position;
+    player.Drag("First/Pencil", "Fever/Mouth", 0.3);
+    EXPECT_EQ(pencil->Parent()->name, "Mouth");
+    player.Wait(2);
+    EXPECT_EQ(pencil->Parent()->name, "First");
+    EXPECT_NEAR(pencil->position.x, place.x, 0.01);
+    Drag("First/Thermometer", "Room/Cabinet");
+    player.Wait(1);
+    EXPECT_EQ(thermometer->Parent()->name, "First");
+    EXPECT_TRUE(player.Find("First")->IsActive());
+}
+
+TEST_F(AtTheDoctor, AllPatientsGetWell) {
+    CureFever();
+    for (const char* thorn : {"Thorns/1", "Thorns/2", "Thorns/3"}) Drag(thorn, "Wound/Tray");
+    player.Wait(0.6);
+    player.Press("Tray/Stick/Tip");
+    player.Wait(0.1);
+    player.Move("Wound/Place");
+    player.Until("Plasters/1/Plaster", 5);
+    player.Lift();
+    player.Wait(1.5);
+    Drag("Plasters/2/Plaster", "Wound/Place");
+    player.Until("Pictures/1", 10);
+    player.Wait(2);
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+
+    for (const char* picture : {"Pictures/1", "Pictures/2", "Pictures/3"})
+        if (player.Find("Pictures")->IsActive() && KivInput::Instance()->IsEnableInput()) player.Tap(picture);
+    player.Until("XRay/Bones", 5);
+    player.Wait(1);
+    const auto bones = player.Find("XRay/Bones")->GetAllBelow<BonesDragItem>();
+    EXPECT_GE(std::ranges::count_if(bones, &BonesDragItem::IsDraggable), 2);
+    for (const auto& bone : bones)
+        if (bone->IsDraggable()) Drag(bone->Object().Path(), bone->Object().Parent()->Path());
+    player.Wait(1);
+    EXPECT_TRUE(std::ranges::none_of(bones, &BonesDragItem::IsDraggable));
+}
