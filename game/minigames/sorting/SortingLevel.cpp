@@ -1,0 +1,188 @@
+#include "SortingLevel.h"
+#include "engine/data/Describe.h"
+#include "game/core/helpers/ListExtensions.h"
+#include "game/playables/loop/HintSystem.h"
+
+namespace KivoWorld::Playables::CategoryGames::TrashSorting {
+
+BASE(SortingLevel);
+
+static constexpr int PLACE_ORDER = -5;              // behind all things
+
+// Dealing
+
+void SortingLevel::Deal(const Board& board, SortingConfiguration& configuration, int trashTypeNum, int movingTrashNum) {
+    _board = board;
+    _configuration = configuration;
+    if (_character) {
+        _character->Initialize();
+        _character->OnResetToOrigin.Add(this, &SortingLevel::RandomDelayHelp);
+        _sortingList.push_back(_character->Get<TrashSortingSortable>());
+    }
+    configuration.RandomTrashType().Reset();
+    std::vector<int> types(std::size_t(std::clamp(trashTypeNum, 0, configuration.TypeCount())));
+    for (int& type : types) {
+        type = configuration.GetRandomTrashType();
+        Seat(MakePlace(type, *_board.waiting));
+        CreateTrash(type);
+    }
+    DealMore(types);
+
+    std::vector<TrashSortingSortable*> lying;
+    for (const auto& trash : _trashs) lying.push_back(&trash->Sortable());
+    SortTrashsSortingOrder(lying, SORTING_ORDER_TRASH_BEGIN);
+    DealCritters(movingTrashNum);
+    RandomDelayHelp();
+    OnUpdate();
+    ResetHint();
+}
+
+void SortingLevel::Seat(SortingPlace& place) {
+    place.OnAttachTrashFinish.Add(this, &SortingLevel::HandleAttachFinish);
+    place.OnSpitoutTrashFinish.Add(this, &SortingLevel::HandleSpitOutFinish);
+    const std::size_t index = _inScreen.size();
+    if (index < std::min<std::size_t>(IN_SCREEN_TRASHBIN_NUM, _board.points.size())) {
+        place.Object().SetParent(*_board.points[index]);
+        place.Object().position = Vec3(0);
+        _inScreen.push_back(place);
+    } else {
+        place.Object().position = TRASHBIN_OUTSCREEN_POINT;
+        _outOfScreen.push_back(place);
+    }
+    if (const auto sortable = place.Get<TrashSortingSortable>()) {
+        sortable->SetSpecialSortingOrder(PLACE_ORDER);
+        sortable->RefreshSortingOrder();
+    }
+}
+
+TrashSortingTrash& SortingLevel::CreateTrash(int trashType) {
+    const auto trash = _configuration->GetRandomTrashByType(trashType)->Object().Instantiate(_board.things.Get())->Get<TrashSortingTrash>();
+    trash->Initialize(trashType);
+    SceneObject& thing = trash->Object();
+    thing.rotation = Angles(float(_configuration->GetRandomRotationAngle()));
+    Vec2 point = RandomTrashPoint();
+    thing.SetWorldPosition(Vec3(point, _board.things->WorldPosition().z));
+    if (const auto shape = trash->CacheCollider()) {
+        const Box bounds = shape->Bounds();
+        if (bounds.from.y < TrashArea().from.y) thing.position.y += bounds.Size().y / 2;
+    }
+    trash->ResetOriginPosition();
+    trash->OnReturnedToOriginEvent.Add(this, &SortingLevel::HandleReturned);
+    _trashs.push_back(trash);
+    return *trash;
+}
+
+void SortingLevel::DealCritters(int count) {
+    KivCommon::RandomListInTurn<Ref<TrashSortingTrash>> carried(_trashs);
+    for (int i = 0; i < count && !_trashs.empty(); ++i) {
+        const auto original = _configuration->GetRandomMoveCatcher();
+        if (!original) return;
+        const auto critter = original->Object().Instantiate(_board.things.Get())->Get<TrashSortingMoveCatcher>();
+        const auto trash = carried.GetAny();
+        trash->SetBeenCatchByCatcher(true);
+        critter->Object().position = trash->Object().position;
+        critter->SetRandomMove(RandomTarget(critter->Object().position), _configuration->GetRandomMoveSpeed(), _configuration->GetRandomMoveCurve(), *trash);
+        trash->ResetOriginPosition();
+        _sortingList.push_back(critter->Get<TrashSortingSortable>());
+    }
+}
+
+/// In any direction, or the opposite one, or the next that doesn't lead out of the area.
+Vec3 SortingLevel::RandomTarget(const Vec3& from) const {
+    const float radius = _configuration->GetRandomMoveRadius();
+    const int first = The<Random>().Between(0, 360);
+    const Box area = _board.things->FromWorld() * TrashArea();
+    const auto at = [&](int degrees) {
+        const float angle = glm::radians(float(degrees));
+        return from + radius * Vec3(std::cos(angle), std::sin(angle), 0);
+    };
+    for (int turn = 0; turn < 180; ++turn)
+        for (const int degrees : {first + turn, first + turn + 180})
+            if (area.Has(Vec2(at(degrees)))) return at(degrees);
+    return at(first + 180);
+}
+
+// Who makes room for whom
+
+bool SortingLevel::IsHaveTrashByType(int trashType) const {
+    return std::ranges::any_of(_trashs, [&](const auto& trash) { return trash->TrashType() == trashType && trash->IsWaitingForRecycle(); });
+}
+
+void SortingLevel::HandleAttachFinish(SortingPlace& place) {
+    if (place.IsInForceStopAttach()) place.NeedCheckChange = true;
+    else CheckChange(place);
+    ResetHint();
+}
+
+void SortingLevel::HandleSpitOutFinish(SortingPlace& place) {
+    if (!place.IsInForceStopAttach() && place.NeedCheckChange) CheckChange(place);
+    ResetHint();
+}
+
+void SortingLevel::CheckChange(SortingPlace& current) {
+    current.NeedCheckChange = false;
+    const auto next = std::ranges::find_if(_outOfScreen, [&](const auto& place) { return IsHaveTrashByType(place->TrashType()); });
+    if (next == _outOfScreen.end()) return;
+    const Ref<SortingPlace> coming = *next, leaving = current;
+    _outOfScreen.erase(next);
+    _outOfScreen.push_back(leaving);
+    std::erase(_inScreen, leaving);
+    _inScreen.push_back(coming);
+
+    const float half = _configuration->GetChangeTrashBinDuration() / 2;
+    SceneObject& point = *leaving->Object().Parent();
+    coming->Object().SetParent(point);
+    coming->Object().position = TRASHBIN_OUTSCREEN_POINT;
+    coming->ComeInScreen(Vec3(0), half, half);
+    leaving->Object().SetParent(*_board.waiting, Keep::WorldPlace);
+    leaving->GetOutScreen(point.ToWorld() * TRASHBIN_OUTSCREEN_POINT, half, 0);
+}
+
+// Help
+
+void SortingLevel::RandomDelayHelp() { After(_characterHelpSpanTime.GetRandomValue(), this, &SortingLevel::CheckCharacterPickupTrash); }
+
+void SortingLevel::CheckCharacterPickupTrash() {
+    if (!_character) return;
+    const Vec2 here(_character->Object().WorldPosition());
+    Ref<TrashSortingTrash> nearest;
+    float least = std::numeric_limits<float>::max();
+    for (const auto& trash : _trashs) {
+        if (trash->IsBeenCatch() || !trash->IsInOriginPosition() || !trash->IsWaitingForRecycle()) continue;
+        const float way = distance(here, Vec2(trash->Object().WorldPosition()));
+        if (way < least) std::tie(least, nearest) = std::tuple(way, trash);
+    }
+    if (nearest) _character->WalkToPickTrash(*nearest);
+}
+
+void SortingLevel::ResetHint() {
+    const auto hints = HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    for (const auto& trash : _trashs) {
+        if (!trash->IsInOriginPosition() || trash->IsBeenCatch() || !trash->IsWaitingForRecycle()) continue;
+        const auto place = std::ranges::find(_inScreen, trash->TrashType(), [](const auto& one) { return one->TrashType(); });
+        if (place != _inScreen.end() && trash->CacheCollider()) hints->AddHintDrag(Ref((*place)->EatNode(*trash)), trash->CacheCollider(), _trashMinZ - 1);
+    }
+}
+
+// Lower things stand in front
+
+void SortingLevel::OnUpdate() {
+    std::vector<TrashSortingSortable*> moving;
+    for (const auto& one : _sortingList) moving.push_back(one.Get());
+    SortTrashsSortingOrder(moving, int(_trashs.size()) + SORTING_ORDER_TRASH_BEGIN);
+}
+
+void SortingLevel::SortTrashsSortingOrder(std::vector<TrashSortingSortable*> list, int startOrder) {
+    _trashMinZ = 0;
+    std::ranges::stable_sort(list, std::greater(), [](const auto* one) { return one->Object().WorldPosition().y; });
+    for (TrashSortingSortable* one : list) {
+        one->SetStartZOffsetOrder(0);
+        one->SetSpecialSortingOrder(0);
+        one->SetSortingOrder(startOrder++);
+        _trashMinZ = std::min(_trashMinZ, one->RefreshSortingOrder());
+    }
+}
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "SortingConfiguration.h"
+#include "SortingPlace.h"
+#include "TrashSortingCharacter.h"
+#include "engine/core/Delay.h"
+
+namespace KivoWorld::Playables::CategoryGames::TrashSorting {
+
+/// Things lie about, and the child brings each to its place. Four places fit on the screen; others wait above it, and take the place of one
+/// that has just got something. Critters carry things around, and a helper holds some out.
+class SortingLevel : public Component {
+public:
+    static constexpr int IN_SCREEN_TRASHBIN_NUM = 4;
+    static constexpr Vec3 TRASHBIN_OUTSCREEN_POINT{0, 10, 0};       // above a point of the screen
+    static constexpr int SORTING_ORDER_TRASH_BEGIN = 2;
+
+    const std::vector<Ref<SortingPlace>>& InScreen() const { return _inScreen; }
+    const std::vector<Ref<SortingPlace>>& OutOfScreen() const { return _outOfScreen; }
+    const std::vector<Ref<TrashSortingTrash>>& Trashs() const { return _trashs; }
+    /// Whether something of that type is still to be sorted.
+    bool IsHaveTrashByType(int trashType) const;
+    /// Calls the first place that waits and has something to get, in place of this one.
+    void CheckChange(SortingPlace& current);
+
+protected:
+    /// Where things lie, where places wait, and where they stand on the screen.
+    struct Board {
+        Ref<SceneObject> things, waiting;
+        std::vector<Ref<SceneObject>> points;
+    };
+
+    void Deal(const Board& board, SortingConfiguration& configuration, int trashTypeNum, int movingTrashNum);
+    /// One below the parent of those that wait.
+    virtual SortingPlace& MakePlace(int trashType, SceneObject& parent) = 0;
+    /// What is dealt when all places stand and have one thing each.
+    virtual void DealMore(const std::vector<int>& types) = 0;
+    /// Where the next thing falls, in the world.
+    virtual Vec2 RandomTrashPoint() = 0;
+    /// Where things may lie, in the world.
+    virtual Box TrashArea() const = 0;
+
+    TrashSortingTrash& CreateTrash(int trashType);
+    void ResetHint();
+
+private:
+    void OnUpdate() override;
+    void Seat(SortingPlace& place);
+    void DealCritters(int count);
+    Vec3 RandomTarget(const Vec3& from) const;
+    void SortTrashsSortingOrder(std::vector<TrashSortingSortable*> list, int startOrder);
+    void HandleAttachFinish(SortingPlace& place);
+    void HandleSpitOutFinish(SortingPlace& place);
+    void HandleReturned(TrashSortingTrash&) { ResetHint(); }
+
+    void RandomDelayHelp();
+    void CheckCharacterPickupTrash();
+
+    Ref<TrashSortingCharacter> _character;
+    Core::Helpers::MinMaxRange _characterHelpSpanTime{8, 12};       // seconds before it comes to help
+
+    Board _board;
+    Ref<SortingConfiguration> _configuration;
+    std::vector<Ref<SortingPlace>> _inScreen, _outOfScreen;
+    std::vector<Ref<TrashSortingTrash>> _trashs;
+    std::vector<Ref<TrashSortingSortable>> _sortingList;            // of what moves
+    float _trashMinZ = 0;
+
+    BOOST_DESCRIBE_CLASS(SortingLevel, (Component), (), (), (_character, _characterHelpSpanTime))
+};
+
+}

@@ -1,0 +1,62 @@
+#include "TidyUpRoomLevel.h"
+#include "engine/data/Check.h"
+#include "engine/data/Describe.h"
+#include "game/playables/blocks/PositioningUtils.h"
+#include "game/playables/loop/PrefabComponentsCache.h"
+
+namespace KivoWorld::Playables::CategoryGames::TidyUpRoom {
+
+COMPONENT(TidyUpRoomLevel);
+ASSET(TidyUpRoomLevelGenerator);
+
+void TidyUpRoomLevel::Initialize(const TidyUpRoomLevelParameters& parameters) {
+    _showsNames = parameters.AppearRoomName;
+    const int count = std::min(parameters.TrashTypeNum, _configuration->TypeCount());
+    _randomNotOverlappingTrashPositions = PositioningUtils::GetRandomPointsInCollider(*_itemsBornRect, count, _minDistanceBetweenTrashPoints);
+    Deal({_itemsParent, _roomParent, _roomPoints}, *_configuration, parameters.TrashTypeNum, parameters.MovingTrashNum);
+}
+
+SortingPlace& TidyUpRoomLevel::MakePlace(int trashType, SceneObject& parent) {
+    const RoomConfig& entry = *_configuration->GetRoomByType(trashType);
+    const auto room = entry.Prefab->Object().Instantiate(&parent)->Get<TidyUpRooms>();
+    room->Initialize(trashType, entry.TypeVoice);
+    room->AppearRoomName(_showsNames);
+    return *room;
+}
+
+/// Everything else is in its place.
+void TidyUpRoomLevel::DealMore(const std::vector<int>&) {
+    for (const auto* places : {&InScreen(), &OutOfScreen()})
+        for (const auto& place : *places)
+            for (const auto& original : _configuration->GetItemsType(place->TrashType())->Prefabs) {
+                if (std::ranges::any_of(Trashs(), [&](const auto& loose) {
+                        return loose->TrashType() == place->TrashType() && loose->PositionId == original->PositionId;
+                    })) continue;
+                const auto thing = original->Object().Instantiate(&place->Object())->Get<TrashSortingTrash>();
+                thing->Initialize(place->TrashType());
+                static_cast<TidyUpRooms&>(*place).AttachItemImmediately(*thing);
+            }
+}
+
+Vec2 TidyUpRoomLevel::RandomTrashPoint() { return Vec2(_randomNotOverlappingTrashPositions[Trashs().size()]); }
+
+// The generator
+
+std::shared_ptr<const IMinigameParameters> TidyUpRoomLevelGenerator::GetRandomParameters(const PlayedMinigame&) {
+    const auto drawn = std::make_shared<TidyUpRoomLevelParameters>();
+    Draw(*drawn);
+    drawn->AppearRoomName = AppearRoomName;
+    return drawn;
+}
+
+void TidyUpRoomLevelGenerator::ConfigureLevel(PrefabComponentsCache& cache, const std::shared_ptr<const IMinigameParameters>& parameters) {
+    cache.Get<TidyUpRoomLevel>()->Initialize(dynamic_cast<const TidyUpRoomLevelParameters&>(*parameters));
+}
+
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
+    EachTemplate([&](const std::string& place, const SceneObject& original) {
+        if (const auto level = original.Get<TidyUpRoomLevel>()) level->Check([&](const std::string& fault) { tell(place + ": " + fault); });
+    });
+});
+
+}

@@ -1,0 +1,69 @@
+#include "TrashSortingLevel.h"
+#include "TrashSortingConfiguration.h"
+#include "engine/data/Describe.h"
+#include "game/core/helpers/ListExtensions.h"
+
+namespace KivoWorld::Playables::CategoryGames::TrashSorting {
+
+COMPONENT(TrashSortingLevel);
+
+static constexpr int TRIES = 20;                    // for a point where nothing lies yet
+
+void TrashSortingLevel::OnCreate() {
+    for (const auto& point : _binPoints) {
+        const float share = The<Random>().Between(0.0f, 1.0f);
+        point->scale = Vec3(Blend(MinTrashBinScale, MaxTrashBinScale, share));
+        point->position.y += share * MaxTrashBinYOffset;
+    }
+}
+
+void TrashSortingLevel::Initialize(TrashSortingConfiguration& configuration, const TrashSortingLevelParameters& parameters) {
+    _configuration = configuration;
+    _parameters = parameters;
+    Deal({_trashParent, _binParent, _binPoints}, configuration, parameters.TrashTypeNum, parameters.MovingTrashNum);
+    if (!parameters.NeedHelper) return;
+    for (const auto& trash : Trashs()) {
+        trash->OnDragStartEvent.Add(this, &TrashSortingLevel::HandleTrashDragStartEvent);
+        trash->OnDragEndEvent.Add(this, &TrashSortingLevel::HandleTrashDragEndEvent);
+    }
+}
+
+SortingPlace& TrashSortingLevel::MakePlace(int trashType, SceneObject& parent) {
+    const TrashBinConfig& entry = *_configuration->GetTrashBinByType(trashType);
+    const auto bin = entry.Prefab->Object().Instantiate(&parent)->Get<TrashSortingTrashBin>();
+    bin->Initialize(trashType, entry.MainImage, entry.TypeVoice);
+    return *bin;
+}
+
+void TrashSortingLevel::DealMore(const std::vector<int>& types) {
+    if (types.empty()) return;
+    for (int left = _parameters.TrashNum + _parameters.MovingTrashNum - int(types.size()); left > 0; --left)
+        CreateTrash(Core::Helpers::Extensions::ListExtensions::RandomEntry(types));
+}
+
+/// The loneliest of some: a thing under another one is hard to see and to take.
+Vec2 TrashSortingLevel::RandomTrashPoint() {
+    const Box area = TrashArea();
+    Vec2 best{0};
+    float most = -1;
+    for (int i = 0; i < TRIES; ++i) {
+        const Vec2 point = area.At({The<Random>().Between(0.0f, 1.0f), The<Random>().Between(0.0f, 1.0f)});
+        float room = std::numeric_limits<float>::max();
+        for (const auto& trash : Trashs()) room = std::min(room, distance(point, Vec2(trash->Object().WorldPosition())));
+        if (room > most) std::tie(most, best) = std::tuple(room, point);
+    }
+    return best;
+}
+
+// A bin opens its mouth for what it likes, also when it is only on its way
+
+static void EachBinOf(const TrashSortingTrash& trash, const SortingLevel& level, void (TrashSortingTrashBin::*what)()) {
+    for (const auto* places : {&level.InScreen(), &level.OutOfScreen()})
+        for (const auto& place : *places)
+            if (place->TrashType() == trash.TrashType()) (static_cast<TrashSortingTrashBin&>(*place).*what)();
+}
+
+void TrashSortingLevel::HandleTrashDragStartEvent(TrashSortingTrash& trash) { EachBinOf(trash, *this, &TrashSortingTrashBin::PlayOpenMouth); }
+void TrashSortingLevel::HandleTrashDragEndEvent(TrashSortingTrash& trash) { EachBinOf(trash, *this, &TrashSortingTrashBin::PlayCloseMouth); }
+
+}

@@ -1,0 +1,56 @@
+#include "TrashSortingMoveCatcher.h"
+#include "engine/data/Describe.h"
+#include "game/actions/InvokeExtensions.h"
+
+namespace KivoWorld::Playables::CategoryGames::TrashSorting {
+
+COMPONENT(TrashSortingMoveCatcher);
+
+static constexpr float FAR_AWAY = 20;               // units to the right: out of every window
+
+void TrashSortingMoveCatcher::SetRandomMove(const Vec3& targetLocalPosition, float speed, const Curve& curve, TrashSortingTrash& trash) {
+    trash.Draggable()->HangOn(*_sortingNode);
+    const float foot = (_sortingNode->FromWorld() * Vec2(trash.CacheCollider()->Bounds().from)).y;
+    trash.Object().position = {0, trash.Object().position.y - foot, 0};
+    trash.Sortable().SetSortingOrder(0);
+    trash.Sortable().RefreshSortingOrder();
+    trash.OnDragStartEvent.Add(this, &TrashSortingMoveCatcher::HandleTrashBeenDrag);
+    trash.OnReturnedToOriginEvent.Add(this, &TrashSortingMoveCatcher::HandleTrashReturnedToOrigin);
+    trash.OnBeenAttachedEvent.Add(this, &TrashSortingMoveCatcher::HandleTrashBeenAttached);
+
+    const float way = distance(Object().position, targetLocalPosition);
+    _movingTweener = To<Vec2>(Object(), Vec2(Object().position), Vec2(targetLocalPosition), way / std::max(0.1f, speed), [this](Vec2 place) {
+        Object().position = Vec3(place, Object().position.z);
+    }).Ease(curve).Loop(Tween::ENDLESS);
+    StartMoveAnimation();
+}
+
+void TrashSortingMoveCatcher::Show(bool isWalking) {
+    (isWalking ? _idleAnimator : _walkAnimator)->Stop();
+    (isWalking ? _walkAnimator : _idleAnimator)->Play();
+}
+
+void TrashSortingMoveCatcher::OnUpdate() {
+    const float step = Object().position.x - std::exchange(_last, Object().position.x);
+    float& width = _walkAnimator->SvgRenderer()->Object().scale.x;
+    if (step != 0) width = std::copysign(width, step);
+}
+
+void TrashSortingMoveCatcher::HandleTrashBeenDrag(TrashSortingTrash&) {
+    _movingTweener.Pause();
+    StopMoveAnimation();
+}
+
+void TrashSortingMoveCatcher::HandleTrashReturnedToOrigin(TrashSortingTrash&) {
+    _movingTweener.Resume();
+    StartMoveAnimation();
+}
+
+void TrashSortingMoveCatcher::RunAway() {
+    _movingTweener.Kill();
+    _movingTweener = To(Object(), Object().position.x, FAR_AWAY, (FAR_AWAY - Object().position.x) / RUNAWAT_SPEED).Ease(Ease::Linear);
+    StartMoveAnimation();
+    InvokeExtensions::InvokeArray(_onRunAway);
+}
+
+}

@@ -1,0 +1,121 @@
+// Rubbish goes into bins, and things back to their rooms. Children do it in order, in a hurry, or let others help.
+#include "engine/core/Random.h"
+#include "game/minigames/sorting/SortingLevel.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables::CategoryGames::TrashSorting;
+using KivoWorld::Data::Manager::DataManager;
+
+class Sorting : public GameStory {
+protected:
+    Sorting(const char* scene, std::string game) : GameStory(scene), game(std::move(game)) { player->Wait(1); }
+
+    static SortingLevel& Board() { return *Level().GetBelow<SortingLevel>(); }
+    static std::vector<Ref<TrashSortingTrash>> Waiting() {
+        auto all = Board().Trashs();
+        std::erase_if(all, [](const auto& trash) { return !trash->IsWaitingForRecycle(); });
+        return all;
+    }
+    /// One that takes it, or one that doesn't. Null if there is none on the screen.
+    static Ref<SortingPlace> PlaceFor(const TrashSortingTrash& trash, bool isRight = true) {
+        const auto& places = Board().InScreen();
+        const auto found = std::ranges::find_if(places, [&](const auto& place) { return (place->TrashType() == trash.TrashType()) == isRight; });
+        return found == places.end() ? nullptr : *found;
+    }
+    void Bring(TrashSortingTrash& trash, SortingPlace& place, double seconds = 0.4) { Carry(trash.Object(), place.EatNode(trash), seconds); }
+    void BringNext() {
+        for (const auto& trash : Waiting())
+            if (const auto place = PlaceFor(*trash)) return Bring(*trash, *place);
+        FAIL() << "nothing can be sorted";
+    }
+    void SortAll() {
+        while (!Waiting().empty()) {
+            BringNext();
+            player->Wait(2.6);                          // others have taken their places
+        }
+    }
+    void BeginAt(int points) {
+        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap[game] = points;
+        DataManager::Instance().SaveData();
+        player->Frame();
+        Begin();
+        player->Wait(1);
+    }
+
+    void PlayASession(Type type) {
+        PlayThreeLevels([&](int level) {
+            EXPECT_EQ(int(Waiting().size()), Tracker().Goal());
+            player->Shoot("level" + std::to_string(level));
+            if (level == 2) {
+                auto& trash = *Waiting().front();
+                const Vec3 home = trash.Object().position;
+                Bring(trash, *PlaceFor(trash, false));
+                player->Wait(0.3);
+                player->Shoot("wrong");
+                player->Wait(2);
+                EXPECT_LT(distance(home, trash.Object().position), 1e-3f);
+                EXPECT_EQ(Vec3(1), Vec3(trash.Object().scale));
+                EXPECT_EQ(0, Tracker().Score());
+            }
+            SortAll();
+        });
+        EXPECT_EQ(1, Played(type) > 0);
+    }
+    /// Drops that come too soon, and wrong ones between them, wherever a place stands or flies just then.
+    void HurryThrough() {
+        Random hand(11);
+        for (int drops = 0; !Waiting().empty(); ++drops) {
+            ASSERT_LT(drops, 200) << "it can't be won any more";
+            const auto waiting = Waiting();
+            const auto trash = waiting[std::size_t(hand.Between(0, int(waiting.size())))];
+            auto place = PlaceFor(*trash, hand.Chance(0.7f));
+            if (!place && !Board().OutOfScreen().empty()) place = Board().OutOfScreen().back();      // the one that has just left
+            if (place) Bring(*trash, *place, 0.1);
+            player->Wait(hand.Between(0.0f, 0.5f));
+        }
+        player->Until([&] { return heard.find("goal") != std::string::npos; });
+    }
+
+    const std::string game;
+};
+
+class Rubbish : public Sorting {
+protected:
+    Rubbish() : Sorting("TrashSorting", "GameTrashSorting") {}
+};
+class TidyRoom : public Sorting {
+protected:
+    TidyRoom() : Sorting("TidyUpRoom", "GameTidyUpRoom") {}
+};
+INSTANTIATE_TEST_SUITE_P(Fps, Rubbish, testing::Values(30, 60));
+INSTANTIATE_TEST_SUITE_P(Fps, TidyRoom, testing::Values(30, 60));
+
+TEST_P(Rubbish, ThreeLevelsWithOneMistake) { PlayASession(Type::GameTrashSorting); }
+TEST_P(TidyRoom, ThreeLevelsWithOneMistake) { PlayASession(Type::GameTidyUpRoom); }
+
+TEST_P(Rubbish, AHandHelpsTheIdle) { WatchTheHand("GameTrashSorting", {640, 100}); }
+TEST_P(TidyRoom, AHandHelpsTheIdle) { WatchTheHand("GameTidyUpRoom", {640, 60}); }
+
+TEST_P(Rubbish, HastyHandsWinToo) {
+    BeginAt(20);
+    EXPECT_FALSE(Board().OutOfScreen().empty());
+    HurryThrough();
+}
+TEST_P(TidyRoom, HastyHandsWinToo) {
+    BeginAt(20);
+    EXPECT_FALSE(Board().OutOfScreen().empty());
+    HurryThrough();
+}
+
+/// Somebody brings a thing, and goes home once it is taken.
+TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
+    const auto helper = Board().Object().GetBelow<TrashSortingCharacter>();
+    const Vec3 home = helper->Object().position;
+    const auto held = [&] { return helper->Object().GetBelow<TrashSortingTrash>(); };
+    player->Until([&] { return bool(held()); }, 25);
+    player->Shoot("held");
+    const Ref<TrashSortingTrash> trash = held();
+    Bring(*trash, *PlaceFor(*trash));
+    player->Until([&] { return distance(helper->Object().position, home) < 0.01f; }, 10);
+    EXPECT_FALSE(trash->IsWaitingForRecycle());
+}
