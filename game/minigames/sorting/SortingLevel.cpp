@@ -47,6 +47,7 @@ void SortingLevel::Seat(SortingPlace& place) {
         _inScreen.push_back(place);
     } else {
         place.Object().position = TRASHBIN_OUTSCREEN_POINT;
+        place.Rest();
         _outOfScreen.push_back(place);
     }
     if (const auto sortable = place.Get<TrashSortingSortable>()) {

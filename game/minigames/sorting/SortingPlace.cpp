@@ -67,6 +67,7 @@ void SortingPlace::Move(Tween move, float delay, const std::vector<Ref<Invokable
 
 void SortingPlace::ComeInScreen(const Vec3& localPosition, float duration, float delay) {
     _moveTweener.Complete();
+    Object().SetActive(true);
     Get<Collider>()->SetEnabled(true);
     Move(To(Object(), Object().position, localPosition, duration), delay, _onComeIn);
 }
@@ -75,6 +76,7 @@ void SortingPlace::GetOutScreen(const Vec3& worldPosition, float duration, float
     _moveTweener.Complete();
     Get<Collider>()->SetEnabled(false);
     Move(MoveTo(Object(), worldPosition, duration), delay, _onGetOut);
+    _moveTweener.OnDone(this, &SortingPlace::Rest);
 }
 
 }

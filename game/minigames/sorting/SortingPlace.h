@@ -24,6 +24,8 @@ public:
     // On its way out it takes nothing.
     void ComeInScreen(const Vec3& localPosition, float duration, float delay);
     void GetOutScreen(const Vec3& worldPosition, float duration, float delay);
+    /// Until it comes in: high windows show where it waits.
+    void Rest() { Object().SetActive(false); }
 
 protected:
     void Initialize(int trashType, Ref<KivCommon::SoundInfo> typeVoice);

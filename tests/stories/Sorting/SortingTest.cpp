@@ -31,7 +31,9 @@ protected:
     void SortAll() {
         while (!Waiting().empty()) {
             BringNext();
-            player->Wait(2.6);                          // others have taken their places
+            player->Wait(0.6);
+            player->Shoot("taken");
+            player->Wait(2);                            // others have taken their places
         }
     }
     void BeginAt(int points) {
@@ -70,7 +72,7 @@ protected:
             const auto trash = waiting[std::size_t(hand.Between(0, int(waiting.size())))];
             auto place = PlaceFor(*trash, hand.Chance(0.7f));
             if (!place && !Board().OutOfScreen().empty()) place = Board().OutOfScreen().back();      // the one that has just left
-            if (place) Bring(*trash, *place, 0.1);
+            if (place) Bring(*trash, *place, 0.3);
             player->Wait(hand.Between(0.0f, 0.5f));
         }
         player->Until([&] { return heard.find("goal") != std::string::npos; });
