@@ -95,12 +95,13 @@ void BcSlotCalculate::OnItemPositioned(BcDraggable& item) {
 }
 
 void BcSlotCalculate::ScaleDownTheAttachedDraggables() {
-    if (_attachedDraggables.empty()) return;
-    const auto food = _attachedDraggables.back()->Object().GetBelow<ChildUpdater>();
-    const auto shown = food ? food->GetActiveChild() : nullptr;
-    if (!shown) return;
     Sequence bites(*this);
-    for (const auto& piece : shown->Children()) bites.Append(To<Vec3>(*piece, piece->scale, Vec3(0), SHORT_DELAY).Ease(Ease::Linear));
+    for (const auto& plate : _attachedDraggables) {
+        const auto food = plate->Object().GetBelow<ChildUpdater>();
+        const auto shown = food ? food->GetActiveChild() : nullptr;
+        if (!shown) continue;
+        for (const auto& piece : shown->Children()) bites.Append(To<Vec3>(*piece, piece->scale, Vec3(0), SHORT_DELAY).Ease(Ease::Linear));
+    }
     _sequence = bites;
 }
 

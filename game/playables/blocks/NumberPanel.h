@@ -3,15 +3,17 @@
 
 namespace KivoWorld::Playables {
 
-/// Shows the sum that a plate is to become.
+/// A card with the number that is wanted, or a sum, which takes twice the width.
 class NumberPanel : public Component {
 public:
-    void SetupPanel(std::string text) { _text->Set(std::move(text)); }
+    void SetupPanel(std::string text);
 
 private:
-    Ref<Text> _text;
+    Ref<Text> _textNumber;
+    Ref<SceneObject> _panelTransform;               // what lies behind the text
+    float _sizePerLetter = 0.75f;
 
-    BOOST_DESCRIBE_CLASS(NumberPanel, (Component), (SetupPanel), (), (_text))
+    BOOST_DESCRIBE_CLASS(NumberPanel, (Component), (SetupPanel), (), (_textNumber, _panelTransform, _sizePerLetter))
 };
 
 }

@@ -46,6 +46,8 @@ void SpriteUpdater::SwapSprites(std::string key) {
     Swap(key);
     for (const auto& sprite : _sprites) sprite->art = _library->TryGetSprite(key);
     for (const auto& svg : _svgs) svg->art = _library->TryGetSvg(key);
+    for (const auto& object : _below)
+        for (const auto& sprite : object->GetAllBelow<Sprite>(true)) sprite->art = _library->TryGetSprite(key);
 }
 
 void ChildUpdater::SwapChildSelf() { SwapChild(_keyNameSelf ? _keyNameSelf->name : Object().name); }

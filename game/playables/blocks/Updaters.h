@@ -44,7 +44,7 @@ class SpriteUpdater : public Invokable {
 public:
     void InvokeAction() override { SwapSpriteSelf(); }
     void ResetLibrary(Ref<SpriteLibrary> library) { _library = library; }
-    /// Also on the renderers of both lists.
+    /// Also on the renderers of both lists, and on all below the other objects.
     void SwapSprites(std::string key);
     /// By the object's own name, or that of another.
     void SwapSpriteSelf();
@@ -56,10 +56,11 @@ private:
     Ref<Sprite> _sprite, _svg;
     Ref<Picture> _image, _svgImage;
     std::vector<Ref<Sprite>> _sprites, _svgs;
+    std::vector<Ref<SceneObject>> _below;
     Ref<SceneObject> _keyNameSelf;
 
     BOOST_DESCRIBE_CLASS(SpriteUpdater, (Invokable), (ResetLibrary, SwapSprites, SwapSpriteSelf), (),
-                         (_library, _sprite, _image, _svg, _sprites, _svgs, _svgImage, _keyNameSelf))
+                         (_library, _sprite, _image, _svg, _sprites, _svgs, _below, _svgImage, _keyNameSelf))
 };
 
 struct ChildEntry {

@@ -4,11 +4,9 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
-#include "game/playables/blocks/BcSlotCalculate.h"
 #include "game/playables/blocks/CountUpdater.h"
+#include "game/playables/blocks/LaidTable.h"
 #include "game/playables/blocks/MatchUpdater.h"
-#include "game/playables/blocks/NumberPanel.h"
-#include "game/playables/blocks/Updaters.h"
 
 namespace KivoWorld::Playables {
 
@@ -37,26 +35,9 @@ void CountsModifier::ApplyModifier(PrefabComponentsCache& level) {
 }
 
 void DumplingDashModifier::ApplyModifier(PrefabComponentsCache& level) {
-    CountUpdater& updater = *level.CountUpdater;
-    updater.CheckDisabled();
-    if (_possiblesValues.empty() || updater.Slots.empty()) return Log::Error("'" + Path() + "' has no sums, or the level no slot", level.Object().Path());
+    if (_possiblesValues.empty() || level.CountUpdater->Slots.empty()) return Log::Error("'" + Path() + "' has no sums, or the level no slot", level.Object().Path());
     const DumpDashValues& values = _possiblesValues[std::size_t(The<Random>().Between(0, int(_possiblesValues.size())))];
-    std::string sum;
-    for (const int value : values.SlotValue) sum += (sum.empty() ? "" : "+") + std::to_string(value);
-    SceneObject& slot = *updater.Slots.front();
-    slot.name = sum;
-    slot.Get<BcSlotCalculate>()->CacheSlotValues(values.SlotValue);
-    slot.GetBelow<NumberPanel>(true)->SetupPanel(sum);
-    if (updater.RandomOrder) Shuffle(updater.Objects);
-    for (std::size_t i = 0; i < updater.Objects.size(); ++i) {
-        const bool isOn = i < values.PlateValues.size();
-        if (isOn) updater.Objects[i]->name = std::to_string(values.PlateValues[i]);
-        updater.Objects[i]->SetActive(isOn);
-    }
-    for (const auto& child : level.Object().GetAllBelow<ChildUpdater>()) child->InvokeAction();
-    const auto food = _foodLibrary->Library();
-    if (const auto pictures = level.Object().GetBelow<SpriteUpdater>(); pictures && !food.empty())
-        pictures->SwapSprites(food[std::size_t(The<Random>().Between(0, int(food.size())))].KeyName);
+    LaidTable::Lay(level, values.SlotValue, values.PlateValues, *_foodLibrary);
 }
 
 void IcebreakerModifier::ApplyModifier(PrefabComponentsCache& level) {

@@ -1,0 +1,108 @@
+// Guests ask for dumplings: one plate makes the number, or two together.
+#include "engine/core/Random.h"
+#include "game/playables/blocks/BcDraggable.h"
+#include "game/playables/blocks/BcSlotCalculate.h"
+#include "game/playables/blocks/CountUpdater.h"
+#include "game/playables/loop/PrefabComponentsCache.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables;
+using KivoWorld::Data::Manager::DataManager;
+
+class DumplingDash : public GameStory {
+protected:
+    DumplingDash() : GameStory("DumplingDash") { player->Wait(1); }
+
+    static CountUpdater& Table() { return *Level().Get<PrefabComponentsCache>()->CountUpdater; }
+    static BcSlotCalculate& Wanted() { return *Table().Slots.front()->Get<BcSlotCalculate>(); }
+    static int Number(const SceneObject& plate) { return std::stoi(plate.name); }
+    static std::vector<Ref<SceneObject>> Plates() {
+        auto plates = Table().Objects;
+        std::erase_if(plates, [](const auto& plate) { return !plate->IsActive(); });
+        return plates;
+    }
+    /// One plate if there is such a one, else two.
+    static std::vector<Ref<SceneObject>> RightPlates() {
+        const auto plates = Plates();
+        const int total = Wanted().SlotCountValue();
+        for (const auto& plate : plates)
+            if (Number(*plate) == total) return {plate};
+        for (const auto& first : plates)
+            for (const auto& second : plates)
+                if (first != second && Number(*first) + Number(*second) == total) return {first, second};
+        return {};
+    }
+    void Serve(const SceneObject& plate) {
+        Carry(plate, Wanted().Object());
+        player->Wait(1);
+    }
+    void ServeRight() {
+        const auto right = RightPlates();
+        ASSERT_FALSE(right.empty()) << Wanted().Object().name;
+        for (const auto& plate : right) Serve(*plate);
+    }
+    void BeginAt(int points) {
+        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameDumplingDash"] = points;
+        DataManager::Instance().SaveData();
+        player->Frame();
+        Begin();
+        player->Wait(1);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, DumplingDash, testing::Values(30, 60));
+
+TEST_P(DumplingDash, ThreeLevelsWithOneMistake) {
+    std::set<std::string> asked;
+    PlayThreeLevels([&](int level) {
+        player->Wait(2);
+        player->Shoot("level" + std::to_string(level));
+        std::string sum = Wanted().Object().name;
+        for (const auto& plate : Plates()) sum += " " + plate->name;
+        EXPECT_TRUE(asked.insert(sum).second) << sum << " came twice";
+        if (level == 2) {
+            const auto plates = Plates();
+            const auto tooMuch = std::ranges::max_element(plates, {}, [](const auto& plate) { return Number(*plate); });
+            const auto wrong = Number(**tooMuch) > Wanted().SlotCountValue() ? *tooMuch : nullptr;
+            if (wrong) {
+                const Vec3 home = wrong->position;
+                Serve(*wrong);
+                player->Shoot("wrong");
+                player->Wait(1.2);
+                EXPECT_LT(distance(home, wrong->position), 1e-3f);
+                EXPECT_EQ(0, Tracker().Score());
+            }
+        }
+        ServeRight();
+        player->Shoot("right");
+        player->Wait(1.5);
+        player->Shoot("eaten");
+    });
+    EXPECT_EQ(3, Played(Type::GameDumplingDash));
+}
+
+TEST_P(DumplingDash, AHandHelpsTheIdle) { WatchTheHand("GameDumplingDash", {640, 420}); }
+
+TEST_P(DumplingDash, TwoPlatesMakeASum) {
+    for (const int points : {10, 20}) {
+        BeginAt(points);
+        player->Wait(2);
+        player->Shoot("sum" + std::to_string(points));
+        ServeRight();
+        player->Shoot("served" + std::to_string(points));
+        UntilNext("start ");
+    }
+}
+
+/// Plates are dropped anywhere, three fingers at a time.
+TEST_P(DumplingDash, WildHandsWinToo) {
+    BeginAt(20);
+    Random hand(5);
+    for (int i = 0; i < 40 && heard.find("goal") == heard.npos; ++i) {
+        const auto plates = Plates();
+        const Vec2 to(hand.Between(100.0f, 1180.0f), hand.Between(100.0f, 700.0f));
+        player->Drag(PixelOf(*plates[std::size_t(hand.Between(0, int(plates.size())))]), hand.Chance(0.6f) ? PixelOf(Wanted().Object()) : to, 0.2);
+    }
+    player->Wait(2);
+    if (heard.find("goal") == heard.npos) ServeRight();
+    player->Until([&] { return heard.find("goal") != heard.npos; });
+}
