@@ -1,0 +1,274 @@
+#include "Pinguin.h"
+#include "Food.h"
+#include "FoodGroup.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Particles.h"
+#include "game/playables/loop/HintSystem.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Playables::CategoryGames::PuffyPinguin {
+
+using Presentation::SoundManagerGame;
+
+COMPONENT(Pinguin);
+
+static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the screen to its border
+static constexpr float SPITS = 0.75f, SPIT_RADIUS = 3.8f, BOUNCES = 0.6f, BOUNCE_BACK = 1.5f, LEAST_BOUNCE = 1.8f, FLASHES = 0.1f, SHAKES = 0.5f, RETURNS = 0.1f;
+static constexpr int FLASH_STEPS = 5;
+
+static float Away(const Component& a, const Component& b) { return distance(Vec2(a.Object().WorldPosition()), Vec2(b.Object().WorldPosition())); }
+
+static Vec3 ClampIntoScreen(const Vec3& place, float edge = EDGE) {
+    const Camera& camera = *Camera::Main();
+    const Box frame = camera.Frame();
+    const Vec2 a = camera.ToWorld(frame.from, 0), b = camera.ToWorld(frame.to, 0), middle = (a + b) / 2.0f, reach = edge * abs(b - a) / 2.0f;
+    return Vec3(clamp(Vec2(place), middle - reach, middle + reach), 0);
+}
+
+void Pinguin::OnCreate() {
+    if (_head) _headSize = _head->scale * _subTransform->scale;
+}
+
+// What it looks like
+
+void Pinguin::InjectConfig(const VectorImage& letter, const VectorImage& clothTexture, Ref<KivCommon::SoundInfo> letterSound) {
+    _svgLetter->art = letter;
+    _svgLetter->color = Color();
+    GroupTexture(clothTexture);
+    _letterSound = letterSound;
+}
+
+void Pinguin::GroupTexture(const VectorImage& cloth) { _cloth->art = cloth; }
+Color Pinguin::GroupColor() const { return _renderers.empty() ? Color() : _renderers.front()->color; }
+
+void Pinguin::GroupColor(Color color) {
+    for (const auto& renderer : _renderers) renderer->color = color;
+}
+
+void Pinguin::ResizeBelly(Vec3 change) {
+    Vec3& belly = _subTransform->scale;
+    belly += change;
+    belly.z = 1;
+    if (_head) _head->scale = _headSize / belly;
+}
+
+Routine Pinguin::Fidget() {
+    for (;;) {
+        AWAIT(Seconds(The<Random>().Between(MinIdleWaitTime, MaxIdleWaitTime)));
+        _anim->On("other_idle");
+    }
+}
+
+/// Leans into its way, and rights itself.
+void Pinguin::OnUpdate() {
+    const float passed = float(World::Get().time.delta);
+    float lean = 0;
+    if (std::abs(_xDirection) < 0.001f) _xDirection = 0;
+    else if (_xDirection > 0) {
+        lean = -MaxRotation;
+        _xDirection = std::clamp(_xDirection - passed, 0.0f, 1.0f);
+    } else {
+        lean = MaxRotation;
+        _xDirection = std::clamp(_xDirection + passed, -1.0f, 0.0f);
+    }
+    const float now = Object().rotation.z;
+    Object().rotation = Angles(Blend(now > 180 ? now - 360 : now, lean, std::min(1.0f, passed * RotationSpeed)));
+}
+
+// Food
+
+void Pinguin::AssignGroup(FoodGroup& group) { _parentGroup = group; }
+bool Pinguin::HasNextBatch() const { return _parentGroup && _parentGroup->HasNextBatch(); }
+
+void Pinguin::LoadBatch(std::vector<Ref<Food>> foods) {
+    for (const auto* eaten : {&_pointsInBelly, &_eatenBefore})
+        for (const auto& food : *eaten)
+            if (food) food->Object().Destroy();
+    _pointsInBelly.clear();
+    _eatenBefore.clear();
+    _pointsLeft = std::move(foods);
+    _letterScaleAdded = {LetterScaleAddedX, LetterScaleAddedY, 0};
+    if (std::exchange(_scaleAdded, {ScaleAddedX, ScaleAddedY, 0}) == Vec3(0)) {         // the first batch
+        if (const auto game = MinigameController::Instance()) game->OnEndLevelAction.Add(this, &Pinguin::OnEndLevelAction);
+        Start(Fidget());
+    }
+    _lastXPosition = Object().WorldPosition().x;
+    LoadingBatch = false;
+    ResetHint();
+}
+
+void Pinguin::ScanFood() {
+    for (const auto& food : std::vector(_pointsLeft)) {
+        if (LoadingBatch || _ignoreFood) return;                // the last one has called the next batch
+        const float away = Away(*this, *food);
+        if (away <= StartCatchDistance) DragPoint(*food, away);
+        if (away <= EatDistance) EatPoint(*food);
+    }
+}
+
+void Pinguin::DragPoint(Food& food, float distance) const {
+    food.OnDrag();
+    const Vec3 here = food.Object().WorldPosition();
+    const Vec2 way = Vec2(Object().WorldPosition()) - Vec2(here);
+    const float step = VacuumPower / std::clamp(distance, 0.00001f, 10.0f) * float(World::Get().time.delta);
+    food.Object().SetWorldPosition(here + Vec3(length(way) <= step ? way : normalize(way) * step, 0));
+}
+
+void Pinguin::EatPoint(Food& food) {
+    if (_ignoreFood || LoadingBatch || std::ranges::find(_pointsInBelly, Ref(food)) != _pointsInBelly.end()) return;
+    std::erase(_pointsLeft, Ref(food));
+    _pointsInBelly.push_back(food);
+    if (std::ranges::find(_eatenBefore, Ref(food)) == _eatenBefore.end()) _eatenBefore.push_back(food);
+    food.Object().SetParent(Object(), Keep::WorldPlace);
+    food.Object().SetActive(false);
+    GiveEatFeedback();
+    const Vec3 belly = _subTransform->scale;
+    ResizeBelly(clamp(belly + _scaleAdded, Vec3(0, 0, 1), Vec3(MaxBellyX, MaxBellyY, 1)) - belly);
+    _svgLetter->Object().scale = clamp(_svgLetter->Object().scale + _letterScaleAdded, Vec3(0, 0, 1), Vec3(MaxLetterX, MaxLetterY, 1));
+    if (!_pointsLeft.empty() || !HasNextBatch()) return;
+    LoadingBatch = true;
+    _parentGroup->LoadNextBatch(*this);
+}
+
+void Pinguin::GiveEatFeedback() {
+    _fxEat->Play();
+    _anim->On("eat");
+    SoundManagerGame::PlaySfx(_eatSound, Object());
+    SoundManagerGame::PlaySfx(_correctFoodSound, Object(), _currentPitch);
+    if (!SoundManagerGame::IsPlaying(_playingLetterSoundID)) _playingLetterSoundID = SoundManagerGame::PlaySfx(_letterSound, Object());
+    _currentPitch += PitchAdded;
+}
+
+void Pinguin::HitFood(Food& food) {
+    for (const auto* own : {&_pointsLeft, &_pointsInBelly, &_pointsSpat, &_eatenBefore})
+        if (std::ranges::find(*own, Ref(food)) != own->end()) return;
+    if (_ignoreFood) return;
+    _anim->On("wrong_food");
+    if (const auto skill = PlayerSkillPointsToAdd::Instance()) skill->OnWrongAction();
+    SoundManagerGame::PlaySfx(_noSound, Object());
+}
+
+// Obstacles and borders
+
+void Pinguin::HitObstacle(int amount, Vec3 obstacle) {
+    SetColliderState(false);
+    SoundManagerGame::PlaySfx(_hitSound, Object());
+    SoundManagerGame::PlaySfx(_vomitSound, Object());
+    if (const auto skill = PlayerSkillPointsToAdd::Instance()) skill->OnWrongAction();
+    _anim->On("wrong_food");
+    _fxPuke->Play();
+    SpitOut(amount);
+    _bounceObstacleTween.Kill();
+    _moveObstacleTween.Kill();
+    CancelDrag();
+    _returnTween.Kill();
+    FlashAndShake();
+    const Vec3 here = Object().WorldPosition();
+    Vec2 away = BOUNCE_BACK * Vec2(here - obstacle);
+    if (length(away) < LEAST_BOUNCE) away = LEAST_BOUNCE * (length(away) > 0 ? normalize(away) : Vec2(0, -1));      // else it would stay on the obstacle
+    _moveObstacleTween = MoveTo(Object(), ClampIntoScreen(here + Vec3(away, 0)), BOUNCES);
+}
+
+void Pinguin::SpitOut(int amount) {
+    Sequence flight(*this);
+    flight.Interval(SPITS);
+    const auto last = _pointsInBelly.begin() + std::min(std::max(amount, 0), int(_pointsInBelly.size()));
+    _pointsSpat.assign(_pointsInBelly.begin(), last);
+    _pointsInBelly.erase(_pointsInBelly.begin(), last);
+    for (const auto& food : _pointsSpat) {
+        SceneObject& object = food->Object();
+        object.SetParent(*Object().Parent(), Keep::WorldPlace);
+        object.SetActive(true);
+        const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
+        flight.Join(MoveTo(object, ClampIntoScreen(object.WorldPosition() + radius * Vec3(std::cos(angle), std::sin(angle), 0)), SPITS));
+        ResizeBelly(-_scaleAdded);
+    }
+    _pukeSequence = flight.OnDone(this, &Pinguin::Landed);
+}
+
+void Pinguin::Landed() {
+    for (const auto& food : std::exchange(_pointsSpat, {})) _pointsLeft.push_back(food);
+    SetColliderState(true);
+    _resetBoneRotation = TurnTo(*_subTransform, Angles(), RETURNS);
+    ResetHint();
+}
+
+void Pinguin::FlashAndShake() {
+    Sequence bounce(*this);
+    for (int i = 0; i < FLASH_STEPS; ++i) bounce.Call([this, color = i % 2 ? Color() : _onHitColor] { GroupColor(color); }).Interval(FLASHES);
+    bounce.Call([this] { GroupColor(Color()); });
+    bounce.Insert(0, Shake(*_subTransform, _subTransform->rotation, {0, 0, MaxRotation}, SHAKES));
+    _bounceObstacleTween = bounce;
+}
+
+void Pinguin::RepositionPinguin(Vec3 position) {
+    CancelDrag();
+    SetColliderState(false);
+    _returnTween.Kill();
+    _returnTween = MoveTo(Object(), position, REPOSITION_TIME).Ease(Ease::OutQuint).OnDone([this] { SetColliderState(true); });
+}
+
+// In the hand
+
+void Pinguin::HandleOnDragStartSpecificActions() {
+    _returnTween.Kill();
+    SoundManagerGame::StopSfx(_glideSoundId);
+    _glideSoundId = SoundManagerGame::PlaySfx(_glideSound, Object());
+    BcDraggable::HandleOnDragStartSpecificActions();
+    _anim->On("dragged");
+    for (const auto& ice : _ice) ice->Play();
+}
+
+void Pinguin::HandleOnDraggingSpecificActions() {
+    BcDraggable::HandleOnDraggingSpecificActions();
+    ScanFood();
+    const float x = Object().WorldPosition().x;
+    _xDirection = x - std::exchange(_lastXPosition, x);
+}
+
+void Pinguin::HandleOnDragEndSpecificActions() {
+    SoundManagerGame::StopSfx(std::exchange(_glideSoundId, -1));
+    BcDraggable::HandleOnDragEndSpecificActions();
+    _anim->Off("dragged");
+    for (const auto& ice : _ice) ice->Stop();
+    ResetHint();
+    const Vec3 here = Object().WorldPosition(), inside = ClampIntoScreen(here, DROP_EDGE);
+    if (Vec2(inside) != Vec2(here)) _returnTween = MoveTo(Object(), Vec3(Vec2(inside), here.z), RETURNS);
+}
+
+// Hints and the end
+
+bool Pinguin::ShowHint() {
+    const auto hints = HintSystem::Instance();
+    const auto collider = Get<Collider>();
+    if (!hints || !collider || _pointsLeft.empty()) return false;
+    const auto nearest = std::ranges::min_element(_pointsLeft, {}, [&](const auto& food) { return Away(*this, *food); });
+    hints->ClearHints();
+    hints->AddHintDrag(Ref((*nearest)->Object()), collider, 0);
+    return true;
+}
+
+void Pinguin::ResetHint() {
+    if (ShowHint()) return;
+    for (const auto& other : Object().Parent()->GetAllBelow<Pinguin>())
+        if (other->ShowHint()) return;
+}
+
+void Pinguin::OnEndLevelAction() {
+    if (const auto skill = PlayerSkillPointsToAdd::Instance()) skill->OnCorrectAction();
+    SoundManagerGame::PlaySfx(_cheerSound, Object());
+    CancelDrag();
+    DisableDrag();
+    _ignoreFood = true;
+}
+
+void Pinguin::OnDestroy() {
+    BcDraggable::OnDestroy();
+    for (const Tween& tween : {_pukeSequence, _resetBoneRotation, _bounceObstacleTween, _moveObstacleTween, _returnTween}) tween.Kill();
+    if (const auto game = MinigameController::Instance()) game->OnEndLevelAction.Remove(this, &Pinguin::OnEndLevelAction);
+}
+
+}

@@ -1,0 +1,98 @@
+// Penguins are dragged to their food; obstacles and the food of others are in the way.
+#include "engine/core/Random.h"
+#include "game/minigames/penguins/Food.h"
+#include "game/minigames/penguins/Obstacle.h"
+#include "game/minigames/penguins/Pinguin.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables::CategoryGames::PuffyPinguin;
+using KivoWorld::Data::Manager::DataManager;
+
+class PuffyPenguin : public GameStory {
+protected:
+    PuffyPenguin() : GameStory("PuffyPenguin") { player->Wait(2.5); }
+
+    static std::vector<Ref<Pinguin>> Penguins() { return Level().GetAllBelow<Pinguin>(); }
+    static bool IsHungry(const Pinguin& penguin) { return penguin.HasPointsLeft() || penguin.HasNextBatch() || penguin.LoadingBatch; }
+    static Ref<Food> Nearest(const Pinguin& penguin) {
+        const auto& all = penguin.PointsLeft();
+        const auto way = [&](const auto& food) { return distance(food->Object().WorldPosition(), penguin.Object().WorldPosition()); };
+        const auto nearest = std::ranges::min_element(all, {}, way);
+        return nearest == all.end() ? nullptr : *nearest;
+    }
+    /// Now and then they go round about, as there may be something in the way.
+    void FeedAll() {
+        Random hand(3);
+        for (int drags = 0; std::ranges::any_of(Penguins(), [](const auto& one) { return IsHungry(*one); }); ++drags) {
+            ASSERT_LT(drags, 150) << "they are never full";
+            for (const auto& penguin : Penguins()) {
+                const Vec2 elsewhere(hand.Between(150.0f, 1130.0f), hand.Between(120.0f, 600.0f));
+                if (const auto food = Nearest(*penguin)) player->Drag(PixelOf(penguin->Object()), drags % 3 == 2 ? elsewhere : PixelOf(food->Object()));
+                player->Wait(0.6);
+            }
+        }
+    }
+    void BeginAt(int points) {
+        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GamePuffyPinguin"] = points;
+        DataManager::Instance().SaveData();
+        player->Frame();
+        Begin();
+        player->Wait(2.5);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, PuffyPenguin, testing::Values(30, 60));
+
+TEST_P(PuffyPenguin, ThreeLevels) {
+    PlayThreeLevels([&](int level) {
+        player->Wait(1);
+        player->Shoot("level" + std::to_string(level));
+        const Vec3 belly = Penguins().front()->Object().Find("Look/Belly")->scale;
+        FeedAll();
+        EXPECT_GT(Penguins().front()->Object().Find("Look/Belly")->scale.x, belly.x + 0.3f);
+        player->Wait(1);
+        player->Shoot("full" + std::to_string(level));
+    });
+    EXPECT_EQ(3, Played(Type::GamePuffyPinguin));
+}
+
+TEST_P(PuffyPenguin, AHandHelpsTheIdle) { WatchTheHand("GamePuffyPinguin", {60, 690}); }
+
+TEST_P(PuffyPenguin, SeveralPenguinsEachEatTheirOwn) {
+    for (const int points : {10, 20}) {
+        BeginAt(points);
+        const auto penguins = Penguins();
+        ASSERT_EQ(points / 10 + 1, int(penguins.size()));
+        player->Shoot("several" + std::to_string(points));
+        // The food of others makes it shake its head.
+        const std::size_t left = penguins[1]->PointsLeft().size();
+        Carry(penguins[0]->Object(), Nearest(*penguins[1])->Object());
+        player->Wait(0.2);
+        player->Shoot("others" + std::to_string(points));
+        EXPECT_EQ(left, penguins[1]->PointsLeft().size());
+        player->Wait(1);
+        FeedAll();
+        UntilNext("start ");
+    }
+}
+
+TEST_P(PuffyPenguin, ObstaclesCostFood) {
+    for (int i = 0; i < 10 && !Level().GetBelow<Obstacle>(); ++i) BeginAt(20);
+    const auto obstacle = Level().GetBelow<Obstacle>();
+    ASSERT_TRUE(obstacle);
+    const auto penguin = Penguins().front();
+    while (penguin->PointsInBelly().empty()) {
+        Carry(penguin->Object(), Nearest(*penguin)->Object());
+        player->Wait(0.6);
+    }
+    player->Press(PixelOf(penguin->Object()));
+    player->Move(PixelOf(obstacle->Object()), 0.5);
+    player->Wait(0.2);
+    player->Shoot("bump");
+    EXPECT_TRUE(penguin->PointsInBelly().empty());
+    EXPECT_FALSE(penguin->IsBeingDragged());
+    player->Lift();
+    player->Wait(1.5);
+    player->Shoot("after");
+    FeedAll();
+    UntilNext("start ");
+}
