@@ -3,15 +3,16 @@
 #include "game/shell/scenes/KwLoader.h"
 #include <benchmark/benchmark.h>
 
-/// The whole house while nobody touches it.
+/// The whole house while nobody touches it. What the heroes cost is the difference between the lines with and without them.
 static void FrameOfTheHouse(benchmark::State& state) {
     Player player("House");
+    if (!state.range(1)) player.Find("Heroes")->Destroy();
     if (state.range()) The<Stage>().OpenHiddenStudio();
     The<Stage>().isUnwatched = !state.range();
     player.Wait(1);
     for (auto _ : state) player.world.Frame();
 }
-BENCHMARK(FrameOfTheHouse)->ArgName("drawn")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(FrameOfTheHouse)->ArgNames({"drawn", "heroes"})->Args({0, 0})->Args({0, 1})->Args({1, 0})->Args({1, 1})->Unit(benchmark::kMillisecond);
 
 /// What the machine works from a tap on the menu until the child can touch the house; "seconds" is how long the child waits at least, which
 /// the white that comes and goes takes.

@@ -1,22 +1,33 @@
 #include "HouseStage.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/playables/session/Departure.h"
 
 namespace KivoWorld::House {
 
 using namespace Core::Messaging;
-
+using Core::SceneManagment::SceneID;
 COMPONENT(HouseStage);
+
+void HouseStage::OnCreate() {
+    Playables::OnCreate();
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GotoPlayables, this, &HouseStage::GotoPlayables);
+}
+
+void HouseStage::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoPlayables, this, &HouseStage::GotoPlayables);
+    Playables::OnDestroy();
+}
 
 void HouseStage::StartScene() {
     Playables::StartScene();
+    ::KivoWorld::Playables::Departure::Home() = SceneID::Menu;
     _soundManager->Initialize();
     Presentation::SoundManagerGame::PlayMusic(_music);
 }
 
-void HouseStage::InitializeUI() {
-    _gameReady = true;
-    MessageCenter::Instance().TriggerEvent(MessageID::House_TriggerOnEnterHouseEvent);
+void HouseStage::GotoPlayables(Data::MinigameEntry entry) {
+    ::KivoWorld::Playables::Departure::LeaveFor(entry, Data::MinigameEntryType::Dialogue, SceneID::House);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "Playables.h"
+#include "Departure.h"
 #include "adventure/Adventure.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
@@ -52,9 +53,9 @@ Routine Playables::Leave() {
     _clouds->Play("clouds-close");
     AWAIT(Until([this] { return !_clouds->IsPlaying(); }));
     Adventure::DestroySingleton();
-    AWAIT(SwitchScene(Core::SceneManagment::SceneID::Menu, type));
+    AWAIT(SwitchScene(Departure::Home(), type));
 
-    _clouds->Play("clouds-open");                       // the menu could not be brought
+    _clouds->Play("clouds-open");                       // home could not be brought
     KivInput::Instance()->EnableInput(*this);
     _leavingPlayables = false;
 }

@@ -20,12 +20,13 @@ public:
     static Routine SwitchScene(Core::SceneManagment::SceneID scene, Core::SceneManagment::LoaderType type);
 
 protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+
     bool _gameReady = false;                        // can be left
 
 private:
-    void OnCreate() override;
     void OnStart() override;
-    void OnDestroy() override;
     void HandleBackKey();
     Routine Leave();
     void ReplayPopupChanged(bool isOnScreen) { _replayPopupOnScreen = isOnScreen; }

@@ -23,13 +23,13 @@ protected:
 };
 
 TEST_F(Things, SwitchOnceATap) {
-    TogglableObject& radio = The<TogglableObject>("Radio");
-    radio.Toggle();
-    radio.Toggle();
-    EXPECT_TRUE(radio.IsOn()) << "the second tap came in the same moment";
+    TogglableObject& television = The<TogglableObject>("Television");
+    television.Toggle();
+    television.Toggle();
+    EXPECT_TRUE(television.IsOn()) << "the second tap came in the same moment";
     player.Wait(0.5);
-    radio.Toggle();
-    EXPECT_FALSE(radio.IsOn());
+    television.Toggle();
+    EXPECT_FALSE(television.IsOn());
 
     TogglableObject& tap = The<TogglableObject>("Sink");            // runs for 12 seconds
     tap.Toggle();
@@ -37,8 +37,8 @@ TEST_F(Things, SwitchOnceATap) {
     EXPECT_TRUE(tap.IsOn());
     The<CameraController>("Eye").MoveToNextFloorLevel();
     player.Frame();
-    radio.Toggle();
-    EXPECT_FALSE(radio.IsOn()) << "the camera is on its way";
+    television.Toggle();
+    EXPECT_FALSE(television.IsOn()) << "the camera is on its way";
     player.Wait(3);
     EXPECT_FALSE(tap.IsOn()) << "it tries again when the camera has arrived";
     tap.ForceOpen();
@@ -47,16 +47,16 @@ TEST_F(Things, SwitchOnceATap) {
 }
 
 TEST_F(Things, RestWhileTheMenuIsOpen) {
-    TogglableObject& radio = The<TogglableObject>("Radio");
-    radio.Object().Add<TurnOffToggableOnMenuOpened>();
-    radio.Toggle();
+    TogglableObject& television = The<TogglableObject>("Television");
+    television.Object().Add<TurnOffToggableOnMenuOpened>();
+    television.Toggle();
     Send(MessageID::House_ShowGameMenu);
     player.Wait(0.5);
-    radio.Toggle();
-    EXPECT_FALSE(radio.IsOn());
+    television.Toggle();
+    EXPECT_FALSE(television.IsOn());
     Send(MessageID::House_HideGameMenu);
-    radio.Toggle();
-    EXPECT_TRUE(radio.IsOn());
+    television.Toggle();
+    EXPECT_TRUE(television.IsOn());
 }
 
 TEST_F(Things, StayInTheHandWhenTheirCupboardCloses) {

@@ -82,6 +82,7 @@ struct Route {
 
 void ActorDecision::ChangeState(Ref<ActorState> next) {
     if (!next) return;
+    _prevState = _currentState;
     Dialogue::RuntimeDialoguePlayer::ExitDialogue(*this);
     if (_phase == Phase::Leaving) return Log::Error("DisableChangingStateReentering, ignore " + next->Object().name, Object().Path());
     _wanted.push_back(next);

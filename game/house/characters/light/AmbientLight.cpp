@@ -17,7 +17,7 @@ void AmbientLightBroadcaster::Tell(bool isOn, bool fades) const {
 
 void AmbientLightController::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
-    _svgRenderer->color.a = 0;
+    Show(0);
     if (_maxAlpha <= _minAlpha) Log::Error("the darkness has no range: its least alpha is not below its most", Object().Path());
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_BrightenAmbientLight, this, &AmbientLightController::BrightenAmbientLight);
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_DarkenAmbientLight, this, &AmbientLightController::DarkenAmbientLight);
@@ -33,10 +33,15 @@ void AmbientLightController::UpdateAmbientLight(const AffectAmbientEntry& entry,
     if (entry.AmbientId != _ambientLightID) return;
     _currentAlpha += isOn ? -entry.AmbientRatio : entry.AmbientRatio;
     const float alpha = std::clamp(_currentAlpha, _minAlpha, std::max(_minAlpha, _maxAlpha));
-    SetGlobalLightLevel(entry, isOn, _maxAlpha > _minAlpha ? 1 - (alpha - _minAlpha) / (_maxAlpha - _minAlpha) : 1);
+    SetGlobalLightLevel(entry, isOn, LightLevel(alpha));
     _lightFadeTween.Kill();
-    if (fades) _lightFadeTween = To(*_svgRenderer, _svgRenderer->color.a, alpha, _lightFadeDuration);
-    else _svgRenderer->color.a = alpha;
+    if (fades) _lightFadeTween = To<float>(*this, _svgRenderer->color.a, alpha, _lightFadeDuration, [this](float now) { Show(now); });
+    else Show(alpha);
+}
+
+void AmbientLightController::Show(float alpha) {
+    _svgRenderer->color.a = alpha;
+    for (const auto& view : _night) view->color.a = 1 - LightLevel(alpha);
 }
 
 void AmbientLightController::SetGlobalLightLevel(const AffectAmbientEntry& entry, bool isOn, float level) const {

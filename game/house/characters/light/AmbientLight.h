@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Graphic.h"
+#include "engine/draw/Drawable.h"
 #include "engine/motion/Tween.h"
 #include "game/core/base/IInitializable.h"
 #include "game/house/characters/dialogue/Broadcasters.h"
@@ -16,7 +16,7 @@ BOOST_DESCRIBE_ENUM(AmbientLightID, FirstLevel, SecondLevel)
 struct AffectAmbientEntry {
     AffectAmbientType ObjectType{};
     AmbientLightID AmbientId{};
-    float AmbientRatio = 0;                         ///< how much darker it is without
+    float AmbientRatio = 0.2f;                      ///< how much darker it is without
     BOOST_DESCRIBE_CLASS(AffectAmbientEntry, (), (ObjectType, AmbientId, AmbientRatio), (), ())
 };
 
@@ -36,7 +36,8 @@ private:
     BOOST_DESCRIBE_CLASS(AmbientLightBroadcaster, (Component), (InitializeLight, Brighten, Darken), (), (_affectAmbientEntry))
 };
 
-/// The light of a floor: a dark picture over it, as thick as its lamps and curtains make it. A character has something to say about it.
+/// The light of a floor: a dark picture over it, as thick as its lamps and curtains make it, and night in its windows. A character has
+/// something to say about it.
 class AmbientLightController : public Component, public Core::Base::IInitializable {
 public:
     /// Once.
@@ -50,9 +51,12 @@ private:
     void OnDestroy() override;
     void UpdateAmbientLight(const AffectAmbientEntry& entry, bool fades, bool isOn);
     void SetGlobalLightLevel(const AffectAmbientEntry& entry, bool isOn, float level) const;
+    float LightLevel(float alpha) const { return _maxAlpha > _minAlpha ? 1 - (alpha - _minAlpha) / (_maxAlpha - _minAlpha) : 1; }
+    void Show(float alpha);
 
     AmbientLightID _ambientLightID{};
-    Ref<Graphic> _svgRenderer;
+    Ref<Drawable> _svgRenderer;
+    std::vector<Ref<Drawable>> _night;              // clear by day
     float _minAlpha = 0, _maxAlpha = 0.6f;
     float _lightFadeDuration = 0.7f;
     Ref<Dialogue::DialogueBroadcaster> _darkDialogue;
@@ -61,7 +65,7 @@ private:
     Tween _lightFadeTween;
     bool _isInitialized = false;
 
-    BOOST_DESCRIBE_CLASS(AmbientLightController, (Component), (), (), (_ambientLightID, _svgRenderer, _minAlpha, _maxAlpha, _lightFadeDuration, _darkDialogue))
+    BOOST_DESCRIBE_CLASS(AmbientLightController, (Component), (), (), (_ambientLightID, _svgRenderer, _night, _minAlpha, _maxAlpha, _lightFadeDuration, _darkDialogue))
 };
 
 }

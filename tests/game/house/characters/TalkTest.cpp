@@ -1,0 +1,84 @@
+// Talks in the house, and what comes after them: fingers work again, however they ended.
+#include "common/input/KivInput.h"
+#include "engine/driver/Player.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/decision/ActorDecision.h"
+#include "game/house/characters/dialogue/Broadcasters.h"
+#include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
+#include "game/shell/scenes/KwLoader.h"
+#include <gtest/gtest.h>
+
+using namespace KivoWorld::House;
+using Dialogue::RuntimeDialoguePlayer;
+
+class Talks : public testing::Test {
+protected:
+    enum { HUNGRY = 4, PLAY = 7 };
+    Talks() { player.Wait(6); }                     // Kivo has said hello
+    void Ask(int dialogue) {
+        Dialogue::AskForDialogue(dialogue);
+        player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
+        player.Until([&] { return player.Find("Talk/Bubbles/Left/Body")->scale.x > 0.99f; });
+        player.Wait(0.5);
+    }
+    /// A lamp shows whether touches arrive.
+    void ExpectTouch(const char* when) {
+        player.Wait(1);
+        const auto isOn = [&] { return player.Find("Television/On")->IsActive(); };
+        const bool before = isOn();
+        player.Tap("Television/Design");
+        player.Wait(0.6);
+        EXPECT_NE(isOn(), before) << when;
+    }
+
+    Player player{"House"};
+};
+
+TEST_F(Talks, LeaveTheChildFreeHoweverTheyEnd) {
+    Ask(HUNGRY);
+    player.Tap("Talk/Bubbles/Left");
+    player.Frame();
+    EXPECT_TRUE(RuntimeDialoguePlayer::IsTalking()) << "he thanks for the answer";
+    player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); });
+    ExpectTouch("an answer");
+
+    Ask(HUNGRY);
+    player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); }, 20);
+    ExpectTouch("nobody answered");
+
+    Ask(HUNGRY);
+    player.Drag(Vec2(1200, 20), Vec2(100, 20), 0.15);
+    player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); }, 4);
+    player.Wait(1);
+    player.Drag(Vec2(100, 20), Vec2(1200, 20), 0.15);
+    player.Wait(2);
+    ExpectTouch("the child has left");
+}
+
+TEST_F(Talks, LeadToAGameAndHomeAgain) {
+    using KivoWorld::Core::SceneManagment::KwLoader;
+    Ask(PLAY);
+    player.Tap("Talk/Bubbles/Left");
+    player.Until([&] { return player.world.Scene("Playables") && !KwLoader::IsLoading(); }, 15);
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    player.Wait(2);
+    player.Strike(Key::Back);
+    player.Until([&] { return player.world.Scene("House") && !KwLoader::IsLoading(); }, 15);
+    ExpectTouch("the game is over");
+}
+
+TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
+    const auto kivo = ActorBridge::GetActor(1);
+    const auto height = [&] { return kivo->Object().WorldPosition().y; };
+    player.Press("Kivo/Model/root/body");
+    player.Move(Vec2(500, 600));
+    player.Wait(0.5);
+    EXPECT_GT(height(), -1.5);
+    player.Lift();
+    player.Wait(0.1);
+    player.Tap("Ways/Up");                          // he is still falling
+    player.Wait(8);
+    EXPECT_NEAR(height(), 23.6 - 3.2, 0.6) << "he comes along";
+    EXPECT_TRUE(kivo->IsIn(VisibilityZone::CAMERA));
+    EXPECT_EQ(kivo->Actor()->CurrentFloor, 1);
+}
