@@ -124,6 +124,41 @@ struct OperationCall final : DataCall {
     }
 };
 
+/// Takes a text apart. One of ours may say nothing twice.
+class Parser : public nlohmann::detail::json_sax_dom_parser<Json> {
+    using Plain = nlohmann::detail::json_sax_dom_parser<Json>;
+
+public:
+    Parser(Json& root, const std::string& place, bool isOurs) : Plain(root), _root(root), _place(place), _isOurs(isOurs) {}
+    bool start_object(std::size_t size) { return Open(), Plain::start_object(size); }
+    bool start_array(std::size_t size) { return Open(), Plain::start_array(size); }
+    bool end_object() { return _open.pop_back(), Plain::end_object(); }
+    bool end_array() { return _open.pop_back(), Plain::end_array(); }
+    bool key(std::string& key) {
+        if (_isOurs && !_open.back().insert(key).second) throw DataError(_place + ": " + Way() + key + ": written twice");
+        return Plain::key(key);
+    }
+
+private:
+    void Open() {
+        if (_open.size() > DEEPEST) throw DataError(_place + ": too many braces in each other");
+        _open.emplace_back();
+    }
+    /// To the object that is being read: it is the last of each that is open.
+    std::string Way() const {
+        std::string way;
+        const Json* at = &_root;
+        for (std::size_t depth = 1; depth < _open.size(); ++depth, at = &at->back())
+            way += (at->is_array() ? std::to_string(at->size() - 1) : std::prev(at->end()).key()) + "/";
+        return way;
+    }
+
+    const Json& _root;
+    const std::string& _place;
+    bool _isOurs;
+    std::vector<std::set<std::string>> _open;                   // the keys of the objects around the place; lists have none
+};
+
 // Loader
 
 /// Builds the tree of one file: first every object and component, then every field, so references find their targets.
@@ -201,6 +236,14 @@ public:
         const Type::Field* field = type.FindField(key);
         if (!field) value.Fail("'" + type.name + "' has no such field");
         field->read(owner, value);
+        if (key == "art" && value.IsText()) CheckDrawing(value);
+    }
+
+    /// The game goes on without a drawing: a board with a question mark stands in for it.
+    static void CheckDrawing(const Value& name) {
+        if (name.Text().empty() || World::Get().resources.Has("art/" + name.Text() + ".svg")) return;
+        if (Faults::AreNoted()) name.Fail("no drawing '" + name.Text() + "'");
+        Log::Error(name.Place() + ": no drawing '" + name.Text() + "'");
     }
 
     /// The thing that has the field, and what is left of the key: the field's name and parts.
@@ -239,30 +282,15 @@ private:
 
     static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
-    static Json Parse(const std::string& text, const std::string& place, bool isOurs = true) {
-        struct Level { std::set<std::string> keys; std::string key; int index = -1; };
-        std::vector<Level> around;                              // the objects and lists around the place being read
-        const auto check = [&](int depth, Json::parse_event_t event, const Json& value) {
-            using Event = Json::parse_event_t;
-            if (std::size_t(depth) > DEEPEST) throw DataError(place + ": too many braces in each other");
-            if (event == Event::object_end || event == Event::array_end) return around.pop_back(), true;
-            if (event == Event::key) {
-                Level& level = around.back();
-                level.key = value.get<std::string>();
-                if (!isOurs || level.keys.insert(level.key).second) return true;
-                std::string path;
-                for (const Level& one : around) path += (path.empty() ? "" : "/") + (one.keys.empty() ? std::to_string(one.index) : one.key);
-                throw DataError(place + ": " + path + ": written twice");
-            }
-            if (!around.empty()) ++around.back().index;         // counts only in lists
-            if (event != Event::value) around.emplace_back();
-            return true;
-        };
+    static Json Parse(const std::string& text, const std::string& place, bool isOurs) {
+        Json json;
+        Parser parser(json, place, isOurs);
         try {
-            return Json::parse(text, check, true, true);
+            Json::sax_parse(text, &parser, Json::input_format_t::json, true, true);
         } catch (const Json::exception& error) {
             throw DataError(place + ": " + error.what());
         }
+        return json;
     }
 
     std::unique_ptr<SceneObject> Make(Value value) {
@@ -500,6 +528,7 @@ static std::pair<Tracked*, const Type::Field*> Locate(SceneObject& from, std::st
 FoundField FindField(SceneObject& from, std::string_view path) {
     std::string_view rest;
     const auto [owner, field] = Locate(from, path, rest);
+    if (field && field->name == "rotation" && rest.empty()) rest = "z";         // one number is the angle in the picture
     return field ? FoundField{owner, field->slot(*owner, rest)} : FoundField{};
 }
 

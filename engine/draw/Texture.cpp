@@ -3,6 +3,7 @@
 #include "Gl.h"
 #include "Stage.h"
 #include "Studio.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 
 static constexpr int DRAWING = 512;                         // the longer side of a drawing that is used as a texture
@@ -32,6 +33,7 @@ static std::unique_ptr<Asset> LoadTexture(const std::string& name) {
             if (!image.IsEmpty()) return std::make_unique<Texture>(std::move(image));
             Log::Error("the picture is broken", "art/" + name + ending);
         }
+    if (Faults::AreNoted() && !resources.Has("art/" + name + ".svg")) throw DataError("no picture '" + name + "'");
     return std::make_unique<Texture>(draw::Image::OfDrawing(name, DRAWING));
 }
 

@@ -5,6 +5,22 @@
 
 COMPONENT(Motion);
 
+/// What clips add to the channels of the Motion beside it.
+class Shifts : public Component {
+public:
+    std::map<std::size_t, float> by;
+
+private:
+    /// Whoever places things that are put away finds them where they belong.
+    void OnDisable() override {
+        static const Clip NOTHING;
+        Motion::Of(Object()).Sample(NOTHING, 0);                // asleep, it adds nothing
+        for (auto& [channel, amount] : by) amount = 0;
+    }
+    BOOST_DESCRIBE_CLASS(Shifts, (Component), (), (), ())
+};
+COMPONENT(Shifts);
+
 constexpr float LOOKS_LEAD = 0.4f;                  // a face changes on the way to a pose, not when the body has arrived
 
 /// Texts run through the same channels as numbers: each has one.
@@ -35,7 +51,9 @@ std::size_t Motion::ChannelAt(const Ref<Tracked>& owner, Channel::Place place) {
     return at->second;
 }
 
-std::vector<std::size_t> Motion::ChannelsOf(const std::string& path) {
+std::vector<std::size_t> Motion::ChannelsOf(const std::string& key) {
+    const bool isAdding = key.starts_with('+');
+    const std::string path = key.substr(isAdding);
     const auto puppet = Get<Puppet>();
     const auto slash = path.find('/');
     const auto part = puppet && slash != path.npos ? puppet->Part(path.substr(0, slash)) : nullptr;
@@ -51,6 +69,12 @@ std::vector<std::size_t> Motion::ChannelsOf(const std::string& path) {
         else add(at);
     }, field.slot);
     _channels[channels[0]].isSwitch = path.ends_with("active") || path.ends_with(".enabled");
+    if (isAdding) for (std::size_t& channel : channels) {
+        if (!_channels[channel].CanBlend()) throw DataError("nothing can be added to '" + path + "'");
+        const auto shifts = Object().GetOrAdd<Shifts>();
+        channel = ChannelAt(shifts, &shifts->by[channel]);
+        _channels[channel].isGround = true;
+    }
     return channels;
 }
 
@@ -212,9 +236,13 @@ void Motion::Write() {
             channel.Blend(weight);
         }
     }
-    for (Channel& channel : _channels) {
-        const float added = std::exchange(channel.added, 0.0f);
+    const auto shifts = Get<Shifts>();
+    for (std::size_t i = _channels.size(); i-- > 0;) {          // shifts lie behind what they shift
+        Channel& channel = _channels[i];
+        float added = std::exchange(channel.added, 0.0f);
         if (added != 0) WantWriting();                          // to take it off again
+        if (shifts && shifts->IsAwake())
+            if (const auto shift = shifts->by.find(i); shift != shifts->by.end()) added += shift->second;
         if (!channel.owner || (channel.touched < frame && added == channel.kept)) continue;
         const float own = channel.touched < frame ? channel.Stored() : channel.value;
         channel.kept = added;

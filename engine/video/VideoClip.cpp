@@ -1,4 +1,5 @@
 #include "VideoClip.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include <cstring>
 #include <theora/theoradec.h>
@@ -8,6 +9,7 @@ static std::unique_ptr<Asset> LoadVideo(const std::string& name) {
     const auto bytes = World::Get().resources.Read(file);
     auto clip = std::make_unique<VideoClip>(bytes.value_or(""));
     if (!bytes) clip->problem = "no such video";
+    if (!clip->problem.empty() && Faults::AreNoted()) throw DataError(file + ": " + clip->problem);
     if (!clip->problem.empty()) Log::Error(clip->problem, file);
     return clip;
 }

@@ -3,6 +3,7 @@
 
 namespace KivoWorld::Presentation {
 
+BASE(BindingHelperBase);
 #define BINDING_HELPER(Kind) COMPONENT(BindingHelper##Kind);
 BINDING_HELPERS(BINDING_HELPER)
 #undef BINDING_HELPER

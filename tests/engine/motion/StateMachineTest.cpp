@@ -53,6 +53,12 @@ static const Case CASES[] = {
         Say(R"({ "tracks": { "Actor.color": [[0, [0, 0, 0]], [1, [1, 1, 1, 0]]], "position": [[0, [0, 4]], [1, [10, 4]]], "scale": [[0, 3]], "Lamp/active": [[0, true], [0.4, false]], "Lamp/Actor.word": [[0, "on"], [0.6, "off"]] } })");
         const Actor& hero = At("Hero"); Note(hero.color.r * 10); Note(hero.color.a * 10); Note(hero.Object().position.x); Note(hero.Object().position.y); Note(hero.Object().scale.y); Note(At("Hero/Lamp").Object().IsActive() ? "lit" : "dark"); Note(At("Hero/Lamp").word); },
         "5 5 5 4 3 dark on"},
+    {"one number turns a thing in the picture, as elsewhere in data", [] {
+        Say(R"({ "tracks": { "rotation": [[0, 0], [1, 90]] } })"); const Vec3 turn = At("Hero").Object().rotation; Note(turn.x); Note(turn.y); Note(turn.z); }, "0 0 45"},
+    {"a clip may add to where a thing is, also while that moves; put away, the thing is in its own place", [] {
+        const char* clip = R"({ "tracks": { "+position": [[0, [0, 0]], [1, [4, 0]]], "Lamp/scale": [[0, 2]], "+Lamp/rotation": [[0, 10]] } })"; SceneObject& hero = At("Hero").Object(); hero.position = {5, 1, 0};
+        Say(clip); Note(hero.position.x); hero.position.x += 10; Say(clip); Note(hero.position.x); Note(hero.position.y); Note(At("Hero/Lamp").Object().rotation.z);
+        hero.SetActive(false); Note(hero.position.x); Note(At("Hero/Lamp").Object().rotation.z); }, "7 17 1 10 -low 15 0"},
     {"what is added comes off again", [] { SceneObject& hero = At("Hero").Object(); Hero().Play("High"); Motion& motion = *hero.Get<Motion>(); hero.position.x = 5;
         for (int i = 0; i < 2; ++i) { motion.Add(motion.Field("Actor.number"), 1000); motion.Add(motion.Field("position.x"), 3); World::Get().Frame(); Note(At("Hero").number); Note(hero.position.x); } World::Get().Frame(); Note(At("Hero").number); Note(hero.position.x); },
         "-low +high 1010 8 1020 8 30 5"},
@@ -72,6 +78,7 @@ TEST_F(StateMachineRules, BrokenFilesNameThePlace) {
         {R"({ "start": "A", "parameters": { "pace": 1 }, "states": { "A": {} }, "transitions": [ { "from": "*", "to": "A", "when": "pace >" } ] })", "a condition reads"},
         {R"({ "start": "A", "states": { "A": { "clip": { "tracks": { "Actor.nose": [[0, 1]] } } } } })", "a clip moves 'Actor.nose'"},
         {R"({ "start": "A", "states": { "A": { "clip": { "tracks": { "Actor.number": [[1, 1], [0, 2]] } } } } })", "keys stand in the order"},
+        {R"({ "start": "A", "states": { "A": { "clip": { "tracks": { "+Actor.word": [[0, "a"]] } } } } })", "nothing can be added to 'Actor.word'"},
         {R"({ "start": "A", "states": { "A": { "clip": { "poses": [[0, "idle"]] } } } })", "only a puppet has poses"},
     };
     int number = 0;

@@ -1,5 +1,5 @@
 // Reads all that the game is made of.
-#include "engine/core/World.h"
+#include "engine/core/Type.h"
 #include "engine/data/Check.h"
 #include <gtest/gtest.h>
 #include <regex>
@@ -23,4 +23,25 @@ TEST(Assets, HaveNoFault) {
     for (const std::string& fault : CheckAssets()) faults += fault + "\n";
     Log::SetSink({});
     EXPECT_EQ(faults, "");
+}
+
+/// The list of components is made from the sources, by their looks.
+TEST(Components, AreListedWithAllThatDataMayUse) {
+    const std::unique_ptr<std::FILE, int (*)(std::FILE*)> list(popen("node tools/components.mjs", "r"), pclose);
+    std::set<std::string> listed;
+    std::string component;
+    for (char line[4096]; std::fgets(line, sizeof line, list.get());) {
+        const std::string name(line, std::strcspn(line, " \n:("));
+        if (*line != ' ') component = name;
+        else listed.insert(component + "." + std::string(line + 2, std::strcspn(line + 2, ":(")));
+    }
+    std::string missing;
+    for (const Type* type : Type::All()) {
+        if (!type->make || type->name.starts_with("BindingHelper")) continue;      // those come from a macro, and have no members
+        for (const auto& field : type->fields)
+            if (const std::string name = type->name + "." + std::string(field.name); !listed.contains(name)) missing += name + " ";
+        for (const auto& operation : type->operations)
+            if (const std::string name = type->name + "." + std::string(operation.name); !listed.contains(name)) missing += name + " ";
+    }
+    EXPECT_EQ(missing, "");
 }
