@@ -236,14 +236,9 @@ public:
         const Type::Field* field = type.FindField(key);
         if (!field) value.Fail("'" + type.name + "' has no such field");
         field->read(owner, value);
-        if (key == "art" && value.IsText()) CheckDrawing(value);
-    }
-
-    /// The game goes on without a drawing: a board with a question mark stands in for it.
-    static void CheckDrawing(const Value& name) {
-        if (name.Text().empty() || World::Get().resources.Has("art/" + name.Text() + ".svg")) return;
-        if (Faults::AreNoted()) name.Fail("no drawing '" + name.Text() + "'");
-        Log::Error(name.Place() + ": no drawing '" + name.Text() + "'");
+        // The game goes on without a drawing, and says so when it would be seen; whoever asks for all faults hears of it here.
+        if (Faults::AreNoted() && key == "art" && value.IsText() && !value.Text().empty() && !World::Get().resources.Has("art/" + value.Text() + ".svg"))
+            value.Fail("no drawing '" + value.Text() + "'");
     }
 
     /// The thing that has the field, and what is left of the key: the field's name and parts.

@@ -1,6 +1,7 @@
 #include "GameSoundsHandler.h"
 #include "SoundManagerFeedBack.h"
 #include "SoundManagerGame.h"
+#include "VoSoundList.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Presentation {
@@ -13,6 +14,10 @@ void GameSoundsBaseHandler::SetIntro(Ref<SoundInfo> intro) {
 }
 
 void GameSoundsBaseHandler::OnStart() {
+    static constexpr std::string_view SPOKEN = "speech/English/";
+    // The introduction is one of the game's lines, so that it is heard in every language.
+    if (auto* voices = dynamic_cast<VoSoundList*>(_gameSpecificVo.Get()); voices && _introSound && _introSound->Path().starts_with(SPOKEN))
+        voices->Lines.push_back(_introSound->Path().substr(SPOKEN.size()));
     SoundManagerGame::AddSpecificVo(_gameSpecificVo);
     if (_gameSpecificSounds) {
         if (_voLibrary) std::ranges::copy(_voLibrary->GetEntries(), std::back_inserter(_gameSpecificSounds->sounds));
