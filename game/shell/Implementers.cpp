@@ -1,4 +1,5 @@
 // Which classes the framework finds by their interface, in the order in which it takes them. A new module adds its line here.
+#include "framework/account/KivAccountProxy.h"
 #include "framework/core/base/KivModuleVersionChecker.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
@@ -15,14 +16,14 @@ namespace Kiv::Base {
 using List = KivBaseReflectionHelper;
 
 std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
-    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivGameSettings, KivUpdaterProxy, KivoWorld::Core::StartUp::KivoWorldProxy>();
+    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivAccountProxy, KivGameSettings, KivUpdaterProxy, KivoWorld::Core::StartUp::KivoWorldProxy>();
 }
 
 std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) {
     return List::ListOf<IKivGameSettingsProxy, KivGameSettingsProxy>();
 }
 
-std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(IKivBaseAccountProxy*) { return List::ListOf<IKivBaseAccountProxy>(); }
+std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(IKivBaseAccountProxy*) { return List::ListOf<IKivBaseAccountProxy, KivBaseAccountProxy>(); }
 
 std::vector<Implementer<Huawei::IKivBaseHuaweiProxy>> Huawei::ImplementersOf(IKivBaseHuaweiProxy*) { return List::ListOf<IKivBaseHuaweiProxy>(); }
 

@@ -42,7 +42,7 @@ void Backend::Serve(const std::string& path, Answer answer) {
 }
 
 void Backend::ServeFile(const std::string& path, std::string bytes, std::string type) {
-    Serve(path, [reply = Reply{std::move(bytes), 200, std::move(type)}](const Request&) { return reply; });
+    Serve(path, [reply = Reply{std::move(bytes), 200, std::move(type), {}}](const Request&) { return reply; });
 }
 
 std::vector<std::string> Backend::Asked() const {
@@ -65,8 +65,9 @@ void Backend::Take(const httplib::Request& from, httplib::Response& response) {
         _changed.wait(lock, [this] { return _mood != SILENT; });
         mood = _mood;
     }
-    const Reply reply = mood == BROKEN ? Reply{"", 500} : mood == WRONG ? Reply{"<html>Welcome to the hotel</html>", 200, "text/html"} : Find(request);
+    const Reply reply = mood == BROKEN ? Reply{"", 500, "", {}} : mood == WRONG ? Reply{"<html>Welcome to the hotel</html>", 200, "text/html", {}} : Find(request);
     response.status = reply.code;
+    for (const auto& [name, value] : reply.headers) response.set_header(name, value);
     if (mood != SLOW && mood != CUT_OFF) return response.set_content(reply.body, reply.type.c_str());
     response.set_content_provider(reply.body.size(), reply.type.c_str(), [reply, mood](std::size_t at, std::size_t length, httplib::DataSink& sink) {
         if (mood == CUT_OFF && at > 0) return false;
@@ -81,7 +82,7 @@ Backend::Reply Backend::Find(const Request& request) const {
         const std::lock_guard guard(_lock);
         if (const auto found = _answers.find(request.path); found != _answers.end()) answer = found->second;
     }
-    return answer ? answer(request) : Reply{"", 404};
+    return answer ? answer(request) : Reply{"", 404, "", {}};
 }
 
 std::string Backend::Icons() const {
@@ -101,9 +102,9 @@ Backend::Reply Backend::Data(const Request& request) const {
     const char* title = request.query.find("language=german") == std::string::npos ? "Eight new games!" : "Acht neue Spiele!";
     add("mycenter", "myCenterData", std::string(R"({"title": ")") + title + R"(", "icons": [)" + Icons() + "]}");
     add("crosspromotion3", "crosspromotion3Data", R"({"apps": []})");
-    add("account", "accountData", "{}");
+    add("account", "accountData", accountData);
     add("updater", "updaterData", R"({"version": "1.0.0"})");
     add("wechat", "wechatData", "{}");
     add("referral", "referralData", "{}");
-    return {all + "}"};
+    return {all + "}", 200, "application/json", {}};
 }

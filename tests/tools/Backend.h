@@ -24,7 +24,7 @@ public:
         WRONG                                       ///< like the log-in page of a hotel, which answers to everything
     };
     struct Request { std::string method, path, query, body; std::map<std::string, std::string> headers; };
-    struct Reply { std::string body; int code = 200; std::string type = "application/json"; };
+    struct Reply { std::string body; int code = 200; std::string type = "application/json"; std::map<std::string, std::string> headers = {}; };
     using Answer = std::function<Reply(const Request&)>;
 
     Backend();
@@ -34,6 +34,8 @@ public:
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(_port); }
     /// The text KivBaseBackend of a build that speaks with this server.
     std::string Settings() const;
+
+    std::string accountData = "{}";                 ///< before anybody asks
 
     void SetMood(Mood mood);
     void Serve(const std::string& path, Answer answer);

@@ -1,5 +1,6 @@
 // Stands in for the outer world while somebody plays: LocalBackend FOLDER. Writes into the folder what the game must know to find it, and
 // runs until it is ended.
+#include "Accounts.h"
 #include "Icons.h"
 #include "engine/core/World.h"
 #include "engine/device/Files.h"
@@ -14,7 +15,9 @@ int main(int count, char** words) {
     world.resources.folders = {"assets", "build/content"};
     Backend backend;
     ServeIcons(backend);
-    if (!Files::Write(std::filesystem::path(words[1]) / "texts/KivBaseBackend.json", backend.Settings())) {
+    Accounts accounts(backend, [](const std::string& mail) { std::cout << "\nSent " << mail << std::endl; });
+    const std::filesystem::path texts = std::filesystem::path(words[1]) / "texts";
+    if (!Files::Write(texts / "KivBaseBackend.json", backend.Settings()) || !Files::Write(texts / "KivAccountBackend.json", accounts.Settings())) {
         std::cerr << "can't write into " << words[1] << '\n';
         return 1;
     }

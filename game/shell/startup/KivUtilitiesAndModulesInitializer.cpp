@@ -64,9 +64,10 @@ void KivUtilitiesAndModulesInitializer::OnUtilitiesAndModulesLaunchedHandler() {
 
     framework->OnIsOnScreen.Add(this, &KivUtilitiesAndModulesInitializer::OnModuleIsOnScreen);
     const auto account = KivAccount::Instance();
-    if (account && !account->IsInitialModuleOutOffScreen())
+    if (KivAccount::IsInitialized() && !account->IsInitialModuleOutOffScreen()) {
         account->OnInitialModuleIsOutOffScreen.Add(this, &KivUtilitiesAndModulesInitializer::OnInitialAccountModuleIsOutOffScreen);
-    else {                                          // gone before, or it never comes
+        account->Launch();
+    } else {                                        // gone before, or it never comes
         _onInitialAccountModulesOutScreen();
         CP3Controller::AnimateIn();
         KivMyCenter::Instance().ShowMyCenter();

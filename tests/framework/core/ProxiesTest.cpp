@@ -41,6 +41,7 @@ TEST_F(Proxies, TheFirstManagerHasTheFirstModule) {
 }
 
 TEST_F(Proxies, WithoutAModuleTheyAnswerNeutrally) {
+    KivBaseReflectionHelper::GetInterfaceImplementers<Account::IKivBaseAccountProxy>().clear();
     Account::KivBaseAccountProxyManager account;
     account.OpenAccountModule("menu");
     EXPECT_FALSE(account.IsUserLoggedIn() || account.GetAccountUserID());

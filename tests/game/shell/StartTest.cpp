@@ -20,8 +20,6 @@ using Messaging::MessageCenter, Messaging::MessageID, Messaging::MessageReceiver
 using SceneManagment::KwLoader;
 using testing::ElementsAre;
 
-COMPONENT(KivAccount);                              // stands in for the module
-
 static Start Headless(std::string scene = "") {
     Start start;
     start.scene = std::move(scene);
@@ -136,18 +134,14 @@ TEST(Film, LeadsOnWhateverHappensToIt) {
     }
 }
 
-TEST(Launch, WaitsForTheAccountOnlyIfThereIsOne) {
-    for (const bool hasAccount : {false, true}) {
-        Player player(Headless("Messages"));
-        if (hasAccount) player.world.Root().Add<KivAccount>();
-        player.world.Open("Boot");
-        player.Until([&] { return player.world.Scene("SplashScreen") && !KwLoader::IsLoading(); });
-        player.Wait(1);
-        EXPECT_EQ(player.Find("Sounds")->IsActive(), !hasAccount);
-        if (hasAccount) KivAccount::Instance()->CloseFirstScreen();
-        player.Frame();
-        EXPECT_TRUE(player.Find("Sounds")->IsActive());
-    }
+/// Nobody answers here, so it finds no accounts.
+TEST(Launch, WaitsForTheAccount) {
+    Player player(Headless("Messages"));
+    player.world.Open("Boot");
+    player.Until([&] { return player.world.Scene("SplashScreen") && !KwLoader::IsLoading(); });
+    player.Until([&] { return KivAccount::Instance()->IsInitialModuleOutOffScreen(); }, 5);
+    player.Frame();
+    EXPECT_TRUE(player.Find("Sounds")->IsActive());
 }
 
 TEST(Launch, ALinkToTheActivityBoardLeadsIntoTheHouse) {

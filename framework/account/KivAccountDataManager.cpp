@@ -1,0 +1,68 @@
+#include "KivAccountDataManager.h"
+#include "KivAccountAnalyticEvents.h"
+#include "KivAccountLogger.h"
+#include "engine/data/Json.h"
+
+using namespace Kiv::Base::EventAggregator;
+using enum KivAccountDataManager::DataStatusType;
+
+static constexpr char NAME[] = "KivAccountDataManager";
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+KivAccountDataManager::KivAccountDataManager() {
+    On<OnAccountReceiveDataEvent>().Subscribe(this, &KivAccountDataManager::Receive);
+    On<OnAllDataReceivedEvent>().Subscribe(this, &KivAccountDataManager::AllReceived);
+    On<OnDataFetchNotAllowedEvent>().Subscribe(this, &KivAccountDataManager::Fail);
+    On<OnDataFetchFailureEvent>().Subscribe(this, &KivAccountDataManager::Fail);
+}
+
+void KivAccountDataManager::Set(DataStatusType status) {
+    _dataStatus = status;
+    OnDataStatusChanged(status);
+}
+
+void KivAccountDataManager::TryToReFetchData() {
+    _tosFetcher.StopAll();
+    Set(Pending);
+    On<OnDataReFetchRequestedEvent>().Publish();
+}
+
+void KivAccountDataManager::ReportCorrupted(const std::string& reason) {
+    KivAccountLogger::Log(NAME, "Data is corrupted: " + reason);
+    KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", "Corrupted account data."}, {"CorruptReasonMessage", reason}});
+}
+
+/// The backend may know of no accounts at all.
+void KivAccountDataManager::AllReceived() {
+    if (!std::exchange(_hasArrived, false) && _dataStatus == Pending) Fail();
+}
+
+void KivAccountDataManager::Receive(const std::string& json) {
+    _hasArrived = true;
+    _tosFetcher.StopAll();
+    _data = {};
+    const auto refuse = [&](const char* reason) {
+        ReportCorrupted(reason);
+        Set(Corrupted);
+    };
+    if (json.find_first_not_of(" \t\r\n\"") == json.npos) return refuse("Empty Account Data");
+    bool isWhole = Faults::Of([&] { FromJson(json, _data); }).empty();
+    for (const auto& [address, what] : {std::pair(&_data.urlPrivacyPolicy, "Privacy Policy"), std::pair(&_data.urlAccountVideo, "account introduction Video"),
+                                        std::pair(&_data.urlTermsOfService, "Terms Of Service")})
+        if (address->find_first_not_of(' ') == address->npos) {
+            KivAccountLogger::Log(NAME, std::string("Error! Data has missing ") + what + " url.");
+            isWhole = false;
+        }
+    if (!isWhole) return refuse("Invalid Account Data");
+    if (_data.loginType == KivAccountData::None) {
+        KivAccountLogger::Log(NAME, "LoginType is set to None in KivAccountData.");
+        return Set(Received);
+    }
+    Set(Pending);
+    _tosFetcher.Send(std::make_shared<HttpRequest>(_data.urlTermsOfService), [this](const HttpRequest* reply) {
+        if (reply && reply->Error().empty()) _data.txtTermsOfService = reply->Bytes();
+        else ReportCorrupted("AccountTosFetchFailed");
+        Set(Received);
+    });
+}

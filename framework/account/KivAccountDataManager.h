@@ -1,0 +1,42 @@
+#pragma once
+#include "KivAccountAPIRequest.h"
+#include "engine/core/World.h"
+
+/// Which accounts there are, and with which pages, as the backend says.
+struct KivAccountData {
+    enum LoginTypes { None = 0, Email = 1, PhoneNumber = 2 };
+    int loginType = None;
+    std::string urlAccountVideo, urlPrivacyPolicy, urlTermsOfService;
+    std::string txtTermsOfService;                      ///< fetched from the address above it
+    int profileLimit = 0;                               ///< children of an account; 0: as many as they like
+
+    BOOST_DESCRIBE_CLASS(KivAccountData, (), (loginType, urlAccountVideo, urlPrivacyPolicy, urlTermsOfService, profileLimit), (), ())
+};
+
+/// Takes the account's part of the backend's data.
+class KivAccountDataManager : public Tracked {
+public:
+    enum class DataStatusType { Pending = 1, Received = 2, Corrupted = 3, Failed = 4 };
+
+    Event<DataStatusType> OnDataStatusChanged;          ///< also when it stays the same
+
+    KivAccountDataManager();
+    DataStatusType DataStatus() const { return _dataStatus; }
+    const KivAccountData& Data() const { return _data; }
+    /// None until there is a configuration.
+    int AccountFlowType() const { return _data.loginType; }
+    /// Asks the backend for everything anew.
+    void TryToReFetchData();
+
+private:
+    void Set(DataStatusType status);
+    void Receive(const std::string& json);
+    void AllReceived();
+    void Fail() { Set(DataStatusType::Failed); }
+    void ReportCorrupted(const std::string& reason);
+
+    DataStatusType _dataStatus = DataStatusType::Pending;
+    bool _hasArrived = false;
+    KivAccountData _data;
+    KivAccountWebRequests _tosFetcher;
+};

@@ -1,0 +1,189 @@
+#include "KivAccountManager.h"
+#include "KivAccountAnalyticEvents.h"
+#include "KivAccountCredentials.h"
+#include "KivAccountLogger.h"
+#include "engine/data/Json.h"
+#include "engine/device/Settings.h"
+#include "framework/core/base/KivBase.h"
+
+using Codes = KivAccountAPIResponseCodes;
+using Call = KivAccountAPICallType;
+
+static constexpr char NAME[] = "KivAccountManager";
+
+static std::string BundleId() { return Kiv::Base::KivBase::Instance()->RuntimeCoreData().buildInformationData.bundleIdentifier; }
+
+// What is kept
+
+void KivAccountManager::Initialize() {
+    KivAccountLogger::Log(NAME, "Initializing");
+    Load();
+}
+
+void KivAccountManager::Load() {
+    const std::string json = The<Settings>().Text(AccountDataKey);
+    if (json.empty()) {
+        KivAccountLogger::Log(NAME, "No account data to load");
+        return KivAccountAnalyticEvents::SetLoggedIn(false);
+    }
+    if (!Faults::Of([&] { FromJson(json, AccountUserData); }).empty()) KivAccountLogger::LogError(NAME, "The stored account data is damaged");
+    _token = The<KivAccountCredentials>().store->Load();
+    Faults::Of([&] { ReadText(json, AccountDataKey, [&](const Value& all) {
+        const auto token = all.Get("AuthorizationToken");   // once lay with everything else
+        if (token && token->IsText()) KeepToken(token->Text());
+    }); });
+    ChooseKid();
+    Save();
+    KivAccountAnalyticEvents::SetLoggedIn(AccountUserData.IsUserLogIn);
+    KivAccountLogger::Log(NAME, "Account data was been loaded");
+}
+
+void KivAccountManager::Save() {
+    The<Settings>().Set(AccountDataKey, ToJson(AccountUserData));
+    The<Settings>().Save();
+}
+
+void KivAccountManager::KeepToken(const std::string& token) {
+    if (token == _token) return;
+    _token = token;
+    The<KivAccountCredentials>().store->Save(token);
+}
+
+void KivAccountManager::ClearLocalAccountUserData() {
+    KivAccountAnalyticEvents::SetLoggedIn(false);
+    AccountUserData = {};
+    CurrentKidProfileData = {};
+    HasInitialUserData = false;
+    KeepToken("");
+    Save();
+}
+
+// Children
+
+const KidProfileData* KivAccountManager::Kid(std::int64_t id) const {
+    const auto& all = AccountUserData.data.kidProfileDatas;
+    const auto found = std::ranges::find(all, id, &KidProfileData::id);
+    return found == all.end() ? nullptr : &*found;
+}
+
+void KivAccountManager::SetActiveKid(std::int64_t kidId) {
+    const KidProfileData* kid = Kid(kidId);
+    if (!kid) return;
+    AccountUserData.ActiveKidId = kidId;
+    CurrentKidProfileData = *kid;
+    Save();
+    OnActiveKidChanged(kidId);
+}
+
+void KivAccountManager::ChooseKid() {
+    if (const auto& all = AccountUserData.data.kidProfileDatas; !all.empty()) SetActiveKid(Kid(AccountUserData.ActiveKidId) ? AccountUserData.ActiveKidId : all.front().id);
+    else CurrentKidProfileData = {};
+}
+
+// The server
+
+void KivAccountManager::Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const std::function<void(const Reply&)>& done) {
+    _kivAccountAPIRequest.POSTWebRequest(type, path, body, _token, [this, type, done](const Reply& reply) {
+        KivAccountLogger::Log(NAME, "RaiseOnRequestDone : " + std::string(ToText(type)) + " - " + std::to_string(reply.code));
+        Take(type, reply);
+        done(reply);
+    });
+}
+
+void KivAccountManager::Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const Done& done) {
+    Post(type, path, body, [done](const Reply& reply) { if (done) (*done)(reply.code); });
+}
+
+void KivAccountManager::TakeUserProfileData(const std::string& json) {
+    Faults::Of([&] { FromJson(json, AccountUserData); });
+    AccountUserData.Email = AccountUserData.data.email;
+    AccountUserData.MobileNumber = AccountUserData.data.phoneNumber;
+}
+
+void KivAccountManager::Take(CallType type, const Reply& reply) {
+    const bool isNewHere = type == Call::Register || type == Call::Login || type == Call::LoginRegisterMobile;
+    if (!Codes::IsSuccess(reply.code)) return;
+    if (!reply.token.empty()) KeepToken(reply.token);
+    if (!isNewHere && type != Call::UpdateKidProfile && type != Call::RefreshUserProfileInformation && type != Call::BindToThirdParty &&
+        type != Call::UnbindFromThirdParty) return;
+    TakeUserProfileData(reply.text);
+    if (isNewHere || type == Call::RefreshUserProfileInformation) {
+        AccountUserData.IsUserLogIn = HasInitialUserData = true;
+        KivAccountAnalyticEvents::SetLoggedIn(true);
+    }
+    if (isNewHere) AccountUserData.ActiveKidId = 0;
+    Save();
+    ChooseKid();
+    if (!isNewHere) return;
+    OnAccountDataRefreshCompleted(Codes::Success);
+    (type == Call::Register || reply.code == Codes::NewAccountCreatedWithMobileNumber ? OnRegistrationComplete : OnLoginComplete)();
+}
+
+void KivAccountManager::RefreshAccountData() {
+    if (!IsUserLoggedIn()) return;
+    KivAccountLogger::Log(NAME, "Refreshing User Data.");
+    Post(Call::RefreshUserProfileInformation, "/account/refresh", {{"bundleId", BundleId()}}, [this](const Reply& reply) {
+        if (reply.code != Codes::Success) KivAccountLogger::LogError(NAME, "Problem fetching account data: " + std::to_string(reply.code));
+        if (Codes::EndsSignIn(reply.code)) ClearLocalAccountUserData();
+        OnAccountDataRefreshCompleted(reply.code);
+    });
+}
+
+void KivAccountManager::LogOut() {
+    KivAccountAnalyticEvents::Report("Account_Logout");
+    ClearLocalAccountUserData();
+    OnLogOut();
+}
+
+void KivAccountManager::SendValidationCode(Text emailOrNumber, KivAccountAPIValidationCodeType type, const Done& done) {
+    Post(Call::ValidationCode, "/code/send", {{"key", emailOrNumber}, {"type", std::to_string(int(type))}}, done);
+}
+
+void KivAccountManager::LoginWithEmail(Text email, Text password, const Done& done) {
+    Post(Call::Login, "/account/login", {{"key", email}, {"password", password}, {"bundleId", BundleId()}}, done);
+}
+
+void KivAccountManager::RegisterNewAccountWithEmail(Text email, Text password, bool registerForNewsletter, const Done& done) {
+    Post(Call::Register, "/account/register",
+         {{"key", email}, {"password", password}, {"registerForNewsletter", registerForNewsletter ? "True" : "False"}, {"bundleId", BundleId()}}, done);
+}
+
+void KivAccountManager::ValidateRegisterInputInformation(Text emailOrNumber, const Done& done) {
+    Post(Call::RegisterVerifyInputInformation, "/account/exist", {{"key", emailOrNumber}}, done);
+}
+
+void KivAccountManager::LoginOrSignupMobilePhone(Text number, Text code, Text platformName, Text bindingData, const Done& done) {
+    Post(Call::LoginRegisterMobile, "/account/mobile-login-register-bind",
+         {{"key", number}, {"code", code}, {"bundleId", BundleId()}, {"platformName", platformName}, {"bindingData", bindingData}}, done);
+}
+
+void KivAccountManager::ForgotPasswordWithEmail(Text email, const Done& done) {
+    Post(Call::ResetPassword, "/gaccount/forget-pass", {{"email", email}, {"bundleId", BundleId()}}, done);
+}
+
+void KivAccountManager::UpdateKidProfile(std::int64_t kidId, Text name, Text birthday, Text gender, const Done& done) {
+    Post(Call::UpdateKidProfile, "/s/kid/upsert", {{"id", kidId}, {"name", name}, {"birthday", birthday}, {"gender", gender}}, done);
+}
+
+void KivAccountManager::UpdateAccountEmail(Text newEmail, Text password, const Done& done) {
+    Post(Call::UpdateEmail, "/account/reset-email", {{"newEmail", newEmail}, {"password", password}, {"bundleId", BundleId()}}, done);
+}
+
+void KivAccountManager::UpdatePassword(const Handler<int, Text>& done) {
+    Post(Call::UpdatePassword, "/account/reset-pass-url", {{"bundleId", BundleId()}}, [done](const Reply& reply) { done(reply.code, reply.url); });
+}
+
+void KivAccountManager::DeleteAccount(Text password, const Done& done) {
+    Post(Call::DeleteAccount, "/account/delete", {{"password", password}, {"bundleId", BundleId()}}, done);
+}
+
+void KivAccountManager::DeleteAccountMobileNumber(Text code, const Done& done) { Post(Call::DeleteAccountMobileNumber, "/s/account/delete", {{"code", code}}, done); }
+
+void KivAccountManager::BindToThirdParty(Text platformName, Text bindingData, const Done& done) {
+    Post(Call::BindToThirdParty, "/account/bind",
+         {{"key", AccountUserData.data.userLoginIdentifier}, {"platformName", platformName}, {"bindingData", bindingData}}, done);
+}
+
+void KivAccountManager::UnbindFromThirdPartyLoginProvider(Text platformName, const Done& done) {
+    if (IsUserLoggedIn()) Post(Call::UnbindFromThirdParty, "/account/unbind", {{"key", AccountUserData.data.userLoginIdentifier}, {"platformName", platformName}}, done);
+}

@@ -1,0 +1,92 @@
+#include "KivAccountProxy.h"
+#include "KivAccountLoginGuidance.h"
+#include "KivAccountLogger.h"
+#include "KivAccountMessages.h"
+#include "engine/data/Describe.h"
+#include "engine/text/Text.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/services/prompts/KivBaseSFXPlayer.h"
+
+using namespace Kiv::Base;
+using namespace Kiv::Base::EventAggregator;
+using DataStatus = KivAccountDataManager::DataStatusType;
+
+COMPONENT(KivAccountMyCenterButton);
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+// The module
+
+void KivAccountProxy::LoadAndInitializeModule() {
+    if (KivAccount::IsInitialized()) {
+        On<OnModuleInitializedEvent>().Publish(GetModuleKey());
+        return StatusChanged(KivAccount::Instance()->DataManager.DataStatus());
+    }
+    if (KivAccount::Instance()) return;                 // on its way
+    World& world = World::Get();
+    KivBase::Instance()->RuntimeCoreData().accountInformationData.apiVersion = "1";
+    world.MakeObject(world.Root(), GetModuleKey()).Add<KivAccount>()->Initialize([this] { OnModuleInitialized(); });
+}
+
+void KivAccountProxy::OnModuleInitialized() {
+    On<OnModuleInitializedEvent>().Publish(GetModuleKey());
+    KivAccountDataManager& data = KivAccount::Instance()->DataManager;
+    data.OnDataStatusChanged.Add(this, &KivAccountProxy::StatusChanged);
+    StatusChanged(data.DataStatus());
+}
+
+// The button in the parents' centre
+
+void KivAccountProxy::StatusChanged(DataStatus status) {
+    if (status == DataStatus::Received) TryLoadAccountService();
+}
+
+void KivAccountProxy::TryLoadAccountService() {
+    if (KivAccount::Instance()->DataManager.AccountFlowType() == KivAccountData::None) return KivAccountLogger::Log(GetModuleKey(), "No Account Flow For My Center Button");
+    if (std::exchange(_accountServiceLoaded, true)) return;
+    KivAccountLogger::Log(GetModuleKey(), ServiceName() + " Loading Account Service");
+    On<OnAllServicesDisabled>().Subscribe(this, &KivAccountProxy::UnloadService);
+    On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountProxy::ScreenGranted);
+    World& world = World::Get();
+    On<OnSecondaryServiceInitialized>().Publish(ServiceName(), ServiceOrder(), world.Template("KivAccountButtonContent").Instantiate(&world.Root()), Handler<>(this, &KivAccountProxy::Open));
+}
+
+void KivAccountProxy::UnloadService() {
+    KivAccountLogger::Log(GetModuleKey(), ServiceName() + " Unloading Account Service");
+    _accountServiceLoaded = false;
+    On<OnAllServicesDisabled>().Unsubscribe(this, &KivAccountProxy::UnloadService);
+    On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivAccountProxy::ScreenGranted);
+}
+
+void KivAccountProxy::Open() { KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("MyCenterScreen"); }
+
+void KivAccountProxy::ScreenGranted(const std::string& moduleKey) {
+    if (moduleKey == GetModuleKey()) _isInBackground = false;
+}
+
+void KivAccountMyCenterButton::OnUpdate() {
+    const bool isLoggedIn = KivAccount::IsInitialized() && KivAccount::Instance()->AccountManager.IsUserLoggedIn();
+    _buttonText->Set(KivAccountMessages::GetLocalizedMessage(isLoggedIn ? KivAccountMessages::Account : KivAccountMessages::LoginAndSignUp));
+}
+
+// What others ask
+
+struct CurrentAccountProxy { Ref<KivBaseAccountProxy> proxy; };
+
+Ref<KivBaseAccountProxy> KivBaseAccountProxy::Instance() { return The<CurrentAccountProxy>().proxy; }
+void KivBaseAccountProxy::Initialize() { The<CurrentAccountProxy>().proxy = *this; }
+
+void KivBaseAccountProxy::PlayLoginGuidance(bool isLocalized, int specificLanguage) {
+    if (KivAccount::IsInitialized()) KivAccountLoginGuidance::PlayGuidanceRequiredSFX(isLocalized, KivBaseLanguage(specificLanguage), true);
+}
+
+void KivAccountLoginGuidance::PlayGuidanceRequiredSFX(bool isLocalized, KivBaseLanguage specificLanguage, bool ignoreGameSFXState) {
+    const auto player = KivBaseSFXPlayer::Instance();
+    The<KivAccountLoginGuidance>()._currentSoundID =
+        isLocalized ? player->PlayLocalizedSFX(LOGIN_GUIDANCE_RESOURCES_SFX_FOLDER_NAME, ignoreGameSFXState)
+                    : player->PlaySFX(World::Get().TryLoad<AudioClip>("speech/" + ToText(specificLanguage) + "/" + LOGIN_GUIDANCE_RESOURCES_SFX_FOLDER_NAME), ignoreGameSFXState);
+}
+
+void KivAccountLoginGuidance::StopGuidanceRequiredSFX() {
+    if (const int mine = std::exchange(The<KivAccountLoginGuidance>()._currentSoundID, 0)) KivBaseSFXPlayer::Instance()->StopSFX(mine);
+}

@@ -1,0 +1,173 @@
+#include "KivAccountSteps.h"
+#include "engine/device/Files.h"
+#include "framework/account/ui/KivAccountBindingPages.h"
+#include "framework/services/permissions/KivAccountPhotoSaver.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
+
+using namespace KivAccountMessages;
+
+/// Says something in the words of the social app.
+static void Say(const char* key, const char* right, const char* left, HeaderIcons icon, const Handler<bool>& answered) {
+    const KivAccountBindingManager& binding = KivAccount::Instance()->BindingManager;
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(binding.GetLocalizedMessage(key), binding.GetLocalizedMessage(right), left ? binding.GetLocalizedMessage(left) : "", icon,
+                                                                   "", true, false), answered);
+}
+
+class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccountUIPanelAccountBindingPage> {
+    enum Status { BtnSkipClicked = 0, BtnAccountBindingClicked = 1 };
+
+    void Begin() override {
+        _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepAccountBindingPage::Skip);
+        _page->btnSkip->clicked.Add(this, &KivAccountFlowStepAccountBindingPage::Skip);
+        _page->btnAccountBinding->clicked.Add(this, &KivAccountFlowStepAccountBindingPage::Bind);
+    }
+    void Skip() {
+        KivAccountAnalyticEvents::Report("Account_WechatBundlePage_Skipped");
+        OnComplete(BtnSkipClicked);
+    }
+    void Bind() {
+        KivAccountAnalyticEvents::Report("Account_Binding_Button_Tap");
+        OnComplete(BtnAccountBindingClicked);
+    }
+};
+[[maybe_unused]] static const bool OFFERS = AddAccountSteps<KivAccountFlowStepAccountBindingPage>({"AccountBindingPage_LoggedIn", "AccountBindingPage_SignUp"});
+
+/// Asks the app to bind; without the app on this device, for a code to scan.
+class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
+    enum Status { SocialAppNotInstalledDataRequestSucceed = 0, SocialAppNotInstalledDataRequestFailed = 1, AccountBindingCanceled = 2, AccountBindingRequestSucceed = 3,
+                  AccountBindingRequestFailed = 4 };
+    using Me = KivAccountFlowStepAccountBindingRequest;
+
+    void Start() override {
+        KivAccountBindingManager& binding = Account().BindingManager;
+        binding.OnAccountBindingCanceled.Add(this, &Me::Canceled);
+        binding.OnSocialAppNotInstalled.Add(this, &Me::RequestCode);
+        binding.OnAccountBindingRequestComplete.Add(this, &Me::Complete);
+        binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
+        binding.OnQRCodeDataRequestFailed.Add(this, &Me::CodeFailed);
+        ToggleOverlay(true);
+        binding.Bind();
+    }
+    void Stop() override {
+        KivAccountBindingManager& binding = Account().BindingManager;
+        binding.OnAccountBindingCanceled.Remove(this, &Me::Canceled);
+        binding.OnSocialAppNotInstalled.Remove(this, &Me::RequestCode);
+        binding.OnAccountBindingRequestComplete.Remove(this, &Me::Complete);
+        binding.OnQRCodeDataLoaded.Remove(this, &Me::CodeLoaded);
+        binding.OnQRCodeDataRequestFailed.Remove(this, &Me::CodeFailed);
+        ToggleOverlay(false);
+    }
+    void Canceled() { OnComplete(AccountBindingCanceled); }
+    void RequestCode() { Account().BindingManager.RequestQRCodeFromSDK(); }
+    void CodeLoaded() { OnComplete(SocialAppNotInstalledDataRequestSucceed); }
+    void CodeFailed() {
+        OnComplete(SocialAppNotInstalledDataRequestFailed);
+        ShowErrorPopup(Codes::NoInternet);
+    }
+    void Complete(bool hasWorked) {
+        ToggleOverlay(false);
+        Account().BindingManager.IsBinding = hasWorked;
+        if (!hasWorked) return Say("BindingFailedTextKey", "AccountBindingOKButtonTextKey", nullptr, HeaderIcons::Mibu_Annoyed, {this, &Me::Failed});
+        KivAccountAnalyticEvents::Report("Account_Binding_Success");
+        OnComplete(AccountBindingRequestSucceed);
+    }
+    void Failed(bool) { OnComplete(AccountBindingRequestFailed); }
+};
+[[maybe_unused]] static const bool BINDS =
+    AddAccountSteps<KivAccountFlowStepAccountBindingRequest>({"AccountBindingRequest_AccountSettings", "AccountBindingRequest_LoggedIn", "AccountBindingRequest_SignUp"});
+
+class KivAccountFlowStepAccountBindingQRCodePage : public KivAccountPageStep<KivAccountUIPanelAccountBindingQRCodePage> {
+    enum Status { BtnCloseClicked = 0, AccountBindingSuccessful = 1 };
+    using Me = KivAccountFlowStepAccountBindingQRCodePage;
+
+    void Begin() override {
+        KivAccountBindingManager& binding = Account().BindingManager;
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->clickableTextQrCodeTimeOut->OnLinkClicked.Add(this, &Me::Refresh);
+        binding.OnAccountBindingStatusUpdated.Add(this, &Me::StatusUpdated);
+        binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
+        binding.OnQRCodeDataRequestFailed.Add(this, &Me::CodeFailed);
+        _page->ApplyQRCodeData();
+    }
+    void Stop() override {
+        KivAccountBindingManager& binding = Account().BindingManager;
+        binding.OnAccountBindingStatusUpdated.Remove(this, &Me::StatusUpdated);
+        binding.OnQRCodeDataLoaded.Remove(this, &Me::CodeLoaded);
+        binding.OnQRCodeDataRequestFailed.Remove(this, &Me::CodeFailed);
+        KivAccountPageStep::Stop();
+    }
+    void Refresh(const std::string&) {
+        ToggleOverlay(true);
+        Account().BindingManager.RequestQRCodeFromSDK();
+    }
+    void CodeLoaded() {
+        ToggleOverlay(false);
+        _page->ApplyQRCodeData();
+    }
+    void CodeFailed() {
+        ToggleOverlay(false);
+        ShowErrorPopup(Codes::NoInternet);
+    }
+    void StatusUpdated(bool isBound) {
+        if (isBound) OnComplete(AccountBindingSuccessful);
+    }
+};
+[[maybe_unused]] static const bool SHOWS_CODES =
+    AddAccountSteps<KivAccountFlowStepAccountBindingQRCodePage>({"AccountBindingQRCodePage_AccountSettings", "AccountBindingQRCodePage_LoggedIn", "AccountBindingQRCodePage_SignUp"});
+
+/// Keeps a code among the parent's photos, and opens the app.
+class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAccountUIPanelAccountBindingSucceedPage> {
+    enum Status { BtnCloseClicked = 0 };
+    static constexpr char AccountBindingQSucceedQRCodeSavingName[] = "AccountBindingSucceedQRCode.png";
+    using Me = KivAccountFlowStepAccountBindingSucceed;
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _qrCodePath = The<Files>().Folder() / AccountBindingQSucceedQRCodeSavingName;
+        if (!std::filesystem::exists(_qrCodePath)) Files::Write(_qrCodePath, _page->GetSavingQRCodeBytes());
+        _page->btnSaveQRCodeAndOpenApp->clicked.Add(this, &Me::SaveAndOpen);
+    }
+    void SaveAndOpen() {
+        _photoSaver = std::make_unique<KivAccountPhotoSaver>();
+        _photoSaver->OnDenied.Add(this, &Me::Denied);
+        _photoSaver->OnSavedPhotoSucceed.Add(this, &Me::Saved);
+        _photoSaver->TrySavePhoto(_qrCodePath.string());
+    }
+    void Denied() { Cheer(SavingQRCodePermissionDenied, {this, &Me::Nothing}, HeaderIcons::Mibu_Annoyed); }
+    void Saved() { Account().BindingManager.OpenSocialApp(); }
+    void Nothing() {}
+
+    std::filesystem::path _qrCodePath;
+    std::unique_ptr<KivAccountPhotoSaver> _photoSaver;
+};
+[[maybe_unused]] static const bool CELEBRATES =
+    AddAccountSteps<KivAccountFlowStepAccountBindingSucceed>({"AccountBindingSucceed_AccountSettings", "AccountBindingSucceed_LoggedIn", "AccountBindingSucceed_SignUp"});
+
+class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
+    enum Status { BtnCancelClicked = 0, UnbindSuccess = 1, UnbindFailed = 2 };
+    using Me = KivAccountFlowStepAccountUnbindingRequest;
+
+    void Start() override {
+        Say("UnbindingConfirmMessageTextKey", "AccountBindingOKButtonTextKey", "AccountBindingCancelButtonTextKey", HeaderIcons::Mibu_Annoyed, {this, &Me::Answered});
+    }
+    void Stop() override {
+        Account().BindingManager.OnAccountUnbindingRequestComplete.Remove(this, &Me::Complete);
+        ToggleOverlay(false);
+    }
+    void Answered(bool isYes) {
+        KivAccountAnalyticEvents::Report(isYes ? "Account_Unbinding_Popup_Confirmed" : "Account_Unbinding_Popup_Close");
+        if (!isYes) return OnComplete(BtnCancelClicked);
+        ToggleOverlay(true);
+        Account().BindingManager.OnAccountUnbindingRequestComplete.Add(this, &Me::Complete);
+        Account().BindingManager.Unbind();
+    }
+    void Complete(bool hasWorked) {
+        ToggleOverlay(false);
+        Account().BindingManager.IsBinding = !hasWorked;
+        _hasWorked = hasWorked;
+        Say(hasWorked ? "UnbindingSuccessfulTextKey" : "UnbindingFailedTextKey", "AccountBindingKnownButtonTextKey", nullptr, HeaderIcons::Mibu_Happy, {this, &Me::Read});
+    }
+    void Read(bool) { OnComplete(_hasWorked ? UnbindSuccess : UnbindFailed); }
+    bool _hasWorked = false;
+};
+[[maybe_unused]] static const bool UNBINDS = AddAccountSteps<KivAccountFlowStepAccountUnbindingRequest>({"AccountUnbindingRequest"});

@@ -1,0 +1,123 @@
+#include "KivAccountSteps.h"
+#include "framework/account/KivAccountLogger.h"
+#include "framework/account/KivAccountProxy.h"
+#include "framework/account/ui/KivAccountWelcomeBackToast.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
+#include "framework/services/popup/KivLoadingPopup.h"
+
+using namespace Kiv::Base::EventAggregator;
+using DataStatus = KivAccountDataManager::DataStatusType;
+
+/// Finds out which accounts there are, and whether the parent is still signed in. It covers the game only where a page follows that nobody may
+/// skip. A configuration that comes after the limit ends it again.
+class KivAccountFlowStepConnect : public KivAccountServerStep {
+public:
+    static constexpr double PATIENCE = 3;               ///< seconds
+    static constexpr char ClassName[] = "KivAccountFlowStepConnect";
+
+    void Start() override {
+        _startTime = World::Get().time.real;
+        _isWaiting = true;
+        if (IsOnScreen()) KivLoadingPopup::ShowPopup(ClassName);
+        Account().DataManager.OnDataStatusChanged.Add(this, &KivAccountFlowStepConnect::StatusChanged);
+        _limit = After(PATIENCE, [self = Ref(*this)] { if (self) self->GiveUp(); }, Clock::Real);
+        StatusChanged(Account().DataManager.DataStatus());
+    }
+    void Stop() override {
+        _limit.Cancel();
+        if (IsOnScreen()) KivLoadingPopup::ClosePopup(ClassName);
+        KivAccountAnalyticEvents::Report("Connect_Account_Screen_Completed", {{"Duration", std::to_string(int(World::Get().time.real - _startTime))}});
+    }
+    bool IsOnScreen() const override { return KivAccount::IsNonSkippableFlowEnabled(); }
+
+private:
+    void StatusChanged(DataStatus status) {
+        if (status == DataStatus::Received) Received();
+        if (status == DataStatus::Corrupted || status == DataStatus::Failed) GiveUp();
+    }
+    void GiveUp() {
+        if (std::exchange(_isWaiting, false)) OnComplete(OFFLINE);
+    }
+    void Received() {
+        Account().DataManager.OnDataStatusChanged.Remove(this, &KivAccountFlowStepConnect::StatusChanged);
+        const auto& user = Manager().AccountUserData;
+        if (Data().loginType == KivAccountData::None) return End(OFFLINE);
+        if (!user.IsUserLogIn) return End(ONLINE);
+        if ((Data().loginType == KivAccountData::Email ? user.Email : user.MobileNumber).find_first_not_of(' ') == std::string::npos) {
+            KivAccountLogger::Log(ClassName, "Logging out user because they don't have details for the current LoginType.");
+            Manager().LogOut();
+            return End(ONLINE);
+        }
+        Manager().OnAccountDataRefreshCompleted.Add(this, &KivAccountFlowStepConnect::Refreshed);
+        Manager().RefreshAccountData();
+    }
+    void Refreshed(int code) {
+        Manager().OnAccountDataRefreshCompleted.Remove(this, &KivAccountFlowStepConnect::Refreshed);
+        if (code == Codes::Success) KivAccountWelcomeBackToast::ShowToast(Manager().CurrentKidProfileData.name);
+        End(ONLINE);
+    }
+    void End(int status) {
+        _isWaiting = false;
+        OnComplete(status);
+    }
+
+    double _startTime = 0;
+    bool _isWaiting = false;
+    Delay _limit;
+};
+[[maybe_unused]] static const bool CONNECTS = AddAccountSteps<KivAccountFlowStepConnect>({"Connect"});
+
+/// Rests until somebody opens the account.
+class KivAccountFlowStepLandingPage : public KivAccountServerStep {
+public:
+    void Start() override {
+        The<KivAccountHelper>().CanSkipParentsLock = false;
+        Account().OnOpenAccountModule.Add(this, &KivAccountFlowStepLandingPage::Ask);
+        Account().ReportInitialModuleOutOffScreen();
+        if (const auto proxy = KivBaseAccountProxy::Instance()) proxy->OnAccountLandingPageShown();
+    }
+    void Stop() override {
+        Account().OnOpenAccountModule.Remove(this, &KivAccountFlowStepLandingPage::Ask);
+        On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivAccountFlowStepLandingPage::Granted);
+    }
+    bool IsOnScreen() const override { return false; }
+
+private:
+    template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+    void Ask(const std::string& accessPoint, bool isBehindTheGate) {
+        The<KivAccountHelper>().SetStartPoint(accessPoint);
+        The<KivAccountHelper>().CanSkipParentsLock = isBehindTheGate;
+        On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountFlowStepLandingPage::Granted);
+        On<OnModuleScreenRequestEvent>().Publish(Kiv::Base::KivBaseModuleKeys::KivAccount);
+    }
+    void Granted(const std::string& moduleKey) {
+        if (moduleKey == Kiv::Base::KivBaseModuleKeys::KivAccount) OnComplete(0);
+    }
+};
+[[maybe_unused]] static const bool RESTS = AddAccountSteps<KivAccountFlowStepLandingPage>({"LandingPage"});
+
+/// Where the game wants an account, parents who are signed in pass.
+class KivAccountFlowStepNonSkippable : public KivAccountServerStep {
+    enum Status { UserLoggedIn = 0, UserNotLoggedIn = 1 };
+
+    void Start() override {
+        if (Manager().IsUserLoggedIn()) {
+            OnComplete(UserLoggedIn);
+            return Account().OnNonSkippableFlowActivateGameRewards();
+        }
+        Complain();
+    }
+    void Complain() {
+        using namespace KivAccountMessages;
+        KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(PleaseCheckInternetAndTryAgain), GetLocalizedMessage(OK), HeaderIcons::Mibu_Annoyed, "", true, false),
+                                          Handler<bool>(this, &KivAccountFlowStepNonSkippable::Answered));
+    }
+    /// The back key leads nowhere from here.
+    void Answered(bool isRight) {
+        if (isRight) OnComplete(UserNotLoggedIn);
+        else Complain();
+    }
+};
+[[maybe_unused]] static const bool INSISTS = AddAccountSteps<KivAccountFlowStepNonSkippable>({"NonSkippable"});

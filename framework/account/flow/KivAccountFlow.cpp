@@ -1,0 +1,144 @@
+#include "KivAccountFlow.h"
+#include "KivAccountSteps.h"
+#include "framework/account/KivAccount.h"
+#include "framework/account/KivAccountLogger.h"
+#include "framework/core/base/KivBase.h"
+
+using enum KivAccountFlowType;
+
+static constexpr char NAME[] = "KivAccountFlowManager";
+
+// The ways
+
+namespace {
+enum class If { Always, LoggedIn, NonSkippable, CanBind, CanBindLoggedIn, FromSettings };
+struct Way { std::string_view step; int status; std::string_view next; If when = If::Always; };
+constexpr int ANY = -1;
+
+// The first that fits counts.
+
+constexpr Way GLOBAL[] = {
+    {"Welcome", 0, "SignUpWithEmail"}, {"Welcome", 1, "LoginWithEmail"}, {"Welcome", 3, "LandingPage"},
+    {"SignUpWithEmail", 0, "Welcome"}, {"SignUpWithEmail", 1, "LoginWithEmail"}, {"SignUpWithEmail", 2, "LandingPage"},
+    {"LoginWithEmail", 0, "Welcome"}, {"LoginWithEmail", 1, "LandingPage"}, {"LoginWithEmail", 2, "SignUpWithEmail"}, {"LoginWithEmail", 3, "ForgotPassword"},
+    {"ForgotPassword", 0, "LoginWithEmail"}, {"ForgotPassword", 1, "Welcome"},
+    {"Profile", ANY, "AccountSettings"},
+    {"LandingPage", 0, "AccountSettings", If::LoggedIn}, {"LandingPage", 0, "Welcome"},
+    {"AccountSettings", 2, "Profile"}, {"AccountSettings", 6, "Profile"}, {"AccountSettings", 5, "EditAccount"}, {"AccountSettings", ANY, "LandingPage"},
+    {"EditAccount", 0, "AccountSettings"}, {"EditAccount", 1, "UpdateEmail"}, {"EditAccount", 2, "DeleteAccount"},
+    {"UpdateEmail", 0, "EditAccount"}, {"UpdateEmail", 1, "LandingPage"},
+    {"DeleteAccount", 0, "EditAccount"}, {"DeleteAccount", 1, "LandingPage"},
+};
+
+constexpr Way CHINA[] = {
+    {"Welcome", 2, "LoginSignupMobileNumber"}, {"Welcome", 3, "LandingPage"}, {"Welcome", 4, "ThirdPartyLogin"},
+    {"LoginSignupMobileNumber", 0, "Welcome"}, {"LoginSignupMobileNumber", 1, "LandingPage"}, {"LoginSignupMobileNumber", 2, "Profile"},
+    {"ThirdPartyLogin", 0, "Welcome"}, {"ThirdPartyLogin", 1, "LandingPage"}, {"ThirdPartyLogin", 2, "LoginSignupMobileNumber"}, {"ThirdPartyLogin", 3, "Profile"},
+    {"Profile", 1, "AccountBindingPage_LoggedIn", If::CanBindLoggedIn}, {"Profile", 1, "AccountBindingPage_SignUp", If::CanBind},
+    {"Profile", ANY, "AccountSettings", If::FromSettings}, {"Profile", ANY, "LandingPage"},
+    {"LandingPage", 0, "AccountSettings", If::LoggedIn}, {"LandingPage", 0, "Welcome"},
+    {"AccountSettings", 0, "LandingPage"}, {"AccountSettings", 1, "Welcome", If::NonSkippable}, {"AccountSettings", 1, "LandingPage"},
+    {"AccountSettings", 2, "Profile"}, {"AccountSettings", 6, "Profile"}, {"AccountSettings", 3, "AccountBindingRequest_AccountSettings"},
+    {"AccountSettings", 4, "AccountUnbindingRequest"}, {"AccountSettings", 5, "EditAccount"},
+    {"EditAccount", 0, "AccountSettings"}, {"EditAccount", 2, "DeleteAccountMobileNumber"},
+    {"DeleteAccountMobileNumber", 0, "EditAccount"}, {"DeleteAccountMobileNumber", 1, "LandingPage"},
+    {"AccountBindingPage_SignUp", 0, "LandingPage"}, {"AccountBindingPage_SignUp", 1, "AccountBindingRequest_SignUp"},
+    {"AccountBindingPage_LoggedIn", 0, "AccountSettings"}, {"AccountBindingPage_LoggedIn", 1, "AccountBindingRequest_LoggedIn"},
+    {"AccountBindingRequest_AccountSettings", 0, "AccountBindingQRCodePage_AccountSettings"},
+    {"AccountBindingRequest_AccountSettings", 3, "AccountBindingSucceed_AccountSettings"}, {"AccountBindingRequest_AccountSettings", ANY, "AccountSettings"},
+    {"AccountBindingRequest_SignUp", 0, "AccountBindingQRCodePage_SignUp"}, {"AccountBindingRequest_SignUp", 2, "LandingPage"},
+    {"AccountBindingRequest_SignUp", 3, "AccountBindingSucceed_SignUp"}, {"AccountBindingRequest_SignUp", ANY, "AccountBindingPage_SignUp"},
+    {"AccountBindingRequest_LoggedIn", 0, "AccountBindingQRCodePage_LoggedIn"}, {"AccountBindingRequest_LoggedIn", 2, "AccountSettings"},
+    {"AccountBindingRequest_LoggedIn", 3, "AccountBindingSucceed_LoggedIn"}, {"AccountBindingRequest_LoggedIn", ANY, "AccountBindingPage_LoggedIn"},
+    {"AccountBindingQRCodePage_AccountSettings", 0, "AccountSettings"}, {"AccountBindingQRCodePage_AccountSettings", 1, "AccountBindingSucceed_AccountSettings"},
+    {"AccountBindingQRCodePage_SignUp", 0, "AccountBindingPage_SignUp"}, {"AccountBindingQRCodePage_SignUp", 1, "AccountBindingSucceed_SignUp"},
+    {"AccountBindingQRCodePage_LoggedIn", 0, "AccountBindingPage_LoggedIn"}, {"AccountBindingQRCodePage_LoggedIn", 1, "AccountBindingSucceed_LoggedIn"},
+    {"AccountBindingSucceed_AccountSettings", 0, "AccountSettings"}, {"AccountBindingSucceed_SignUp", 0, "LandingPage"}, {"AccountBindingSucceed_LoggedIn", 0, "AccountSettings"},
+    {"AccountUnbindingRequest", ANY, "AccountSettings"},
+    {"NonSkippable", 0, "LandingPage"}, {"NonSkippable", 1, "Welcome"},
+};
+}
+
+static bool Holds(If when, const KivAccountFlowState& state) {
+    switch (when) {
+        case If::Always: return true;
+        case If::LoggedIn: return state.isLoggedIn;
+        case If::NonSkippable: return state.isNonSkippable;
+        case If::CanBind: return state.canBind;
+        case If::CanBindLoggedIn: return state.canBind && state.isLoggedIn;
+        case If::FromSettings: return state.previousStep == "AccountSettings";
+    }
+    return false;
+}
+
+std::string_view NextAccountStep(KivAccountFlowType flow, std::string_view step, int status, const KivAccountFlowState& state) {
+    const std::span<const Way> ways = flow == Global ? std::span<const Way>(GLOBAL) : flow == China ? std::span<const Way>(CHINA) : std::span<const Way>();
+    for (const Way& way : ways)
+        if (way.step == step && (way.status == status || way.status == ANY) && Holds(way.when, state)) return way.next;
+    return {};
+}
+
+// The walk
+
+KivAccountFlowState KivAccountFlowManager::State() const {
+    const KivAccount& account = *KivAccount::Instance();
+    return {account.AccountManager.IsUserLoggedIn(), KivAccount::IsNonSkippableFlowEnabled(), account.BindingManager.IsAccountBindingEnabled && !account.BindingManager.IsBinding, _previous};
+}
+
+KivAccountFlowStep* KivAccountFlowManager::Step(const std::string& name) {
+    auto& step = _steps[name];
+    if (!step && !name.empty()) {
+        step = MakeAccountStep(name);
+        step->OnComplete.Add(this, &KivAccountFlowManager::StepCompleted);
+    }
+    return step.get();
+}
+
+void KivAccountFlowManager::Begin(KivAccountFlowType flow, std::string_view step) {
+    KivAccountLogger::Log(NAME, "Starting " + std::string(step));
+    _flow = flow;
+    _next = step;
+    Go();
+}
+
+void KivAccountFlowManager::BeginFor(bool isOnline) {
+    const KivAccount& account = *KivAccount::Instance();
+    const auto& settings = Kiv::Base::KivBase::Instance()->RuntimeCoreData().accountInformationData;
+    const int accounts = isOnline ? account.DataManager.AccountFlowType() : KivAccountData::None;
+    KivAccountHelper& helper = The<KivAccountHelper>();
+    const bool mayWelcome = !account.AccountManager.IsUserLoggedIn();
+    if (accounts == KivAccountData::None) {
+        Begin(None, "");
+        return KivAccount::Instance()->ReportInitialModuleOutOffScreen();
+    }
+    bool welcomes = false;
+    if (accounts == KivAccountData::Email) {
+        welcomes = mayWelcome && settings.enableWelcomeScreenOnStartForGlobal && KivAccountHelper::IsFirstRunOrUpdate();
+        if (welcomes) KivAccountHelper::SaveCurrentAppVersion();
+    } else if (!std::exchange(_wasInChina, true)) {
+        welcomes = mayWelcome && (settings.nonSkippableFlowEnabled || settings.enableWelcomeScreenOnStartForChina);
+        if (!welcomes && settings.nonSkippableFlowEnabled) return Begin(China, "NonSkippable");
+    }
+    if (welcomes) helper.SetStartPoint("SplashScreen");
+    Begin(accounts == KivAccountData::Email ? Global : China, welcomes ? "Welcome" : "LandingPage");
+}
+
+void KivAccountFlowManager::StepCompleted(int status) {
+    if (_flow == Unified || _current.empty()) return BeginFor(status == ONLINE);
+    _next = NextAccountStep(_flow, _current, status, State());
+    Go();
+}
+
+/// A step may end while it begins: the next one waits until it has. The others hear of the screen when all is done, so that nobody takes it
+/// between two pages.
+void KivAccountFlowManager::Go() {
+    if (std::exchange(_isMoving, true)) return;
+    while (_next) {
+        if (KivAccountFlowStep* current = Step(_current)) current->Stop();
+        _previous = std::exchange(_current, *std::exchange(_next, std::nullopt));
+        if (KivAccountFlowStep* current = Step(_current)) current->Start();
+    }
+    _isMoving = false;
+    const KivAccountFlowStep* current = Step(_current);
+    if (const bool isOnScreen = current && current->IsOnScreen(); isOnScreen != std::exchange(_isOnScreen, isOnScreen)) OnScreen(isOnScreen);
+}

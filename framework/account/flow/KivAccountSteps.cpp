@@ -1,0 +1,58 @@
+#include "KivAccountSteps.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
+
+using KivAccountMessages::GetLocalizedMessage;
+
+static std::map<std::string, KivAccountStepMaker>& Makers() {
+    static std::map<std::string, KivAccountStepMaker> all;
+    return all;
+}
+
+bool AddAccountStep(const char* name, KivAccountStepMaker make) { return Makers().emplace(name, make).second; }
+std::unique_ptr<KivAccountFlowStep> MakeAccountStep(const std::string& name) { return Makers().at(name)(); }
+
+void KivAccountServerStep::ToggleOverlay(bool isWaiting) {
+    auto& overlay = GetPanel<KivAccountUIPanelProcessingOverlay>();
+    if (isWaiting) overlay.Open();
+    else overlay.Close();
+}
+
+void KivAccountServerStep::ShowErrorPopup(int code, const std::vector<Meaning>& meanings) {
+    const auto meaning = std::ranges::find(meanings, code, &Meaning::code);
+    if (meaning == meanings.end()) return ShowErrorPopup(code, KivAccountMessages::SomethingWentWrong);
+    if (meaning->field) meaning->field->ShowError(GetLocalizedMessage(meaning->message));
+    ShowErrorPopup(code, meaning->message);
+}
+
+void KivAccountServerStep::ShowErrorPopup(int code, const std::string& message) {
+    KivAccountAnalyticEvents::ReportError(code);
+    auto& popup = GetPanel<KivAccountUIPanelGenericPopUp>();
+    popup.ConfigurePopUp(GetLocalizedMessage(KivAccountMessages::Oops), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), "AccB" + std::to_string(code));
+    popup.Open();
+}
+
+void KivAccountServerStep::Cheer(const char* message, const Handler<>& closed, HeaderIcons icon) {
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), icon, "", true, false), closed);
+}
+
+void KivAccountServerStep::Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered) {
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::OK),
+                                                                   GetLocalizedMessage(KivAccountMessages::Cancel), icon, "", true, true), answered);
+}
+
+void KivAccountServerStep::ShowResult(const char* title, const char* message, int status) {
+    _result = GetPanel<KivAccountUIPanelGenericFullScreenPopup>();
+    _result->ConfigurePopUp(GetLocalizedMessage(title), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::OK));
+    _result->Open();
+    EndOn(_result->OnBtnConfirmClicked, status);
+}
+
+/// Once for each way in.
+void KivAccountServerStep::ReportSource(const char* event, std::string& startPoint) {
+    if (!startPoint.empty()) KivAccountAnalyticEvents::Report(event, {{"Source", std::exchange(startPoint, "")}});
+}
+
+void KivAccountServerStep::EndOn(Event<>& event, int status) {
+    _endings.push_back(std::make_unique<Ending>(*this, status));
+    event.Add(_endings.back().get(), &Ending::End);
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "KivAccountFlow.h"
+#include "framework/account/KivAccount.h"
+#include "framework/account/KivAccountAnalyticEvents.h"
+#include "framework/account/KivAccountMessages.h"
+#include "framework/account/ui/KivAccountPages.h"
+#include "framework/services/popup/KivGenericPopupConfiguration.h"
+
+/// How the step "Connect" ends.
+enum KivAccountConnection { ONLINE = 0, OFFLINE = 1 };
+
+/// By its name. Throws for one that nobody knows.
+std::unique_ptr<KivAccountFlowStep> MakeAccountStep(const std::string& name);
+using KivAccountStepMaker = std::unique_ptr<KivAccountFlowStep> (*)();
+bool AddAccountStep(const char* name, KivAccountStepMaker make);
+/// For the source file of a step, with all names that it goes by.
+template <class Step> bool AddAccountSteps(std::initializer_list<const char*> names) {
+    for (const char* name : names) AddAccountStep(name, [] () -> std::unique_ptr<KivAccountFlowStep> { return std::make_unique<Step>(); });
+    return true;
+}
+
+/// What most steps do: the wait while the server thinks, what went wrong, buttons that end them.
+class KivAccountServerStep : public KivAccountFlowStep {
+protected:
+    using Codes = KivAccountAPIResponseCodes;
+    using Text = const std::string&;
+    /// What a code means to parents. With a field it is said there, too.
+    struct Meaning { int code; const char* message; Ref<KivAccountUIInputField> field = nullptr; };
+
+    static KivAccount& Account() { return *KivAccount::Instance(); }
+    static KivAccountManager& Manager() { return Account().AccountManager; }
+    static const KivAccountData& Data() { return Account().DataManager.Data(); }
+    template <class Panel> static Panel& GetPanel() { return Account().UIManager->GetPanel<Panel>(); }
+
+    static void ToggleOverlay(bool isWaiting);
+    /// Codes without a meaning went wrong somehow.
+    void ShowErrorPopup(int code, const std::vector<Meaning>& meanings = {});
+    static void ShowErrorPopup(int code, const std::string& message);
+    /// A friendly word with one button, and what comes after it.
+    static void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave);
+    static void Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered);
+    /// Ends with the status when the parent has read it.
+    void ShowResult(const char* title, const char* message, int status);
+    static void ReportSource(const char* event, std::string& startPoint);
+    void EndOn(Event<>& event, int status);
+
+    struct Ending : Tracked {
+        Ending(KivAccountFlowStep& step, int status) : step(step), status(status) {}
+        void End() { step.OnComplete(status); }
+        KivAccountFlowStep& step;
+        const int status;
+    };
+    std::vector<std::unique_ptr<Ending>> _endings;
+    Ref<KivAccountUIPanelGenericFullScreenPopup> _result;
+};
+
+/// A step with a page of its own, which is made for each run.
+template <class Page> class KivAccountPageStep : public KivAccountServerStep {
+public:
+    void Start() override {
+        _endings.clear();
+        _page = GetPanel<Page>();
+        Begin();
+        _page->Open();
+    }
+    void Stop() override {
+        if (_page) _page->DestroyUIPanel();
+        if (_result) _result->DestroyUIPanel();
+    }
+
+protected:
+    /// Fills the page and listens to it.
+    virtual void Begin() = 0;
+    Ref<Page> _page;
+};

@@ -1,0 +1,273 @@
+#include "KivAccountSteps.h"
+#include "framework/account/ui/KivAccountProfilePages.h"
+#include "framework/services/OpenOutside.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
+
+using namespace KivAccountMessages;
+
+class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelProfile> {
+    enum Status { BtnCloseClicked = 0, Finished = 1 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->SetDefaultUIData(The<KivAccountHelper>().CurrentKidForEditing, Data().loginType == KivAccountData::PhoneNumber);
+        _page->OnBtnContinueClicked.Add(this, &KivAccountFlowStepProfile::Continue);
+        _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::UpdateUserProfile);
+    }
+    void Continue() {
+        KivAccountAnalyticEvents::Report("Account_Profile_Complete");
+        UpdateUserProfile();
+    }
+    /// What the page leaves open stays as it was.
+    void UpdateUserProfile() {
+        const KidProfileData& kid = The<KivAccountHelper>().CurrentKidForEditing;
+        const auto or_ = [](const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; };
+        ToggleOverlay(true);
+        Manager().UpdateKidProfile(kid.id, or_(_page->GetInputNameText(), kid.name), or_(_page->GetInputBirthdayText(), kid.birthday), or_(_page->GetInputGenderText(), kid.gender),
+                                   Handler<int>(this, &KivAccountFlowStepProfile::RequestCompleted));
+    }
+    void RequestCompleted(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}});
+        KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Completed", {{"Account_Profile_KidsNumber", std::to_string(Manager().AccountUserData.data.kidProfileDatas.size())}});
+        OnComplete(Finished);
+    }
+};
+[[maybe_unused]] static const bool KNOWS_CHILDREN = AddAccountSteps<KivAccountFlowStepProfile>({"Profile"});
+
+class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUIPanelAccountSettings> {
+    enum Status { BtnCloseClicked = 0, BtnLogoutClicked = 1, BtnEditProfileClicked = 2, BtnAccountBindingClicked = 3, BtnAccountUnBindingClicked = 4, BtnEditAccountClicked = 5,
+                  BtnAddProfileClicked = 6 };
+    using Guard = KivAccountThirdPartyLoginManager;
+    using Me = KivAccountFlowStepAccountSettings;
+
+    void Begin() override {
+        const auto& user = Manager().AccountUserData;
+        const KivAccountBindingManager& binding = Account().BindingManager;
+        const int kids = int(user.data.kidProfileDatas.size());
+        _page->accountRegisteredInfo->Set(user.data.userLoginIdentifier);
+        _page->CreateProfileCards(user.data.kidProfileDatas, Data().loginType == KivAccountData::Email);
+        _page->SetSelectedProfile(user.ActiveKidId);
+        _page->btnAddProfile->Object().SetActive(Data().profileLimit <= 0 || kids < Data().profileLimit);
+        _page->btnAccountBinding->Object().SetActive(binding.IsAccountBindingEnabled && !binding.IsBinding);
+        _page->btnAccountUnBinding->Object().SetActive(binding.IsAccountBindingEnabled && binding.IsBinding);
+        _page->textBindingAccount->Set(binding.GetLocalizedMessage("BindingAccountTextKey"));
+        _page->textUnbindingAccount->Set(binding.GetLocalizedMessage("UnbindingAccountButtonTextKey"));
+        _page->btnHuaweiBinding->Object().SetActive(Account().ThirdPartyLoginManager.IsSupported(Guard::Huawei));
+        ShowBoundPlatforms();
+
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->btnEditAccount->clicked.Add(this, &Me::EditAccount);
+        _page->btnLogout->clicked.Add(this, &Me::Logout);
+        _page->btnAddProfile->clicked.Add(this, &Me::AddProfile);
+        _page->btnAccountBinding->clicked.Add(this, &Me::Bind);
+        _page->btnAccountUnBinding->clicked.Add(this, &Me::Unbind);
+        _page->btnHuaweiBinding->clicked.Add(this, &Me::BindOrUnbindHuawei);
+        _page->OnBtnProfileEditClicked.Add(this, &Me::EditProfile);
+        _page->OnProfileSelected.Add(this, &Me::SelectProfile);
+        Account().ThirdPartyLoginManager.OnLogInSuccess.Add(this, &Me::SignedIn);
+        Account().ThirdPartyLoginManager.OnLogInFailed.Add(this, &Me::SignInFailed);
+    }
+    void Stop() override {
+        Account().ThirdPartyLoginManager.OnLogInSuccess.Remove(this, &Me::SignedIn);
+        Account().ThirdPartyLoginManager.OnLogInFailed.Remove(this, &Me::SignInFailed);
+        KivAccountPageStep::Stop();
+    }
+
+    // Children
+    void EditProfile(std::int64_t kidId) {
+        const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
+        The<KivAccountHelper>().CurrentKidForEditing = *std::ranges::find(kids, kidId, &KidProfileData::id);
+        KivAccountAnalyticEvents::Report("Account_Profile_Edit");
+        OnComplete(BtnEditProfileClicked);
+    }
+    void AddProfile() {
+        The<KivAccountHelper>().CurrentKidForEditing = {};
+        KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Tap");
+        OnComplete(BtnAddProfileClicked);
+    }
+    void SelectProfile(std::int64_t kidId) {
+        if (kidId == Manager().AccountUserData.ActiveKidId) return;
+        _chosen = kidId;
+        Ask(SwitchProfileMessage, HeaderIcons::Mibu_Happy, {this, &Me::SwitchAnswered});
+    }
+    void SwitchAnswered(bool isYes) {
+        if (!isYes) return;
+        _page->SetSelectedProfile(_chosen);
+        Manager().SetActiveKid(_chosen);
+    }
+
+    // The account
+    void EditAccount() {
+        KivAccountAnalyticEvents::Report("Account_EditTap");
+        OnComplete(BtnEditAccountClicked);
+    }
+    void Logout() { Ask(LogoutWarningInfo, HeaderIcons::Mibu_Annoyed, {this, &Me::LogoutAnswered}); }
+    void LogoutAnswered(bool isYes) {
+        if (!isYes) return;
+        for (const auto& bound : Manager().AccountUserData.data.boundPlatformDatas) Account().ThirdPartyLoginManager.HandleLogOutWithProvider(bound.platformName);
+        Manager().LogOut();
+        OnComplete(BtnLogoutClicked);
+    }
+
+    // Other services
+    void Bind() {
+        KivAccountAnalyticEvents::Report("Account_Binding_Button_Tap");
+        OnComplete(BtnAccountBindingClicked);
+    }
+    void Unbind() {
+        KivAccountAnalyticEvents::Report("Account_Unbinding_Button_Tap");
+        OnComplete(BtnAccountUnBindingClicked);
+    }
+    static bool IsHuaweiBound() {
+        const auto& all = Manager().AccountUserData.data.boundPlatformDatas;
+        return std::ranges::find(all, Guard::Huawei, &BoundPlatformData::platformName) != all.end();
+    }
+    void ShowBoundPlatforms() { _page->textHuawei->Set(IsHuaweiBound() ? "Huawei ✓" : "Huawei"); }
+    void BindOrUnbindHuawei() {
+        ToggleOverlay(true);
+        KivAccountAnalyticEvents::Report(IsHuaweiBound() ? "Account_ThirdParty_Unbind_Button" : "Account_ThirdParty_Bind_Button", {{"ThirdParty", Guard::Huawei}});
+        if (IsHuaweiBound()) Manager().UnbindFromThirdPartyLoginProvider(Guard::Huawei, Handler<int>(this, &Me::Unbound));
+        else Account().ThirdPartyLoginManager.TryLogInWithProvider(Guard::Huawei);
+    }
+    void SignedIn() { Manager().BindToThirdParty(Guard::Huawei, Account().ThirdPartyLoginManager.GetThirdPartyLoginDataJSON(Guard::Huawei), Handler<int>(this, &Me::Bound)); }
+    void SignInFailed() {
+        ToggleOverlay(false);
+        ShowErrorPopup(Codes::UserCancelled, AccountAuthorizationFailed);
+    }
+    void Bound(int code) {
+        ToggleOverlay(false);
+        if (code == Codes::Success) return Changed(BindingSuccess, true);
+        ShowErrorPopup(code, code == Codes::KivAccountAlreadyBound ? KivAccountAlreadyBound : code == Codes::ThirdPartyAccountAlreadyBound ? ThirdPartyAccountAlreadyBound : BindingFailed_Generic);
+    }
+    void Unbound(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success) return ShowErrorPopup(code, UnbindingFailed);
+        Changed(UnbindingSuccess, false);
+        Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(Guard::Huawei);
+    }
+    void Changed(const char* message, bool isBound) {
+        KivAccountAnalyticEvents::Report("Account_ThirdParty_Bind_Status", {{"ThirdParty", Guard::Huawei}, {"Status", isBound ? "True" : "False"}});
+        ShowBoundPlatforms();
+        Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly);
+    }
+    void Nothing() {}
+
+    std::int64_t _chosen = 0;
+};
+[[maybe_unused]] static const bool SHOWS_THE_ACCOUNT = AddAccountSteps<KivAccountFlowStepAccountSettings>({"AccountSettings"});
+
+class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPanelEditAccount> {
+    enum Status { BtnCloseClicked = 0, BtnUpdateEmailClicked = 1, BtnDeleteAccountClicked = 2 };
+
+    void Begin() override {
+        const bool isEmail = Data().loginType == KivAccountData::Email;
+        _page->btnUpdatePassword->Object().SetActive(isEmail);
+        _page->btnUpdateEmail->Object().SetActive(isEmail);
+        _page->accountRegisteredInfo->Set(Manager().AccountUserData.data.userLoginIdentifier);
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        EndOn(_page->btnUpdateEmail->clicked, BtnUpdateEmailClicked);
+        _page->btnUpdatePassword->clicked.Add(this, &KivAccountFlowStepEditAccount::UpdatePassword);
+        _page->btnDeleteAccount->clicked.Add(this, &KivAccountFlowStepEditAccount::Delete);
+    }
+    void UpdatePassword() {
+        ToggleOverlay(true);
+        Manager().UpdatePassword({this, &KivAccountFlowStepEditAccount::OnPasswordUpdateResult});
+    }
+    void OnPasswordUpdateResult(int code, Text link) {
+        ToggleOverlay(false);
+        if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::LinkExpired, UpdatePasswordUrlExpired}, {Codes::NoInternet, NoInternet}});
+        KivAccountAnalyticEvents::Report("Account_UpdatePass");
+        OpenOutside(link);
+    }
+    void Delete() {
+        if (Data().loginType == KivAccountData::Email) return OnComplete(BtnDeleteAccountClicked);
+        KivAccountAnalyticEvents::Report("Account_DeleteTap");
+        Ask(DeleteMobileNumberWarningMessage, HeaderIcons::Mibu_Annoyed, {this, &KivAccountFlowStepEditAccount::DeleteAnswered});
+    }
+    void DeleteAnswered(bool isYes) {
+        if (isYes) OnComplete(BtnDeleteAccountClicked);
+    }
+};
+[[maybe_unused]] static const bool EDITS = AddAccountSteps<KivAccountFlowStepEditAccount>({"EditAccount"});
+
+class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPanelEmailUpdate> {
+    enum Status { BtnCloseClicked = 0, EmailUpdateFinished = 1 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->confirmButton->clicked.Add(this, &KivAccountFlowStepUpdateEmail::Confirm);
+    }
+    void Confirm() {
+        ToggleOverlay(true);
+        Manager().UpdateAccountEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepUpdateEmail::EmailUpdateResult));
+    }
+    void EmailUpdateResult(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField},
+                                         {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
+                                         {Codes::UserIsNotActive, ActivateYourAccount}, {Codes::NoInternet, NoInternet}});
+        KivAccountAnalyticEvents::Report("Account_UpdateEmail");
+        ShowResult(UpdateEmailSuccessHeading, UpdateEmailSuccessMessage, EmailUpdateFinished);
+    }
+};
+[[maybe_unused]] static const bool MOVES = AddAccountSteps<KivAccountFlowStepUpdateEmail>({"UpdateEmail"});
+
+class KivAccountFlowStepDeleteAccount : public KivAccountPageStep<KivAccountUIPanelDeleteAccount> {
+    enum Status { BtnCloseClicked = 0, InfoPage = 1 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        EndOn(_page->btnKeep->clicked, BtnCloseClicked);
+        _page->confirmButton->clicked.Add(this, &KivAccountFlowStepDeleteAccount::Confirm);
+    }
+    void Confirm() {
+        ToggleOverlay(true);
+        Manager().DeleteAccount(_page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepDeleteAccount::DeleteAccountResult));
+    }
+    void DeleteAccountResult(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountAlreadyExists, EmailAlreadyExists},
+                                         {Codes::AccountDoesNotExist, EmailDoesNotExist}, {Codes::UserIsNotActive, ActivateYourAccount}, {Codes::NoInternet, NoInternet}});
+        KivAccountAnalyticEvents::Report("Account_DeleteAccount", {{"Status", "Success"}});
+        ShowResult(DeleteEmailSuccessHeading, DeleteEmailSuccessMessage, InfoPage);
+        Manager().LogOut();
+    }
+};
+[[maybe_unused]] static const bool DELETES = AddAccountSteps<KivAccountFlowStepDeleteAccount>({"DeleteAccount"});
+
+class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<KivAccountUIPanelValidateMobileNumberCode> {
+    enum Status { BtnCloseClicked = 0, InfoPage = 1 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->SetMobileNumber(Manager().AccountUserData.data.userLoginIdentifier, DeleteMobileNumberWarningAndSMSMessage);
+        _page->OnCodeEntered.Add(this, &KivAccountFlowStepDeleteAccountMobileNumber::CodeEntered);
+        _page->btnSendCode->clicked.Add(this, &KivAccountFlowStepDeleteAccountMobileNumber::SendAgain);
+        RequestDeleteAccountCode();
+    }
+    void RequestDeleteAccountCode() {
+        Manager().SendValidationCode(Manager().AccountUserData.data.userLoginIdentifier, KivAccountAPIValidationCodeType::DeleteAccountByPhoneNumber, {});
+    }
+    void SendAgain() {
+        _page->btnSMSCode->StartRetryCountdown();
+        RequestDeleteAccountCode();
+    }
+    void CodeEntered(const std::string& code) {
+        ToggleOverlay(true);
+        Manager().DeleteAccountMobileNumber(code, Handler<int>(this, &KivAccountFlowStepDeleteAccountMobileNumber::DeleteAccountResult));
+        _page->ClearAllText();
+    }
+    void DeleteAccountResult(int code) {
+        ToggleOverlay(false);
+        KivAccountAnalyticEvents::Report("Account_DeleteAccount", {{"Status", code == Codes::Success ? "Success" : "Fail"}});
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::ValidationCodeExpired, ValidationCodeExpired}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode},
+                                         {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}});
+        ShowResult(DeleteMobileNumberSuccessHeading, DeleteMobileNumberSuccessMessage, InfoPage);
+        Manager().LogOut();
+    }
+};
+[[maybe_unused]] static const bool DELETES_BY_CODE = AddAccountSteps<KivAccountFlowStepDeleteAccountMobileNumber>({"DeleteAccountMobileNumber"});

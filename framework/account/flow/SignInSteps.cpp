@@ -1,0 +1,287 @@
+#include "KivAccountSteps.h"
+#include "framework/account/KivAccountLoginGuidance.h"
+#include "framework/services/KivParentsLockManager.h"
+#include "framework/services/OpenOutside.h"
+
+using namespace KivAccountMessages;
+using Guard = KivAccountThirdPartyLoginManager;
+
+/// The fetched terms, else where they stand.
+static std::string TermsText(const KivAccountData& data) {
+    if (data.txtTermsOfService.find_first_not_of(" \t\r\n") != std::string::npos) return data.txtTermsOfService;
+    return GetLocalizedMessage(LocalTerms) + " <a href=terms>" + data.urlTermsOfService + "</a>";
+}
+
+class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWelcome> {
+    enum Status { BtnSignUpClicked = 0, BtnLogInClicked = 1, BtnLogInSignUpClicked = 2, BtnSkipClicked = 3, BtnThirdPartyAccountClicked = 4 };
+
+    void Begin() override {
+        _page->ConfigureForLoginType(Data().loginType == KivAccountData::Email, Account().ThirdPartyLoginManager.IsSupported(Guard::Huawei), !KivAccount::IsNonSkippableFlowEnabled());
+        _page->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
+        _page->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
+        _page->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
+        _page->btnHuawei->clicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
+        _page->btnSkip->clicked.Add(this, &KivAccountFlowStepWelcome::Skip);
+        _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepWelcome::Skip);
+        ReportSource("Account_WeclomeScreen_Display", The<KivAccountHelper>().WelcomePagePointFrom);
+    }
+    void SignUp() { TryTriggerButton(BtnSignUpClicked); }
+    void LogIn() { TryTriggerButton(BtnLogInClicked); }
+    void LogInSignUp() { TryTriggerButton(BtnLogInSignUpClicked); }
+    void ThirdParty() { TryTriggerButton(BtnThirdPartyAccountClicked); }
+    void TryTriggerButton(int status) {
+        if (_page->IsReceivingInputBlocked) return;
+        _target = status;
+        if (The<KivAccountHelper>().CanSkipParentsLock) return GateAnswered(true);
+        _page->IsReceivingInputBlocked = true;
+        KivParentsLockManager::Show({this, &KivAccountFlowStepWelcome::GateAnswered});
+    }
+    void GateAnswered(bool isAdult) {
+        _page->IsReceivingInputBlocked = false;
+        if (!isAdult) return;
+        if (_target == BtnThirdPartyAccountClicked) Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider = Guard::Huawei;
+        End(_target);
+    }
+    void Skip() {
+        if (_page->IsReceivingInputBlocked || KivAccount::IsNonSkippableFlowEnabled()) return;
+        KivAccountAnalyticEvents::Report("Account_WelcomeScreen_Skipped");
+        End(BtnSkipClicked);
+    }
+    void End(int status) {
+        KivAccountLoginGuidance::StopGuidanceRequiredSFX();
+        OnComplete(status);
+    }
+    int _target = 0;
+};
+[[maybe_unused]] static const bool WELCOMES = AddAccountSteps<KivAccountFlowStepWelcome>({"Welcome"});
+
+// With an e-mail address
+
+class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIPanelLoginEmail> {
+    enum Status { BtnCloseClicked = 0, LogIinSuccess = 1, BtnCreateAccountClicked = 2, BtnForgotPasswordClicked = 3 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        EndOn(_page->btnForgotPassword->clicked, BtnForgotPasswordClicked);
+        _page->btnCreateAccount->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::CreateAccount);
+        _page->btnLogin->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::LogIn);
+        ReportSource("Account_Login_Open", The<KivAccountHelper>().LoginStartPointFrom);
+    }
+    void CreateAccount() {
+        The<KivAccountHelper>().SignUpStartPointFrom = "LoginPage";
+        OnComplete(BtnCreateAccountClicked);
+    }
+    void LogIn() {
+        ToggleOverlay(true);
+        Manager().LoginWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepLoginWithEmail::RequestCompleted));
+    }
+    void RequestCompleted(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField},
+                                         {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField}, {Codes::UserIsNotActive, VerifyEmailToLogin, _page->emailInputField},
+                                         {Codes::NoInternet, NoInternet}});
+        KivAccountAnalyticEvents::Report("Account_Login_Success");
+        Cheer(LogInSuccess, {this, &KivAccountFlowStepLoginWithEmail::End});
+    }
+    void End() { OnComplete(LogIinSuccess); }
+};
+[[maybe_unused]] static const bool LOGS_IN = AddAccountSteps<KivAccountFlowStepLoginWithEmail>({"LoginWithEmail"});
+
+/// Shows the terms over the page below it, and opens the policy.
+template <class Page> class KivAccountAgreementStep : public KivAccountPageStep<Page> {
+public:
+    void Stop() override {
+        if (_consent) _consent->DestroyUIPanel();
+        KivAccountPageStep<Page>::Stop();
+    }
+
+protected:
+    void OpenAgreement(const std::string& link) {
+        if (!link.starts_with("tos") && !link.starts_with("\"tos")) return OpenPrivacyPolicyPage();
+        if (!_consent) {
+            _consent = this->template GetPanel<KivAccountUIPanelConsent>();
+            _consent->consentText->Set(TermsText(this->Data()));
+            _consent->btnAccept->clicked.Add(this, &KivAccountAgreementStep::CloseConsentPanel);
+            _consent->OnBtnCloseClicked.Add(this, &KivAccountAgreementStep::CloseConsentPanel);
+            _consent->btnReadMore->clicked.Add(this, &KivAccountAgreementStep::OpenPrivacyPolicyPage);
+            _consent->consentText->template Get<UIClickableText>()->OnLinkClicked.Add(this, &KivAccountAgreementStep::OpenTermsPage);
+        }
+        _consent->Open();
+    }
+
+private:
+    void CloseConsentPanel() { _consent->Close(); }
+    void OpenPrivacyPolicyPage() { OpenOutside(this->Data().urlPrivacyPolicy); }
+    void OpenTermsPage(const std::string&) { OpenOutside(this->Data().urlTermsOfService); }
+    Ref<KivAccountUIPanelConsent> _consent;
+};
+
+class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAccountUIPanelSignUpEmail> {
+    enum Status { BtnCloseClicked = 0, BtnSignIn = 1, SignUpSuccess = 2 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->btnSignIn->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::SignIn);
+        _page->btnContinue->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Continue);
+        _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Agreement);
+        ReportSource("Account_SignUp_Open", The<KivAccountHelper>().SignUpStartPointFrom);
+    }
+    void Agreement(const std::string& link) { OpenAgreement(link); }
+    void SignIn() {
+        The<KivAccountHelper>().LoginStartPointFrom = "SignUpPage";
+        OnComplete(BtnSignIn);
+    }
+    void Continue() {
+        ToggleOverlay(true);
+        registeredForNewsletter = _page->newsletterToggle->IsOn();
+        Manager().RegisterNewAccountWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), registeredForNewsletter,
+                                              Handler<int>(this, &KivAccountFlowStepSignUpWithEmail::RequestCompleted));
+    }
+    void RequestCompleted(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
+                                         {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField}, {Codes::NoInternet, NoInternet}});
+        if (registeredForNewsletter) KivAccountAnalyticEvents::Report("Account_Email_ConsentGiven");
+        KivAccountAnalyticEvents::Report("Account_SignUp_Success", {{"Email_Marketing_Optin", registeredForNewsletter ? "Yes" : "No"}});
+        Cheer(CheckYourEmailToCompleteSignup, {this, &KivAccountFlowStepSignUpWithEmail::End});
+    }
+    void End() { OnComplete(SignUpSuccess); }
+    bool registeredForNewsletter = false;
+};
+[[maybe_unused]] static const bool SIGNS_UP = AddAccountSteps<KivAccountFlowStepSignUpWithEmail>({"SignUpWithEmail"});
+
+class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIPanelForgotPassword> {
+    enum Status { BtnCloseClicked = 0, InstructionsSentToEmail = 1 };
+
+    void Begin() override {
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->btnConfirm->clicked.Add(this, &KivAccountFlowStepForgotPassword::Continue);
+    }
+    void Continue() {
+        ToggleOverlay(true);
+        Manager().ForgotPasswordWithEmail(_page->emailInputField->GetText(), Handler<int>(this, &KivAccountFlowStepForgotPassword::RequestCompleted));
+    }
+    void RequestCompleted(int code) {
+        ToggleOverlay(false);
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
+                                         {Codes::NoInternet, NoInternet}});
+        KivAccountAnalyticEvents::Report("Account_ForgotPass");
+        ShowResult(ForgotPasswordSuccessTitle, ForgotPasswordSuccessMessage, InstructionsSentToEmail);
+    }
+};
+[[maybe_unused]] static const bool HELPS = AddAccountSteps<KivAccountFlowStepForgotPassword>({"ForgotPassword"});
+
+// With a mobile number
+
+class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep<KivAccountUIPanelEnterMobileNumber> {
+    enum Status { BtnCloseClicked = 0, OnAccountLoggedIn = 1, OnNewAccountCreated = 2 };
+
+    void Begin() override {
+        KivAccountAnalyticEvents::Report("Account_Login_SignUp_Open");
+        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        _page->btnContinue->clicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Continue);
+        _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Agreement);
+        _code = GetPanel<KivAccountUIPanelValidateMobileNumberCode>();
+        _code->OnBtnCloseClicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::BackToNumber);
+        _code->OnCodeEntered.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::CodeEntered);
+        _code->btnSendCode->clicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::SendAgain);
+    }
+    void Stop() override {
+        Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider.clear();
+        ToggleOverlay(false);
+        if (_code) _code->DestroyUIPanel();
+        KivAccountAgreementStep::Stop();
+    }
+    void Agreement(const std::string& link) { OpenAgreement(link); }
+    void Continue() {
+        _mobileNumber = _page->GetMobileNumber();
+        ToggleOverlay(true);
+        Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::CodeSent));
+    }
+    void CodeSent(int code) {
+        ToggleOverlay(false);
+        KivAccountAnalyticEvents::Report("Account_Login_SignUp_PhoneInput", {{"Status", code == Codes::Success ? "True" : "False"}});
+        if (code != Codes::Success)
+            return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}, {Codes::InvalidEmailOrMobileFormat, InvalidMobileNumberFormat, _page->mobileNumberInputField}});
+        _page->Close();
+        _code->Open();
+        _code->SetMobileNumber(_mobileNumber);
+    }
+    void BackToNumber() {
+        _code->Close();
+        _page->Open();
+    }
+    void SendAgain() {
+        _code->btnSMSCode->StartRetryCountdown();
+        Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, {});
+    }
+    void CodeEntered(const std::string& code) {
+        const Guard& others = Account().ThirdPartyLoginManager;
+        ToggleOverlay(true);
+        Manager().LoginOrSignupMobilePhone(_mobileNumber, code, others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
+                                           Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::RequestCompleted));
+        _code->ClearAllText();
+    }
+    void RequestCompleted(int code) {
+        ToggleOverlay(false);
+        if (!Codes::IsSuccess(code)) {
+            KivAccountAnalyticEvents::Report("Account_Login_SignUp_Validation_Error", {{"ErrorID", std::to_string(code)}});
+            return ShowErrorPopup(code, {{Codes::ValidationCodeExpired, ValidationCodeExpired}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode},
+                                         {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}});
+        }
+        if (Account().BindingManager.IsAccountBindingEnabled) Account().BindingManager.RequestAccountBindingStatus();
+        KivAccountAnalyticEvents::Report(code == Codes::Success ? "Account_Login_Success" : "Account_SignUp_Success");
+        if (code == Codes::Success) return OnComplete(OnAccountLoggedIn);
+        The<KivAccountHelper>().CurrentKidForEditing = Manager().CurrentKidProfileData;
+        OnComplete(OnNewAccountCreated);
+        Cheer(SignUpComplete, {this, &KivAccountFlowStepLoginSignupMobileNumber::Nothing});
+    }
+    void Nothing() {}
+
+    std::string _mobileNumber;
+    Ref<KivAccountUIPanelValidateMobileNumberCode> _code;
+};
+[[maybe_unused]] static const bool CALLS = AddAccountSteps<KivAccountFlowStepLoginSignupMobileNumber>({"LoginSignupMobileNumber"});
+
+/// With the account of another service. It stays on the first page, below a wait.
+class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
+    enum Status { Canceled = 0, LoggedIn = 1, RequiresKivAccount = 2, NewAccountCreated = 3 };
+
+    void Start() override {
+        Guard& others = Account().ThirdPartyLoginManager;
+        GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked.Add(this, &KivAccountFlowStepThirdPartyLogin::Cancel);
+        ToggleOverlay(true);
+        others.OnLogInSuccess.Add(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
+        others.OnLogInFailed.Add(this, &KivAccountFlowStepThirdPartyLogin::Failed);
+        others.TryLogInWithProvider(others.SelectedThirdPartyLoginProvider);
+    }
+    void Stop() override {
+        Guard& others = Account().ThirdPartyLoginManager;
+        others.OnLogInSuccess.Remove(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
+        others.OnLogInFailed.Remove(this, &KivAccountFlowStepThirdPartyLogin::Failed);
+        GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked.Remove(this, &KivAccountFlowStepThirdPartyLogin::Cancel);
+        ToggleOverlay(false);
+    }
+    void SignedIn() {
+        const Guard& others = Account().ThirdPartyLoginManager;
+        Manager().LoginOrSignupMobilePhone("", "", others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
+                                           Handler<int>(this, &KivAccountFlowStepThirdPartyLogin::RequestCompleted));
+    }
+    void Failed() {
+        ToggleOverlay(false);
+        ShowErrorPopup(Codes::UserCancelled, AccountAuthorizationFailed);
+    }
+    void RequestCompleted(int code) {
+        ToggleOverlay(false);
+        if (code == Codes::ThirdPartyAccountNotBoundToKiv) return OnComplete(RequiresKivAccount);
+        if (!Codes::IsSuccess(code)) return ShowErrorPopup(code, {{Codes::FailedToCreateAccount, FailedToCreateAccount}});
+        if (code == Codes::Success) return OnComplete(LoggedIn);
+        The<KivAccountHelper>().CurrentKidForEditing = Manager().CurrentKidProfileData;
+        OnComplete(NewAccountCreated);
+    }
+    void Cancel() { OnComplete(Canceled); }
+};
+[[maybe_unused]] static const bool SIGNS_IN_ELSEWHERE = AddAccountSteps<KivAccountFlowStepThirdPartyLogin>({"ThirdPartyLogin"});

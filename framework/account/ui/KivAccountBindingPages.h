@@ -1,0 +1,53 @@
+#pragma once
+#include "KivAccountPages.h"
+#include "engine/draw/Texture.h"
+
+// Binding to a social app, which brings all texts of these pages.
+
+/// Of this object or its button's label: a text that comes from the app, by the key that it holds at first.
+class KivAccountBindingText : public Component {
+    void OnStart() override;
+    BOOST_DESCRIBE_CLASS(KivAccountBindingText, (Component), (), (), ())
+};
+
+class KivAccountUIPanelAccountBindingPage : public KivAccountUIPage {
+public:
+    Ref<Button> btnAccountBinding, btnSkip;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountBindingPage, (KivAccountUIPage), (btnAccountBinding, btnSkip), (), ())
+};
+
+/// A code to scan with the app on another device. It expires, and meanwhile asks now and then whether somebody has scanned it.
+class KivAccountUIPanelAccountBindingQRCodePage : public KivAccountUIPage {
+public:
+    Ref<UIClickableText> clickableTextQrCodeTimeOut;    ///< any link of it asks for a new code
+
+    /// Shows the code that the binding manager has, and begins anew.
+    void ApplyQRCodeData();
+
+private:
+    void ExpireTick();
+    void AskTick();
+    void ToggleQRCodeMessageText(bool isValid);
+
+    Ref<Picture> _rawImageQRCode;
+    Ref<SceneObject> _qRCodeSafeTipMessageObject, _qRCodeTimeOutMessageObject;
+    std::unique_ptr<Texture> _tex2DQRCode;
+    Delay _qrCodeExpireTimer, _scanQRCodeResultTimer;
+    int _boundCheckTimes = 0;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountBindingQRCodePage, (KivAccountUIPage), (clickableTextQrCodeTimeOut), (),
+                         (_rawImageQRCode, _qRCodeSafeTipMessageObject, _qRCodeTimeOutMessageObject))
+};
+
+class KivAccountUIPanelAccountBindingSucceedPage : public KivAccountUIPage {
+public:
+    Ref<Button> btnSaveQRCodeAndOpenApp;
+    /// The picture to keep, as a PNG file's bytes.
+    std::string GetSavingQRCodeBytes() const;
+
+private:
+    Ref<Picture> _imageQRCode;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountBindingSucceedPage, (KivAccountUIPage), (btnSaveQRCodeAndOpenApp), (), (_imageQRCode))
+};

@@ -1,0 +1,138 @@
+#pragma once
+#include "KivAccountUIPanel.h"
+#include "engine/canvas/Toggle.h"
+#include "framework/account/KivAccountRecords.h"
+#include "framework/services/text/UIClickableText.h"
+
+// The pages of the account. They only show things; the steps of the flow listen to their buttons and read their fields.
+
+/// The first page. It shows the buttons of those accounts that there are.
+class KivAccountUIPanelWelcome : public KivAccountUIPage {
+public:
+    Ref<Button> btnSignUp, btnLogin;                    ///< with an e-mail address
+    Ref<Button> btnLoginSignUp, btnHuawei;              ///< with a mobile number, or another service
+    Ref<Button> btnSkip;
+
+    void ConfigureForLoginType(bool isEmail, bool hasHuawei, bool canSkip);
+
+private:
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcome, (KivAccountUIPage), (btnSignUp, btnLogin, btnLoginSignUp, btnHuawei, btnSkip), (), ())
+};
+
+class KivAccountUIPanelLoginEmail : public KivAccountUIPage {
+public:
+    Ref<Button> btnLogin, btnForgotPassword, btnCreateAccount;
+    Ref<KivAccountUIInputField> emailInputField, passwordInputField;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelLoginEmail, (KivAccountUIPage), (btnLogin, btnForgotPassword, btnCreateAccount, emailInputField, passwordInputField), (), ())
+};
+
+class KivAccountUIPanelSignUpEmail : public KivAccountUIPage {
+public:
+    Ref<Button> btnContinue, btnSignIn;
+    Ref<Toggle> newsletterToggle;
+    Ref<UIClickableText> btnAgreement;                  ///< its links are "tos" and "privacy"
+    Ref<KivAccountUIInputField> emailInputField, passwordInputField;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelSignUpEmail, (KivAccountUIPage), (btnContinue, btnSignIn, newsletterToggle, btnAgreement, emailInputField, passwordInputField), (), ())
+};
+
+class KivAccountUIPanelForgotPassword : public KivAccountUIPage {
+public:
+    Ref<Button> btnConfirm;
+    Ref<KivAccountUIInputField> emailInputField;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelForgotPassword, (KivAccountUIPage), (btnConfirm, emailInputField), (), ())
+};
+
+/// The terms.
+class KivAccountUIPanelConsent : public KivAccountUIPage {
+public:
+    Ref<Button> btnAccept, btnReadMore;
+    Ref<Text> consentText;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelConsent, (KivAccountUIPage), (btnAccept, btnReadMore, consentText), (), ())
+};
+
+class KivAccountUIPanelEmailUpdate : public KivAccountUIPage {
+public:
+    Ref<Button> confirmButton;
+    Ref<KivAccountUIInputField> emailInputField, passwordInputField;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelEmailUpdate, (KivAccountUIPage), (confirmButton, emailInputField, passwordInputField), (), ())
+};
+
+class KivAccountUIPanelEditAccount : public KivAccountUIPage {
+public:
+    Ref<Button> btnUpdatePassword, btnUpdateEmail, btnDeleteAccount;
+    Ref<Text> accountRegisteredInfo;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelEditAccount, (KivAccountUIPage), (btnUpdatePassword, btnUpdateEmail, btnDeleteAccount, accountRegisteredInfo), (), ())
+};
+
+/// Its button works once the password and the word "Delete" are there.
+class KivAccountUIPanelDeleteAccount : public KivAccountUIPage {
+public:
+    Ref<Button> confirmButton, btnKeep;
+    Ref<KivAccountUIInputField> passwordInputField, deleteTextInputField;
+
+private:
+    void OnUpdate() override;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelDeleteAccount, (KivAccountUIPage), (confirmButton, btnKeep, passwordInputField, deleteTextInputField), (), ())
+};
+
+// Mobile numbers
+
+class KivAccountUIPanelEnterMobileNumber : public KivAccountUIPage {
+public:
+    Ref<Button> btnContinue;
+    Ref<UIClickableText> btnAgreement;
+    Ref<KivAccountUIInputField> dialCodeInputField, mobileNumberInputField;
+
+    /// "+4915112345"
+    std::string GetMobileNumber() const { return "+" + dialCodeInputField->GetText() + mobileNumberInputField->GetText(); }
+
+private:
+    void OnUpdate() override;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelEnterMobileNumber, (KivAccountUIPage), (btnContinue, btnAgreement, dialCodeInputField, mobileNumberInputField), (), ())
+};
+
+/// A button that waits for a minute after each use.
+class KivAccountSMSCodeButton : public Component {
+public:
+    static constexpr double CountdownTime = 60;         ///< seconds of real time
+    void StartRetryCountdown();
+    bool IsCountingDown() const;
+
+private:
+    void OnUpdate() override;
+
+    Ref<Text> _buttonText;
+    double _startTime = -CountdownTime;
+
+    BOOST_DESCRIBE_CLASS(KivAccountSMSCodeButton, (Component), (), (), (_buttonText))
+};
+
+class KivAccountUIPanelValidateMobileNumberCode : public KivAccountUIPage {
+public:
+    Event<const std::string&> OnCodeEntered;            ///< when all boxes are full
+    Ref<Button> btnSendCode;
+    Ref<KivAccountSMSCodeButton> btnSMSCode;
+
+    void Open() override;
+    void ClearAllText() { _inputField->SetValue(""); }
+    /// A message that says where the code went; without one the usual.
+    void SetMobileNumber(const std::string& number, const std::string& message = {});
+
+private:
+    void OnStart() override { _inputField->changed.Add(this, &KivAccountUIPanelValidateMobileNumberCode::Typed); }
+    void Typed(const std::string& code);
+
+    Ref<InputField> _inputField;
+    Ref<SceneObject> _digits;
+    Ref<Text> _descriptionText;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelValidateMobileNumberCode, (KivAccountUIPage), (btnSendCode, btnSMSCode), (), (_inputField, _digits, _descriptionText))
+};

@@ -1,0 +1,141 @@
+#include "KivAccountProfilePages.h"
+#include "engine/data/Describe.h"
+#include "framework/account/KivAccountAnalyticEvents.h"
+#include "framework/account/KivAccountMessages.h"
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/split.hpp>
+
+COMPONENT(KivAccountUIPanelProfile);
+COMPONENT(KivAccountUIPanelAccountSettingsProfileCard);
+COMPONENT(KivAccountUIPanelAccountSettings);
+
+static constexpr int OLDEST = 18, MAX_AGE = 99, DEFAULT_AGE = 4;
+
+static int ThisYear() { return int(DateTime::Now().Day().year()); }
+
+std::string KivAccountUIUtils::GetAgeFromFakeBirthday(const std::string& birthday) {
+    const auto date = DateTime::Parse(birthday);
+    return date ? std::to_string(ThisYear() - int(date->Day().year())) : "0";
+}
+
+// A child's profile
+
+static std::vector<std::string> Numbers(int from, int to) {
+    std::vector<std::string> all;
+    for (int i = from; i <= to; ++i) all.push_back(std::to_string(i));
+    return all;
+}
+
+static std::vector<std::string> Months() {
+    std::string all = KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, "Months");
+    for (std::size_t at; (at = all.find("[line]")) != all.npos;) all.replace(at, 6, "\n");
+    std::vector<std::string> names;
+    return boost::split(names, all, boost::is_any_of("\n"));
+}
+
+void KivAccountUIPanelProfile::SetDefaultUIData(const KidProfileData& kid, bool asksForBirthday) {
+    _asksForBirthday = asksForBirthday;
+    _nameInputField->SetText(kid.name);
+    _ageAsNumber->SetActive(!asksForBirthday);
+    _ageAsDate->SetActive(asksForBirthday);
+    const auto birthday = DateTime::Parse(kid.birthday);
+    _isAgeConfirmed = false;
+    if (asksForBirthday) {
+        const auto day = birthday.value_or(DateTime::Now()).Day();
+        _year->SetLines(Numbers(ThisYear() - OLDEST + 1, ThisYear()));
+        _year->Select(int(day.year()) - (ThisYear() - OLDEST + 1));
+        ShowDays();
+        _month->Select(int(unsigned(day.month())) - 1);
+        ShowDays();
+        _day->Select(int(unsigned(day.day())) - 1);
+        for (const auto& wheel : {_year, _month}) wheel->OnStopOnElement.Add(this, &KivAccountUIPanelProfile::ShowDays);
+    } else {
+        _age->SetLines(Numbers(1, MAX_AGE));
+        _age->Select((birthday ? std::stoi(KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday)) : DEFAULT_AGE) - 1);
+    }
+    SelectGender(kid.gender);
+    OpenSubModulePanel(Name);
+}
+
+/// Only days that have been.
+void KivAccountUIPanelProfile::ShowDays() {
+    using namespace std::chrono;
+    const year_month_day today = DateTime::Now().Day();
+    const int chosen = ThisYear() - OLDEST + 1 + _year->Selected();
+    const bool isThisYear = chosen == int(today.year());
+    auto months = Months();
+    if (isThisYear) months.resize(unsigned(today.month()));
+    _month->SetLines(months);
+    const month month(unsigned(_month->Selected() + 1));
+    const bool isThisMonth = isThisYear && month == today.month();
+    _day->SetLines(Numbers(1, int(unsigned(isThisMonth ? today.day() : year_month_day_last(year(chosen), month_day_last(month)).day()))));
+}
+
+std::string KivAccountUIPanelProfile::GetInputBirthdayText() const {
+    if (!_isAgeConfirmed) return {};
+    if (!_asksForBirthday) return std::to_string(_age->Selected() + 1);
+    return DateTime(ThisYear() - OLDEST + 1 + _year->Selected(), _month->Selected() + 1, _day->Selected() + 1).ToText("yyyy-MM-dd");
+}
+
+void KivAccountUIPanelProfile::OpenSubModulePanel(int type) {
+    _subPanelState = type;
+    if (type == Age) _isAgeConfirmed = true;
+    const auto panels = _panels->Children(), tabs = _tabs->Children();
+    for (int i = 0; i < int(panels.size()); ++i) {
+        panels[std::size_t(i)]->SetActive(i == type);
+        tabs[std::size_t(i)]->Find("Mark")->SetActive(i == type);
+    }
+    _back->SetActive(type != Name);
+}
+
+void KivAccountUIPanelProfile::SelectGender(const std::string& genderType) {
+    _genderType = genderType;
+    _boy->SetActive(genderType == KivAccountUserGenderType::Male);
+    _girl->SetActive(genderType == KivAccountUserGenderType::Female);
+}
+
+void KivAccountUIPanelProfile::BtnNext() {
+    if (_subPanelState == Gender) OnBtnContinueClicked();
+    else OpenSubModulePanel(_subPanelState + 1);
+}
+
+void KivAccountUIPanelProfile::BtnBack() {
+    if (_subPanelState != Name) OpenSubModulePanel(_subPanelState - 1);
+}
+
+void KivAccountUIPanelProfile::BtnSkip() {
+    static constexpr const char* EVENTS[] = {"Account_Profile_Name_Skipped", "Account_Profile_Birthday_Skipped", "Account_Profile_Gender_Skipped"};
+    if (_subPanelState == Age) _isAgeConfirmed = false;
+    KivAccountAnalyticEvents::Report(EVENTS[_subPanelState]);
+    OnBtnSkipClicked();
+}
+
+// The account
+
+void KivAccountUIPanelAccountSettingsProfileCard::SetDetails(const KidProfileData& kid, const std::string& age) {
+    _profileId = kid.id;
+    _nameText->Set(kid.name);
+    _ageText->Set(age.empty() ? "" : KivAccountMessages::GetLocalizedMessage(KivAccountMessages::Age) + " " + age);
+    _icon->SetArt(kid.gender == KivAccountUserGenderType::Male ? "pictures/boy" : kid.gender == KivAccountUserGenderType::Female ? "pictures/girl" : "pictures/child");
+    MarkAsSelected(false, false);
+}
+
+void KivAccountUIPanelAccountSettingsProfileCard::MarkAsSelected(bool isSelected, bool showSelectedVisuals) {
+    _editProfileButton->SetActive(isSelected);
+    _selectedIndicator->SetActive(isSelected && showSelectedVisuals);
+}
+
+void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidProfileData>& kids, bool showAge) {
+    for (const KidProfileData& kid : kids) {
+        const auto card = World::Get().Template("account/ProfileCard").Instantiate(&*_profiles)->Get<KivAccountUIPanelAccountSettingsProfileCard>();
+        card->SetDetails(kid, showAge && !kid.birthday.empty() ? KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday) : kid.birthday);
+        card->Object().name = "Child" + std::to_string(_cards.size() + 1);
+        card->OnProfileSelectedForEditing.Add(this, &KivAccountUIPanelAccountSettings::Edited);
+        card->OnProfileClicked.Add(this, &KivAccountUIPanelAccountSettings::Selected);
+        _cards.push_back(card);
+    }
+}
+
+void KivAccountUIPanelAccountSettings::SetSelectedProfile(std::int64_t kidId) {
+    for (const auto& card : _cards) card->MarkAsSelected(card->ProfileId() == kidId, _cards.size() > 1);
+}

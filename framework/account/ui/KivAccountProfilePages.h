@@ -1,0 +1,82 @@
+#pragma once
+#include "KivAccountPages.h"
+#include "KivAccountUIWheel.h"
+
+/// A child's name, age and gender, one after the other; the tabs lead to each. Of e-mail accounts only the age is asked for.
+class KivAccountUIPanelProfile : public KivAccountUIPage {
+public:
+    enum UISubPanelType { Name = 0, Age = 1, Gender = 2 };
+    Event<> OnBtnContinueClicked, OnBtnSkipClicked;
+
+    void SetDefaultUIData(const KidProfileData& kid, bool asksForBirthday);
+    std::string GetInputNameText() const { return _nameInputField->HasTextInputted() ? _nameInputField->GetText() : ""; }
+    /// The age, or the birthday as "yyyy-MM-dd". Empty until the parent has been there.
+    std::string GetInputBirthdayText() const;
+    const std::string& GetInputGenderText() const { return _genderType; }
+
+    void OpenSubModulePanel(int type);
+    void SelectGender(const std::string& genderType);
+    void BtnNext();
+    void BtnBack();
+    void BtnSkip();
+
+private:
+    void ShowDays();
+
+    Ref<KivAccountUIInputField> _nameInputField;
+    Ref<KivAccountUIWheel> _age, _day, _month, _year;
+    Ref<SceneObject> _ageAsNumber, _ageAsDate, _panels, _tabs, _back, _boy, _girl;
+    int _subPanelState = Name;
+    bool _isAgeConfirmed = false, _asksForBirthday = false;
+    std::string _genderType = KivAccountUserGenderType::None;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProfile, (KivAccountUIPage), (OpenSubModulePanel, SelectGender, BtnNext, BtnBack, BtnSkip), (),
+                         (_nameInputField, _age, _day, _month, _year, _ageAsNumber, _ageAsDate, _panels, _tabs, _back, _boy, _girl))
+};
+
+/// A child in the list: a touch chooses it, one on the pencil opens its profile.
+class KivAccountUIPanelAccountSettingsProfileCard : public Component {
+public:
+    Event<std::int64_t> OnProfileSelectedForEditing, OnProfileClicked;
+    void SetDetails(const KidProfileData& kid, const std::string& age);
+    void MarkAsSelected(bool isSelected, bool showSelectedVisuals);
+    std::int64_t ProfileId() const { return _profileId; }
+    void Select() { OnProfileClicked(_profileId); }
+    void Edit() { OnProfileSelectedForEditing(_profileId); }
+
+private:
+    Ref<Text> _nameText, _ageText;
+    Ref<Picture> _icon;
+    Ref<SceneObject> _selectedIndicator, _editProfileButton;
+    std::int64_t _profileId = 0;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountSettingsProfileCard, (Component), (Select, Edit), (), (_nameText, _ageText, _icon, _selectedIndicator, _editProfileButton))
+};
+
+/// The account of who is signed in, and its children.
+class KivAccountUIPanelAccountSettings : public KivAccountUIPage {
+public:
+    Event<std::int64_t> OnBtnProfileEditClicked, OnProfileSelected;
+    Ref<Button> btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, btnHuaweiBinding;
+    Ref<Text> accountRegisteredInfo, textBindingAccount, textUnbindingAccount, textHuawei;
+
+    /// With an age they show how old each is, else the birthday.
+    void CreateProfileCards(const std::vector<KidProfileData>& kids, bool showAge);
+    void SetSelectedProfile(std::int64_t kidId);
+
+private:
+    void Edited(std::int64_t kidId) { OnBtnProfileEditClicked(kidId); }
+    void Selected(std::int64_t kidId) { OnProfileSelected(kidId); }
+
+    Ref<SceneObject> _profiles;
+    std::vector<Ref<KivAccountUIPanelAccountSettingsProfileCard>> _cards;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountSettings, (KivAccountUIPage),
+                         (btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, btnHuaweiBinding, accountRegisteredInfo, textBindingAccount,
+                          textUnbindingAccount, textHuawei), (), (_profiles))
+};
+
+namespace KivAccountUIUtils {
+/// Whole years by the calendar; "0" for what is no date.
+std::string GetAgeFromFakeBirthday(const std::string& birthday);
+}

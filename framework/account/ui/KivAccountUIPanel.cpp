@@ -1,0 +1,83 @@
+#include "KivAccountUIPanel.h"
+#include "engine/canvas/BackKey.h"
+#include "engine/core/Type.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Stage.h"
+
+BASE(KivAccountUIPanel);
+BASE(KivAccountUIPage);
+COMPONENT(KivAccountUIPanelProcessingOverlay);
+COMPONENT(KivAccountUIPanelGenericPopUp);
+COMPONENT(KivAccountUIPanelGenericFullScreenPopup);
+COMPONENT(KivAccountUIManager);
+
+KivAccountUIPanel& KivAccountUIManager::GetPanel(const std::type_info& type) {
+    for (const auto& panel : Object().GetAllBelow<KivAccountUIPanel>(true))
+        if (typeid(*panel.Get()) == type) return *panel;
+    const auto made = World::Get().Template("account/" + std::string(ClassName(type))).Instantiate(&Object());
+    made->SetActive(false);
+    return *made->Get<KivAccountUIPanel>();
+}
+
+void KivAccountUIPanel::Open() {
+    if (IsShowing()) return;
+    Object().SetActive(true);
+    OnPanelShown();
+}
+
+void KivAccountUIPanel::Close() {
+    if (!IsShowing()) return;
+    Object().SetActive(false);
+    OnPanelHidden();
+}
+
+void KivAccountUIPage::OnCreate() {
+    Object().Add<BackKey>()->pressed.Add(this, &KivAccountUIPage::BtnClose);
+    for (const char* name : {"Header/Back", "Header/Close"}) Object().Find(name)->Get<Button>()->clicked.Add(this, &KivAccountUIPage::BtnClose);
+}
+
+void KivAccountUIPage::OnLateUpdate() {
+    if (!_inputFieldsContainer) return;
+    const float keyboard = The<Device>().keyboardHeight;
+    const auto field = InputField::Focused();
+    float lift = 0;
+    if (keyboard > 0 && field && field->Object().IsBelow(Object())) {
+        // Both are pixels; a unit of the page is as many as its canvas says.
+        const Box area = field->Object().Bounds();
+        const auto foot = The<Stage>().ToPixels(field->Object(), Vec3(area.from, 0)), head = The<Stage>().ToPixels(field->Object(), Vec3(area.to, 0));
+        if (foot && head) {
+            const float pixels = (head->y - foot->y) / (area.to.y - area.from.y);
+            lift = std::max(0.0f, (keyboard - foot->y) / pixels + _lift + 24);
+        }
+    }
+    if (lift == _lift) return;
+    _inputFieldsContainer->position.y += lift - _lift;
+    _lift = lift;
+}
+
+void KivAccountUIPanelGenericPopUp::ConfigurePopUp(const std::string& title, const std::string& description, const std::string& button, const std::string& watermark,
+                                                   const std::string& icon) {
+    _titleText->Set(title);
+    _descriptionText->Set(description);
+    _btnText->Set(button);
+    if (_watermarkText) _watermarkText->Set(watermark);
+    if (_iconImage && !icon.empty()) _iconImage->SetArt(icon);
+    _isPopUpConfigurated = true;
+}
+
+void KivAccountUIPanelGenericPopUp::Open() {
+    if (_isPopUpConfigurated) return KivAccountUIPanel::Open();
+    const std::string name(ClassName(typeid(*this)));
+    KivAccountLogger::Log(name, name + ": Can't be open before PopUp if configurated, please call KivSubUIPanelGenericPopUp.ConfiguratePopUp() first");
+}
+
+void KivAccountUIPanelGenericPopUp::Close() {
+    KivAccountUIPanel::Close();
+    _isPopUpConfigurated = false;
+}
+
+void KivAccountUIPanelGenericPopUp::BtnConfirm() {
+    Close();
+    OnBtnConfirmClicked();
+}

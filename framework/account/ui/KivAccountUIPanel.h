@@ -1,0 +1,76 @@
+#pragma once
+#include "KivAccountUIInputField.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Picture.h"
+#include "framework/account/KivAccountLogger.h"
+
+/// A page or pop-up of the account, made from the template that is named like its class.
+class KivAccountUIPanel : public Component {
+public:
+    Event<> OnPanelShown, OnPanelHidden;
+
+    virtual void Open();
+    virtual void Close();
+    bool IsShowing() const { return Object().IsActiveItself(); }
+    /// The next one is fresh.
+    void DestroyUIPanel() { Object().Destroy(); }
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanel, (Component), (Open, Close), (), ())
+};
+
+/// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard.
+class KivAccountUIPage : public KivAccountUIPanel {
+public:
+    Event<> OnBtnCloseClicked;
+    bool IsReceivingInputBlocked = false;               ///< whoever works on a tap takes no further one
+
+private:
+    void OnCreate() override;
+    void BtnClose() { OnBtnCloseClicked(); }
+    void OnLateUpdate() override;
+
+    Ref<SceneObject> _inputFieldsContainer;             // what moves above the keyboard
+    float _lift = 0;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPage, (KivAccountUIPanel), (), (), (_inputFieldsContainer))
+};
+
+/// Covers everything while the server thinks.
+class KivAccountUIPanelProcessingOverlay : public KivAccountUIPanel {
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProcessingOverlay, (KivAccountUIPanel), (), (), ())
+};
+
+/// A message with one button, which the back key presses, too. It must be told what to say each time before it opens.
+class KivAccountUIPanelGenericPopUp : public KivAccountUIPanel {
+public:
+    Event<> OnBtnConfirmClicked;
+
+    /// The watermark names what went wrong. With the icon's name it shows a picture.
+    void ConfigurePopUp(const std::string& title, const std::string& description, const std::string& button, const std::string& watermark = {}, const std::string& icon = {});
+    void Open() override;
+    void Close() override;
+    void BtnConfirm();
+
+private:
+    Ref<Text> _titleText, _descriptionText, _btnText, _watermarkText;
+    Ref<Picture> _iconImage;
+    bool _isPopUpConfigurated = false;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelGenericPopUp, (KivAccountUIPanel), (BtnConfirm), (), (_titleText, _descriptionText, _btnText, _watermarkText, _iconImage))
+};
+
+/// The same over the whole screen, for what ends a step.
+class KivAccountUIPanelGenericFullScreenPopup : public KivAccountUIPanelGenericPopUp {
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelGenericFullScreenPopup, (KivAccountUIPanelGenericPopUp), (), (), ())
+};
+
+/// Has one panel of each class, made when it is asked for.
+class KivAccountUIManager : public Component {
+public:
+    template <class Panel> Panel& GetPanel() { return static_cast<Panel&>(GetPanel(typeid(Panel))); }
+
+private:
+    KivAccountUIPanel& GetPanel(const std::type_info& type);
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIManager, (Component), (), (), ())
+};

@@ -1,0 +1,98 @@
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "framework/account/KivAccountManager.h"
+#include "framework/account/ui/KivAccountUIInputField.h"
+#include "tests/tools/Accounts.h"
+#include "tests/tools/Internet.h"
+#include <gmock/gmock.h>
+
+using Codes = KivAccountAPIResponseCodes;
+using testing::HasSubstr;
+using testing::Not;
+
+struct Server : Internet, Tracked {
+    Server() {
+        world.resources.memory["texts/KivBaseRuntimeData.json"] = R"({"buildInformationData": {"bundleIdentifier": "com.game", "defaultLanguage": "english"}})";
+        world.resources.memory["texts/KivAccountBackend.json"] = accounts.Settings();
+        Log::SetSink([this](const Log::Line& line) { log += Log::ToText(line) + "\n"; });
+        manager.Initialize();
+    }
+    ~Server() override { Log::SetSink({}); }
+    Handler<int> Take() { return {this, &Server::Answered}; }
+    void Answered(int code) { answers.push_back(code); }
+    int Next() {
+        const std::size_t before = answers.size();
+        Until([&] { return answers.size() > before; });
+        return answers.back();
+    }
+
+    Accounts accounts{backend};
+    KivAccountManager manager;
+    std::vector<int> answers;
+    std::string log;
+};
+
+TEST_F(Server, BodiesAreWrittenAsTheyAreSigned) {
+    const auto body = [](KivAccountAPIRequestUtils::Body all) { return KivAccountAPIRequestUtils::DictionaryToJSONString(all); };
+    EXPECT_EQ(body({{"key", "a@b.c"}, {"password", "say \"hi\" \\"}, {"bundleId", "com.game"}}), R"({"key":"a@b.c","password":"say \"hi\" \\","bundleId":"com.game"})");
+    EXPECT_EQ(body({{"id", 7}, {"name", ""}}), R"({"id":7,"name":""})");
+    const auto post = KivAccountAPIRequestUtils::MakePost("/account/login", "{}", "");
+    EXPECT_EQ(post->headers.at("x-api-key"), KivAccountAPIRequestUtils::MD5Hash("/account/login{}"));
+    EXPECT_FALSE(post->headers.contains("Authorization"));
+}
+
+TEST_F(Server, AParentSignsUpAndIsKnownAgain) {
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "short", false, Take());
+    EXPECT_EQ(Next(), Codes::PasswordRequirementsNotMet);
+    EXPECT_FALSE(manager.IsUserLoggedIn());
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
+    EXPECT_EQ(Next(), Codes::Success);
+    manager.UpdateKidProfile(manager.CurrentKidProfileData.id, "Mia", "5", "F", Take());
+    EXPECT_EQ(Next(), Codes::Success);
+    EXPECT_EQ(manager.CurrentKidProfileData.name, "Mia");
+    manager.SetActiveKid(99);
+    EXPECT_EQ(manager.CurrentKidProfileData.name, "Mia") << "there is no such child";
+
+    EXPECT_THAT(The<Settings>().Text(KivAccountManager::AccountDataKey), Not(HasSubstr("secret")));
+    const auto token = The<Files>().Folder() / "KivAccount.token";
+    EXPECT_EQ(std::filesystem::status(token).permissions() & std::filesystem::perms(077), std::filesystem::perms::none);
+    KivAccountManager later;
+    later.Initialize();
+    EXPECT_EQ(later.CurrentKidProfileData.name, "Mia");
+    EXPECT_EQ(later.AuthorizationToken(), manager.AuthorizationToken());
+    for (const char* secret : {"mum@", "horse", "Mia", "secret-token"}) EXPECT_THAT(log, Not(HasSubstr(secret)));
+
+    manager.LogOut();
+    EXPECT_FALSE(std::filesystem::exists(token));
+}
+
+TEST_F(Server, OnlyAnAnswerThatSaysSoEndsASignIn) {
+    manager.OnAccountDataRefreshCompleted.Add(static_cast<Server*>(this), &Server::Answered);
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, {});
+    Next();
+    backend.SetMood(Backend::BROKEN);
+    manager.RefreshAccountData();
+    EXPECT_EQ(Next(), Codes::NoInternet);
+    EXPECT_TRUE(manager.IsUserLoggedIn());
+    backend.SetMood(Backend::WELL);
+    accounts.AnswerNext(Codes::TokenInvalid);
+    manager.RefreshAccountData();
+    EXPECT_EQ(Next(), Codes::TokenInvalid);
+    EXPECT_FALSE(manager.IsUserLoggedIn());
+}
+
+TEST_F(Server, ASecondCallDoesNotTakeTheFirstOnesAnswer) {
+    manager.LoginWithEmail("nobody@kivo.example", "x", Take());
+    manager.SendValidationCode("+4915112345", KivAccountAPIValidationCodeType::MobileLoginRegisterBind, Take());
+    Next();
+    if (answers.size() < 2) Next();
+    EXPECT_THAT(answers, testing::UnorderedElementsAre(int(Codes::AccountDoesNotExist), int(Codes::Success)));
+}
+
+TEST(AccountNames, KeepWhatNamesNeed) {
+    for (const auto& [typed, kept] : {std::pair("Anna-Lena", "Anna-Lena"), {"O'Neil!", "O'Neil"}, {"น้ำฝน", "น้ำฝน"}, {"Mia Sofie 2", "Mia Sofie 2"}, {"<b>Max</b>", "bMaxb"}})
+        EXPECT_EQ(KivAccountValidation::CleanName(typed), kept);
+    for (const auto& [text, isValid] : {std::pair("a@b.c", true), {"a@b", false}, {"a.b", false}, {"", false}}) EXPECT_EQ(KivAccountValidation::IsEmailInputValid(text), isValid);
+    EXPECT_FALSE(KivAccountValidation::IsMobileNumberInputValid("1", "123"));
+    EXPECT_TRUE(KivAccountValidation::IsMobileNumberInputValid("1", "1234"));
+}

@@ -1,0 +1,293 @@
+#include "engine/canvas/InputField.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Image.h"
+#include "engine/driver/Player.h"
+#include "framework/account/KivAccount.h"
+#include "tests/tools/Accounts.h"
+#include <gmock/gmock.h>
+
+using namespace Kiv::Base::EventAggregator;
+
+/// A parent, a device that remembers, and the maker's servers.
+struct AccountStory : testing::Test {
+    explicit AccountStory(Accounts::LoginType type = Accounts::EMAIL) : accounts(backend, {}, type) {
+        start.scene = "SplashScreen";
+        start.headless = true;
+        start.date = "2026-06-01";
+        start.data = folder / "data";
+        start.assets = {folder / "assets"};
+        Files::Write(folder / "assets/texts/KivBaseBackend.json", backend.Settings());
+        Files::Write(folder / "assets/texts/KivAccountBackend.json", accounts.Settings());
+    }
+    ~AccountStory() override {
+        Log::SetSink({});
+        Files::Delete(folder);
+    }
+
+    std::unique_ptr<Player> Begin() {
+        auto player = std::make_unique<Player>(start);
+        Log::SetSink([this](const Log::Line& line) { log += line.text + "\n"; });
+        player->shots = "build/shots/Account";
+        player->Until("KivMyCenterUI/Game/Open", 40);
+        player->Wait(4);
+        return player;
+    }
+    /// From the title through the gate.
+    static void OpenCentre(Player& player) {
+        player.Tap("KivMyCenterUI/Game/Open");
+        player.Wait(0.7);
+        for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
+        player.Wait(1);
+    }
+    static void Open(Player& player) {
+        OpenCentre(player);
+        player.Tap("Centre/Services/KivAccount");
+        player.Wait(0.5);
+    }
+    static void Answer(Player& player, const std::string& button) {
+        player.Until("Box/Buttons/" + button, 10);
+        player.Wait(0.5);
+        player.Tap("Box/Buttons/" + button);
+        player.Wait(0.3);
+    }
+    static KivAccountManager& Manager() { return KivAccount::Instance()->AccountManager; }
+    static void Type(Player& player, const std::string& field, const std::string& text) {
+        player.Tap(field + "/Box");
+        player.Find(field + "/Box")->Get<InputField>()->SetValue("");
+        The<Device>().Type(text);
+        player.Wait(0.2);
+        The<Device>().Press(Key::Enter);
+        The<Device>().Release(Key::Enter);
+        player.Wait(0.1);
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-account";
+    std::string log;
+    Backend backend;
+    Accounts accounts;
+    Start start;
+};
+
+TEST_F(AccountStory, AFamilyComesAndGoes) {
+    {
+        const auto player = Begin();
+        Open(*player);
+        player->Shoot("welcome");
+        player->Tap("Welcome/Sheet/SignUp");
+        player->Wait(0.3);
+        Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
+        Type(*player, "SignUp/Body/Column/Sheet/Password", "short");
+        player->Tap("SignUp/Body/Column/Sheet/SignUp");
+        player->Until("PopUp/Box/Yes");
+        player->Wait(0.3);
+        player->Shoot("wrong");
+        player->Tap("PopUp/Box/Yes");
+        player->Wait(0.2);
+        player->Shoot("error");
+        Type(*player, "SignUp/Body/Column/Sheet/Password", "correct horse");
+        player->Shoot("sign-up");
+        player->Tap("SignUp/Body/Column/Sheet/SignUp");
+        Answer(*player, "Right");
+        EXPECT_FALSE(KivAccount::IsOnScreen());
+        EXPECT_TRUE(player->Find("KivMyCenterUI/Centre")->IsActive()) << "back where the parent came from";
+        player->Shoot("centre");
+
+        player->Tap("Centre/Services/KivAccount");
+        player->Wait(0.3);
+        player->Shoot("settings");
+        player->Tap("AccountSettings/Body/Column/List/Children/Child1/Edit");
+        player->Wait(0.3);
+        Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", "Mia");
+        player->Shoot("name");
+        player->Tap("Profile/Body/Column/Sheet/Next");
+        player->Wait(0.3);
+        player->Shoot("age");
+        player->Tap("Profile/Body/Column/Sheet/Next");
+        player->Wait(0.3);
+        player->Tap("Parts/Gender/Girl");
+        player->Wait(0.3);
+        player->Shoot("gender");
+        player->Tap("Profile/Body/Column/Sheet/Next");
+        player->Until("AccountSettings/Body");
+        player->Wait(0.3);
+        EXPECT_EQ(Manager().CurrentKidProfileData.name, "Mia");
+        EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2022-01-01");
+
+        player->Tap("List/Add");
+        player->Wait(0.3);
+        Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", "Jonas");
+        player->Tap("Profile/Body/Column/Sheet/Last/Skip");
+        player->Until("Children/Child2");
+        player->Wait(0.3);
+        player->Tap("Children/Child2");
+        Answer(*player, "Right");
+        player->Shoot("children");
+        EXPECT_EQ(Manager().CurrentKidProfileData.name, "Jonas");
+        player->Strike(Key::Back);
+        player->Wait(0.3);
+        EXPECT_TRUE(player->Find("KivMyCenterUI/Centre")->IsActive());
+    }
+    {
+        const auto player = Begin();
+        EXPECT_TRUE(Manager().HasInitialUserData);
+        Open(*player);
+        player->Tap("Mine/Edit");
+        player->Wait(0.3);
+        player->Tap("EditAccount/Body/Column/Card/Email");
+        player->Wait(0.3);
+        Type(*player, "ChangeEmail/Body/Column/Sheet/Email", "mum@new.example");
+        Type(*player, "ChangeEmail/Body/Column/Sheet/Password", "correct horse");
+        player->Tap("ChangeEmail/Body/Column/Sheet/Save");
+        player->Until("FullScreenPopup/Box");
+        player->Wait(0.2);
+        player->Shoot("changed");
+        player->Tap("FullScreenPopup/Box/Yes");
+        player->Wait(0.3);
+
+        player->Tap("Centre/Services/KivAccount");
+        player->Wait(0.3);
+        player->Tap("Mine/LogOut");
+        Answer(*player, "Right");
+        EXPECT_FALSE(Manager().IsUserLoggedIn());
+        player->Tap("Centre/Services/KivAccount");
+        player->Wait(0.3);
+        player->Tap("Welcome/Sheet/LogIn");
+        player->Wait(0.3);
+        Type(*player, "LogIn/Body/Column/Sheet/Email", "mum@new.example");
+        Type(*player, "LogIn/Body/Column/Sheet/Password", "correct horse");
+        player->Tap("LogIn/Body/Column/Sheet/LogIn");
+        Answer(*player, "Right");
+
+        player->Tap("Centre/Services/KivAccount");
+        player->Wait(0.3);
+        player->Tap("Mine/Edit");
+        player->Wait(0.3);
+        player->Tap("EditAccount/Body/Column/Card/Delete");
+        player->Wait(0.3);
+        Type(*player, "DeleteAccount/Body/Column/Sure/Password", "correct horse");
+        Type(*player, "DeleteAccount/Body/Column/Sure/Word", "delete");
+        player->Shoot("delete");
+        player->Tap("DeleteAccount/Body/Column/Sure/Delete");
+        player->Until("FullScreenPopup/Box");
+        player->Wait(0.2);
+        player->Tap("FullScreenPopup/Box/Yes");
+        player->Wait(0.3);
+        EXPECT_FALSE(Manager().IsUserLoggedIn());
+        EXPECT_FALSE(KivAccount::IsOnScreen());
+    }
+    for (const char* secret : {"mum@", "correct horse", "Mia", "Jonas", "2022-01-01", "secret-token"}) EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
+}
+
+TEST_F(AccountStory, ABadServerKeepsNobodyFromPlaying) {
+    for (const auto& [name, mood, data] : {std::tuple("down", Backend::BROKEN, "{}"), {"without accounts", Backend::WELL, "null"}, {"silent", Backend::SILENT, "{}"}, {"cut off", Backend::CUT_OFF, "{}"}}) {
+        SCOPED_TRACE(name);
+        backend.SetMood(mood);
+        backend.accountData = data;
+        const auto player = Begin();
+        EXPECT_FALSE(KivAccount::IsOnScreen());
+        EXPECT_TRUE(KivAccount::Instance()->IsInitialModuleOutOffScreen());
+        OpenCentre(*player);
+        EXPECT_TRUE(player->Find("Centre/Services/Support")->IsActive());
+        if (mood != Backend::SILENT) continue;
+        backend.accountData = accounts.Data(Accounts::EMAIL);
+        backend.SetMood(Backend::WELL);
+        player->Until("Services/KivAccount", 30);           // late, but there
+        player->Wait(0.5);
+        player->Tap("Services/KivAccount");
+        player->Wait(0.3);
+        EXPECT_TRUE(player->Find("Welcome/Sheet")->IsActive());
+    }
+}
+
+struct MobileStory : AccountStory {
+    MobileStory() : AccountStory(Accounts::PHONE) {}
+};
+
+TEST_F(MobileStory, ANumberAndItsCode) {
+    const auto player = Begin();
+    Open(*player);
+    player->Tap("Welcome/Sheet/Mobile");
+    player->Wait(0.3);
+    player->Shoot("number");
+    Type(*player, "MobileNumber/Body/Column/Sheet/Number/Code", "49");
+    Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
+    player->Tap("MobileNumber/Body/Column/Sheet/Continue");
+    player->Until("Code/Body");
+    player->Wait(0.3);
+    player->Shoot("code");
+    const auto type = [&](const std::string& code) {
+        player->Tap("Sheet/Code/Entry");
+        The<Device>().Type(code);
+        player->Wait(0.3);
+    };
+    type(accounts.LastCode() == "9999" ? "1111" : "9999");
+    player->Until("PopUp/Box/Yes");
+    player->Wait(0.3);
+    player->Tap("PopUp/Box/Yes");
+    player->Wait(61);
+    const std::string old = accounts.LastCode();
+    player->Tap("Sheet/Again");                             // and types before the new one has come
+    player->Until([&] { return accounts.LastCode() != old; });
+    type(accounts.LastCode());
+    player->Until("Profile/Body");
+    Answer(*player, "Right");
+    player->Tap("Profile/Body/Column/Sheet/Next");
+    player->Wait(0.3);
+    player->Shoot("birthday");
+    player->Tap("Profile/Body/Column/Sheet/Next");
+    player->Wait(0.2);
+    player->Tap("Profile/Body/Column/Sheet/Next");
+    player->Until([] { return !KivAccount::IsOnScreen(); });
+    EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2026-06-01");
+}
+
+/// Stands in for the module of a social app that is on another device.
+struct SocialApp : Tracked {
+    SocialApp() {
+        On<OnAccountBindingRequested>().Subscribe(this, &SocialApp::Bind);
+        On<OnAccountBindingQRCodeDataRequested>().Subscribe(this, &SocialApp::SendCode);
+        On<OnAccountBindingStatusRequested>().Subscribe(this, &SocialApp::Tell);
+        On<OnAccountUnBindingRequested>().Subscribe(this, &SocialApp::Unbind);
+        On<OnAccountBindingEnabled>().Publish("Chat", {{"BindingAccountTextKey", "Connect to Chat"}, {"UnbindingAccountButtonTextKey", "Leave Chat"}});
+    }
+    template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+    void Bind(const std::string&, const std::string&) { On<OnAccountBindingSDKNotInstalled>().Publish("Chat"); }
+    void SendCode(const std::string&, const std::string&) {
+        On<OnAccountBindingScanQRCodeTimeLimitationDataLoaded>().Publish("Chat", 5, 2);
+        On<OnAccountBindingQRCodeDataLoaded>().Publish("Chat", 5, draw::Image::OfDrawing("parents/code", 200).ToPng());
+    }
+    void Tell(const std::string&, const std::string&) {
+        ++asked;
+        On<OnAccountBindingStatusUpdated>().Publish("Chat", isScanned);
+    }
+    void Unbind(const std::string&, const std::string&) { On<OnAccountUnBindingComplete>().Publish("Chat", true); }
+    int asked = 0;
+    bool isScanned = false;
+};
+
+TEST_F(MobileStory, AnotherAppScansACode) {
+    const auto player = Begin();
+    SocialApp app;
+    Manager().LoginOrSignupMobilePhone("+4915112345", accounts.LastCode(), "", "", {});
+    player->Until([&] { return Manager().IsUserLoggedIn(); });
+    Open(*player);
+    player->Tap("Mine/Bind");
+    player->Until("Binding/Body");
+    player->Wait(0.3);
+    player->Shoot("binding");
+    const int before = app.asked;
+    player->Wait(5.5);
+    EXPECT_EQ(app.asked - before, 2) << "after 2 and 4 seconds; then the code is old";
+    EXPECT_TRUE(player->Find("How/Late")->IsActive());
+    KivAccount::Instance()->BindingManager.RequestQRCodeFromSDK();
+    app.isScanned = true;
+    player->Until("Bound/Body", 3);
+    player->Wait(0.3);
+    player->Shoot("bound");
+    player->Strike(Key::Back);
+    player->Wait(0.3);
+    player->Tap("Mine/Unbind");
+    Answer(*player, "Right");
+    Answer(*player, "Right");
+    EXPECT_TRUE(player->Find("Mine/Bind")->IsActive());
+}
