@@ -23,7 +23,7 @@ MatchType MatchElement::Create(const std::string& name, const PickCorrectConfigu
     for (const auto& updater : body.GetAllBelow<ColorUpdater>()) updater->ReceiveColor(config.colorConfiguration[index(MatchGroupType::Color)].colorValue);
     if (isSlot) parent.scale = config.ScaleOf(matchType);
     body.name = name;
-    if (patchCollider) PatchColliderShape(parent, body);
+    if (patchCollider && !PatchColliderShape(parent, body)) Log::Info("FAILED TO UPDATE COLLIDERS", parent.Path());
     return drawn;
 }
 
@@ -40,17 +40,6 @@ void MatchElement::CopySlotPoints(SceneObject& slot, const SceneObject& child) {
     };
     collect(*points);
     multiple->InjectPoints(std::move(all));
-}
-
-void MatchElement::PatchColliderShape(SceneObject& obj, SceneObject& child) {
-    const auto from = child.Get<PolygonCollider>(), to = obj.Get<PolygonCollider>();
-    if (!from || !to) return Log::Info("FAILED TO UPDATE COLLIDERS", obj.Path());
-    std::vector<Path> paths = from->Paths();
-    const Matrix place = child.ToParent();
-    for (Path& path : paths)
-        for (Vec2& corner : path) corner = Vec2(place * Vec4(corner, 0, 1));
-    to->SetPaths(std::move(paths));
-    from->Destroy();
 }
 
 }

@@ -23,7 +23,6 @@ void Write(Writer& writer, const MatchType& type);
 
 namespace MatchTypesHandler {
 
-inline constexpr MatchType AllColors{15}, AllShapes{112}, AllSizes{768};
 inline constexpr std::array MatchColorTypes{MatchType::CBlue, MatchType::CGreen, MatchType::CPurple, MatchType::CRed};
 inline constexpr std::array MatchShapeTypes{MatchType::SOval, MatchType::SStar, MatchType::STriangle};
 inline constexpr std::array MatchSizeTypes{MatchType::XSmall, MatchType::XBig};

@@ -6,6 +6,7 @@ namespace KivoWorld::Presentation {
 
 COMPONENT(SoundTrigger);
 COMPONENT(InvokeSound);
+COMPONENT(InvokeVoice);
 COMPONENT(SoundDelayTrigger);
 COMPONENT(SoundEffectTrigger);
 COMPONENT(AudioSourceUpdater);

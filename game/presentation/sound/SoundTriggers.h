@@ -50,6 +50,17 @@ private:
     BOOST_DESCRIBE_CLASS(InvokeSound, (Invokable), (), (), (_sound))
 };
 
+/// Says something as an action; nobody speaks at the same time.
+class InvokeVoice : public Playables::Invokable {
+public:
+    void InvokeAction() override { SoundManagerGame::PlayVoSingleMode(_sound, 0.2f); }
+
+private:
+    Ref<SoundInfo> _sound;
+
+    BOOST_DESCRIBE_CLASS(InvokeVoice, (Invokable), (), (), (_sound))
+};
+
 /// Plays sounds one after the other, each after the pause of the one before.
 class SoundDelayTrigger : public Playables::Invokable {
 public:

@@ -1,0 +1,176 @@
+#include "HideAndSeekLevel.h"
+#include "HideAndSeekFlow.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "game/playables/loop/MinigameController.h"
+
+namespace KivoWorld::Playables::CategoryGames::HideAndSeek {
+
+using namespace Core::StepManagement;
+
+COMPONENT(HideAndSeekLevel);
+
+// Setting up
+
+void HideAndSeekLevel::Initialize(HideAndSeekConfiguration& configuration, const HideAndSeekLevelData& levelData, const HideAndSeekLevelParameter& levelParameter) {
+    const auto game = MinigameController::Instance();
+    if (!game || game->IsNewMiniGame()) {
+        _hideAndSeekAssetsType = HideAndSeekAssetsType(AssetsTypeIndex);
+        BackgroundIndex = -1;
+        if (++AssetsTypeIndex >= int(HideAndSeekAssetsType::Max)) AssetsTypeIndex = 1;
+    }
+    if (_decorationParent) _decorationParent->SetActive(_hideAndSeekAssetsType == HideAndSeekAssetsType::Farm);
+    _configuration = configuration;
+    _levelParameter = levelParameter;
+    Object().name = levelData.Name();
+    LoadLevelData(levelData);
+    SetUpLevel();
+    std::vector<std::unique_ptr<Step>> steps;
+    steps.push_back(std::make_unique<Flow::HideAndSeekStep_Intro>(*this));
+    steps.push_back(std::make_unique<Flow::HideAndSeekStep_Hide>(*this));
+    steps.push_back(std::make_unique<Flow::HideAndSeekStep_Complete>(*this));
+    _stepNavigator = std::make_unique<StepNavigator>(*this, std::move(steps));
+}
+
+void HideAndSeekLevel::Uninitialize() {
+    if (_stepNavigator) _stepNavigator->Clean();
+}
+
+void HideAndSeekLevel::LoadLevelData(const HideAndSeekLevelData& levelData) {
+    for (const auto& shelter : _shelterParent->GetAllBelow<HideAndSeekShelter>(true)) shelter->Object().Destroy();
+    LoadSheltersFromLevelData(levelData);
+    LoadDecorationFromLevelData(levelData);
+    _rolePoints = levelData.RolePoints;
+    _mibuOriginPoint = levelData.MibuPoint;
+    _titleBackground->art = GetAssetByAssetsType();
+    const auto front = std::ranges::find(_frontBackgroundAssetsConfig, _hideAndSeekAssetsType, &HideAndSeekAssetsConfig::AssetsType);
+    if (_frontBackground) _frontBackground->art = front == _frontBackgroundAssetsConfig.end() ? "" : front->Asset;
+}
+
+template <class Data> static void Place(SceneObject& object, const Data& data) {
+    object.position = data.LocalPosition;
+    object.scale = data.LocalScale;
+    object.rotation = data.LocalEulerAngles;
+}
+
+void HideAndSeekLevel::LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData) {
+    for (const auto& data : levelData.ShelterDatas) {
+        const auto* config = _configuration->GetShelterConfigByID(data.ShelterID, _hideAndSeekAssetsType);
+        if (!config || !config->Prefab) continue;
+        const auto shelter = config->Prefab->Object().Instantiate(&*_shelterParent, [&](SceneObject& made) { Place(made, data); });
+        shelter->Get<HideAndSeekShelter>()->SetJumpOutPoints(data.JumpOutPoints);
+    }
+    RefreshShelterList();
+}
+
+void HideAndSeekLevel::LoadDecorationFromLevelData(const HideAndSeekLevelData& levelData) {
+    if (!_decorationParent) return;
+    for (const auto& old : _decorationParent->Children()) old->Destroy();
+    for (const auto& data : levelData.DecorationDatas) {
+        SceneObject& decoration = World::Get().MakeObject(*_decorationParent, data.SVG);
+        Place(decoration, data);
+        decoration.Add<Sprite>()->art = data.SVG;
+    }
+}
+
+void HideAndSeekLevel::RefreshShelterList() {
+    _shelters = _shelterParent->GetAllBelow<HideAndSeekShelter>();
+    std::ranges::stable_sort(_shelters, std::greater(), [](const auto& shelter) { return shelter->GetMinY(); });
+    int order = SHELTER_ORDER_START;
+    for (const auto& shelter : _shelters) shelter->SetOrderInLayer(float(std::exchange(order, order + SHELTER_ORDER_STEP)));
+    ResetRandomShelters();
+    if (_shelters.empty()) Log::Error("nobody can hide here", Object().Path());
+}
+
+VectorImage HideAndSeekLevel::GetAssetByAssetsType() const {
+    const auto world = std::ranges::find(_titleBackgroundAssetsConfig, _hideAndSeekAssetsType, &HideAndSeekMultipleAssetsConfig::AssetsType);
+    if (world == _titleBackgroundAssetsConfig.end() || world->Assets.empty()) return "";
+    if (++BackgroundIndex >= int(world->Assets.size())) BackgroundIndex = 0;
+    return world->Assets[std::size_t(BackgroundIndex)];
+}
+
+void HideAndSeekLevel::SetUpLevel() {
+    _randomRolePoints.emplace(_rolePoints);
+    for (int i = 0; i < _levelParameter->RoleNum; ++i) {
+        auto& role = CreateRoleByConfig(_configuration->NextRole());
+        role.InitParam(i, _configuration->RunSpeed, *_configuration);
+        _roles.push_back(role);
+    }
+    for (int i = 0; i < _levelParameter->RunnerNum; ++i) {
+        auto& runner = CreateRoleByConfig(_configuration->NextRole());
+        runner.InitParam(-1 - i, _configuration->RunnerRunSpeed, *_configuration);
+        runner.Object().position = GetRunnerRandomStartEndPoint();
+        runner.SetVisible(false);
+        _runners.push_back(runner);
+    }
+}
+
+HideAndSeekRole& HideAndSeekLevel::CreateRoleByConfig(const HideAndSeekRoleConfig& config) {
+    auto& role = *config.Prefab->Object().Instantiate(&Object())->Get<HideAndSeekRole>();
+    role.SetOriginPointInLevel(Vec3(_randomRolePoints->GetAny(), 0), false, 0);
+    return role;
+}
+
+void HideAndSeekLevel::SetMibu(HideAndSeekRole& mibu, bool needMove) {
+    _mibu = mibu;
+    mibu.Object().SetParent(Object(), Keep::WorldPlace);
+    mibu.SetOriginPointInLevel(Vec3(_mibuOriginPoint, 0), needMove, _configuration->MibuRunToNextLevelTime);
+}
+
+// The hunt
+
+void HideAndSeekLevel::ReHide() {
+    ResetRandomShelters();
+    _mibu->OnReHide();
+    _stepNavigator->Jump(0);
+}
+
+void HideAndSeekLevel::FinishLevel() {
+    if (_onLevelComplete) _onLevelComplete(*this);
+}
+
+void HideAndSeekLevel::SetSheltersTouchable(bool isTouchable) {
+    for (const auto& shelter : _shelters) shelter->SetTouchable(isTouchable);
+}
+
+void HideAndSeekLevel::ResetRandomShelters() { _randomShelters.emplace(_shelters); }
+
+Ref<HideAndSeekShelter> HideAndSeekLevel::GetRandomShelter() { return _randomShelters->GetAny(); }
+
+Ref<HideAndSeekShelter> HideAndSeekLevel::GetHiddenRoleShelter() const {
+    const auto found = std::ranges::find_if(_shelters, [](const auto& shelter) { return shelter->HasHiddenRole(); });
+    return found == _shelters.end() ? nullptr : *found;
+}
+
+HideAndSeekRole::Path HideAndSeekLevel::GetRandomPath(int pointChance, int maxPointNum) {
+    HideAndSeekRole::Path path;
+    while (int(path.size()) < maxPointNum && The<Random>().Between(0, 100) <= pointChance) {
+        const auto shelter = GetRandomShelter();
+        if (!shelter) break;
+        path.push_back(shelter->GetRandomJumpoutPoint());
+    }
+    return path;
+}
+
+Vec3 HideAndSeekLevel::GetRunnerRandomStartEndPoint() const {
+    const float side = The<Random>().Chance(0.5f) ? 1.0f : -1.0f;
+    return {side * _configuration->OutOfScreenX, The<Random>().Between(_configuration->ScreenMinY, _configuration->ScreenMaxY), 0};
+}
+
+void HideAndSeekLevel::OnUpdate() {
+    for (const auto& role : _roles) UpdateRoleSortOrder(*role);
+    for (const auto& runner : _runners) UpdateRoleSortOrder(*runner);
+    if (_mibu) UpdateRoleSortOrder(*_mibu);
+}
+
+/// Just in front of the nearest shelter that stands behind.
+void HideAndSeekLevel::UpdateRoleSortOrder(HideAndSeekRole& role) {
+    if (!role.NeedUpdateOrder()) return;
+    const float y = role.GetMinY();
+    float order = 0;
+    for (const auto& shelter : _shelters)
+        if (shelter->GetMinY() > y) order = shelter->GetOrderInLayer() + 1;
+    role.SetOrderInLayer(order);
+}
+
+}

@@ -1,0 +1,60 @@
+// Mibu and the animals hide, and a child taps until all are found.
+#include "game/minigames/hideandseek/HideAndSeek.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables::CategoryGames::HideAndSeek;
+
+class HideAndSeekStory : public GameStory {
+protected:
+    HideAndSeekStory() : GameStory("HideAndSeek") {}
+
+    static HideAndSeekLevel& Place() { return *Level().Get<HideAndSeekLevel>(); }
+    static int Hidden() {
+        int count = 0;
+        for (const auto& shelter : Place().Shelters()) count += int(shelter->HiddenRoles().size());
+        return count;
+    }
+    void UntilAllHide() {
+        player->Until([&] { return Hidden() == int(Place().Roles().size()) + 1 && Place().Shelters().front()->IsTouchable(); }, 25);
+    }
+    void Touch(HideAndSeekShelter& shelter) { player->Tap(*The<Stage>().ToPixels(shelter.Object(), Vec3(0, 0.8f, 0))); }
+    void FindAll() {
+        while (const auto shelter = Place().GetHiddenRoleShelter()) {
+            Touch(*shelter);
+            player->Wait(1.2);
+        }
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, HideAndSeekStory, testing::Values(30, 60));
+
+TEST_P(HideAndSeekStory, ThreeHuntsWithAMistake) {
+    PlayThreeLevels([&](int level) {
+        while (!heard.ends_with("goal ")) {             // sometimes they hide once more
+            player->Wait(0.5);
+            player->Shoot("before" + std::to_string(level));
+            UntilAllHide();
+            player->Wait(2.6);
+            player->Shoot("hidden" + std::to_string(level));
+            if (level == 1) {
+                const auto empty = std::ranges::find_if(Place().Shelters(), [](const auto& shelter) { return !shelter->HasHiddenRole(); });
+                const int before = Hidden();
+                Touch(**empty);
+                EXPECT_EQ(before, Hidden());
+                EXPECT_TRUE((*empty)->IsTouchable()) << "it may be tried again";
+                player->Wait(1.2);
+            }
+            FindAll();
+            player->Shoot("found" + std::to_string(level));
+            player->Wait(1.5);
+        }
+    });
+    EXPECT_GT(Played(Type::GameHideAndSeek), 0);
+}
+
+TEST_P(HideAndSeekStory, AHandHelpsTheIdle) {
+    using namespace KivoWorld::Playables;
+    UntilAllHide();
+    player->Until([] { const auto hand = HintSystem::Instance()->Object().GetBelow<HintTapVisual>(); return hand && hand->_finger->IsActive(); }, 12);
+    player->Shoot("hand");
+    FindAll();
+}
