@@ -1,0 +1,76 @@
+#include "OrderedItem.h"
+#include "engine/data/Describe.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Playables::CategoryGames::PanFlute {
+
+using Presentation::SoundManagerGame;
+
+COMPONENT(OrderedItem);
+
+void OrderedItem::OnCreate() {
+    ShowIdle(false);
+    _appearAnim->OnComplete.Add(this, &OrderedItem::Idle);
+}
+
+void OrderedItem::ShowIdle(bool isIdle) const {
+    for (const auto& part : _activeOnIdle) part->SetEnabled(isIdle);
+}
+
+void OrderedItem::Play(const Ref<SingleSequenceAnimator>& face, const char* motion) const {
+    if (face) face->Play();
+    if (_body) _body->Play(motion);
+}
+
+Routine OrderedItem::AppearLater(float seconds) {
+    Object().scale = Vec3(0);
+    AWAIT(Seconds(seconds));
+    SoundManagerGame::PlaySfx(_onSing, Object());
+    SoundManagerGame::PlaySfx(_onEnter, Object());
+    if (_startNumberFx) After(0.1, Ref<Component>(this), [this] { _startNumberFx->InvokeAction(); }, Clock::Real);
+    Play(_appearAnim, "appear");
+    Object().scale = Vec3(1);
+}
+
+void OrderedItem::Idle() {
+    Play(_idleAnim, "idle");
+    ShowIdle(true);
+}
+
+void OrderedItem::StartTapped() {
+    for (const auto& sound : {_onPicked, _onPickedLoop})
+        if (sound) SoundManagerGame::StopSfx(std::string(sound->Name()));
+    SoundManagerGame::PlaySfx(_onPicked, Object());
+    if (_onPickedLoop) _pickedLoop = SoundManagerGame::PlaySfx(_onPickedLoop, Object());
+    ShowIdle(false);
+    if (_idleAnim) _idleAnim->Stop();
+    Play(_tappedAnim, "tapped");
+}
+
+void OrderedItem::StopTapped() {
+    if (_tappedAnim) _tappedAnim->Stop();
+    SoundManagerGame::StopSfx(std::exchange(_pickedLoop, -1));
+    Idle();
+}
+
+void OrderedItem::StopAllAnimation() {
+    for (const auto& face : {_idleAnim, _appearAnim, _singAnim, _tappedAnim, _disapearAnim})
+        if (face) face->Stop();
+}
+
+Routine OrderedItem::DisapearSequence(float delay) {
+    AWAIT(NextFrame());
+    StopAllAnimation();
+    AWAIT(Seconds(delay));
+    ShowIdle(false);
+    SoundManagerGame::PlaySfx(_onSing, Object());
+    Play(_singAnim, "sing");
+    for (const auto& effect : {_noteFx, _endNumberFx})
+        if (effect) effect->InvokeAction();
+    AWAIT(Seconds(_singAnim->Duration()));
+    Play(_disapearAnim, "disappear");
+    SoundManagerGame::PlaySfx(_onVanish, Object());
+    AWAIT(Seconds(_disapearAnim->Duration()));
+}
+
+}
