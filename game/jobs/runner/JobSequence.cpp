@@ -65,15 +65,15 @@ void BlockHasKivoTimeline::LaunchBlock() {
 }
 
 bool BlockHasKivoTimeline::PlayTimeLine(Ref<Timeline> timeline) {
-    if (!GenericTimeLine::PlayTimeLine(timeline)) return false;
-    OnBindTimelineTracks(_direction, timeline);
-    return true;
+    if (timeline && _direction) OnBindTimelineTracks(_direction, timeline);
+    return GenericTimeLine::PlayTimeLine(timeline);
 }
 
 // The sequence
 
 Routine JobSequence::Play(std::optional<Handler<>> onEnd) {
     float length = 0;
+    OnBegin();
     const auto block = _block ? _block->Get<JobBlockInteger>() : nullptr;
     if (const auto characters = block ? block->BlockTimeLine() : nullptr)
         if (const auto film = Film(_timeLineName); characters->PlayTimeLine(film)) length = float(film->Length());

@@ -63,7 +63,7 @@ class ActorFeedback : public GenericTimeLine {
 /// Asks for the main character when its block is launched.
 class BlockHasKivoTimeline : public GenericTimeLine {
 public:
-    /// After each start, so that characters can take their roles.
+    /// Before each start, so that characters can take their roles.
     Event<Ref<Director>, Ref<Timeline>> OnBindTimelineTracks;
     Ref<SceneObject> KivoPosition() const { return _kivoPosition; }
     bool PlayTimeLine(Ref<Timeline> timeline) override;
@@ -84,7 +84,7 @@ public:
     void PlaySequence(const Handler<>& onEnd) { Start(Play(onEnd)); }
     /// For calls from scenes.
     void Begin() { Start(Play(std::nullopt)); }
-    Event<> OnComplete;
+    Event<> OnBegin, OnComplete;
 
 private:
     void OnDestroy() override;
@@ -99,7 +99,7 @@ private:
     bool _needWaitForFinish = false;                // before it, for the longest part
     std::vector<Tween> _cachedTweens;
 
-    BOOST_DESCRIBE_CLASS(JobSequence, (Component), (Begin, OnComplete), (), (_block, _tweenMoves, _tweenRotates, _timeLineName, _specialAnimation, _extraWaitingTime, _needWaitForFinish))
+    BOOST_DESCRIBE_CLASS(JobSequence, (Component), (Begin, OnBegin, OnComplete), (), (_block, _tweenMoves, _tweenRotates, _timeLineName, _specialAnimation, _extraWaitingTime, _needWaitForFinish))
 };
 
 }

@@ -25,7 +25,9 @@ namespace KivoWorld::Jobs {
     MEMBER(JobPizzeria_Eggplant, 552) MEMBER(JobPizzeria_Outro, 553) MEMBER(JobBrushTeethIntro, 554) MEMBER(JobBrushTeethBlock1In, 555) \
     MEMBER(JobBrushTeethBlock2In, 556) MEMBER(JobBrushTeethBlock3In, 557) MEMBER(JobBrushTeethBlock4In, 558) \
     MEMBER(JobBrushTeethBlock5In, 559) MEMBER(JobBrushTeethBlock6In, 560) MEMBER(JobBrushTeethBlock2Out, 561) \
-    MEMBER(JobBrushTeethBlock6Out, 562) MEMBER(JobBrushTeethBlock3Out, 563) MEMBER(JobBrushTeethBlock6InTongue, 564)
+    MEMBER(JobBrushTeethBlock6Out, 562) MEMBER(JobBrushTeethBlock3Out, 563) MEMBER(JobBrushTeethBlock6InTongue, 564) \
+    MEMBER(JobPizzeria_Olive, 565) MEMBER(JobPizzeria_Basil, 566) MEMBER(JobPizzeria_Corn, 567) MEMBER(JobPizzeria_Ham, 568) \
+    MEMBER(JobPizzeria_Salami, 569) MEMBER(JobPizzeria_Prawn, 570) MEMBER(JobPizzeria_Egg, 571)
 ENUM_TABLE(JobTimeLineName, JOB_TIMELINE_NAMES)
 
 enum class JobFeedback { Positive = 0, Negative = 1 };

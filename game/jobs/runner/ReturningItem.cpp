@@ -21,6 +21,7 @@ void ReturningItem::KeepPlace() {
 void ReturningItem::ReturnToOriginalPosition(float delay) {
     if (!_originalParent) return;
     EnableDraggable(false);
+    SetSorting(GetSortingLayer(), _originalSortingOrder);           // the depth alone would hide it behind the room
     Object().SetParent(*_originalParent, Keep::WorldPlace);
     const float time = House::ItemTweens::GetMoveTime(Object().position, _originalPosition);
     _wayBack.Kill();

@@ -1,0 +1,59 @@
+#include "Overlapping.h"
+#include "engine/data/Describe.h"
+#include "game/jobs/kitchen/Helpers.h"
+
+namespace KivoWorld::Jobs {
+
+using KivCommon::KivDrag;
+COMPONENT(ToOverlapCenterDraggable);
+COMPONENT(OverlapMultipleCentersContainer);
+
+static constexpr float MOVE_TO_TARGET_TIME = 0.1f;
+
+void ToOverlapCenterDraggable::OnCreate() {
+    _kivDrag2D = MakeDraggable(Object());
+}
+
+void ToOverlapCenterDraggable::Initialize(OverlapMultipleCentersContainer& target) {
+    _overlapMultipleCentersContainer = target;
+    _originalPosition = Object().WorldPosition();
+    _kivDrag2D->OnDragging.Add(this, &ToOverlapCenterDraggable::Dragging);
+    _kivDrag2D->OnDragEnd.Add(this, &ToOverlapCenterDraggable::DragEnded);
+    _kivDrag2D->SetEnabled(true);
+}
+
+void ToOverlapCenterDraggable::Dragging(KivDrag&) {
+    Vec3 place = Object().WorldPosition();
+    if (_restrictXMovement) Object().SetWorldPosition({place.x = _originalPosition.x, place.y, place.z});
+    if (!_overlapMultipleCentersContainer->Container()->Contains(place)) return;
+    _kivDrag2D->OnDragging.Remove(this, &ToOverlapCenterDraggable::Dragging);
+    _kivDrag2D->OnDragEnd.Remove(this, &ToOverlapCenterDraggable::DragEnded);
+    _kivDrag2D->ForceStopDragging();
+    _kivDrag2D->SetEnabled(false);
+    if (_targetPoint) _moveTween = MoveTo(Object(), {place.x, _targetPoint->WorldPosition().y, place.z}, MOVE_TO_TARGET_TIME);
+    for (const auto& tween : _droppedInPlaceTween) tween->Play();
+    _overlapMultipleCentersContainer->OnItemOverlapping(*this);
+}
+
+void ToOverlapCenterDraggable::DragEnded(KivDrag&) {
+    _kivDrag2D->SetEnabled(false);
+    _moveTween = MoveTo(Object(), _originalPosition, _goingBackAnimationDuration).Ease(Ease::InOutQuad).OnDone([this] { _kivDrag2D->SetEnabled(true); });
+}
+
+void OverlapMultipleCentersContainer::StartTask(const TaskEnd& onTaskEnd) {
+    JobTask::StartTask(onTaskEnd);
+    if (_toFullyOverlapDraggables.empty()) {
+        Log::Error("nothing is to come here", Object().Path());
+        return EndTask();
+    }
+    for (const auto& item : _toFullyOverlapDraggables) item->Initialize(*this);
+}
+
+void OverlapMultipleCentersContainer::OnItemOverlapping(ToOverlapCenterDraggable& item) {
+    std::erase(_toFullyOverlapDraggables, Ref(item));
+    if (!_toFullyOverlapDraggables.empty()) return;
+    OnItemsPlaced();
+    EndTask();
+}
+
+}

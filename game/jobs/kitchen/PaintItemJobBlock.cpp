@@ -1,0 +1,67 @@
+#include "PaintItemJobBlock.h"
+#include "engine/data/Describe.h"
+#include "engine/physics/PhysicsWorld.h"
+#include "game/core/helpers/ListExtensions.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Jobs {
+
+COMPONENT(PaintItemJobBlock);
+
+static constexpr int MAX_HITS = 5;
+static constexpr float SPRAYER_MOVING_IN_DELAY = 0.3f, SPRAYER_MOVING_IN_DURATION = 0.3f, SPRAYER_MOVING_START_OFFSET = 3;
+
+void PaintItemJobBlock::OnBlockReady() {
+    ServingBlock::OnBlockReady();
+    InitializeSprayers();
+    NextRound();
+}
+
+void PaintItemJobBlock::InitializeSprayers() {
+    const auto entries = _paintLibrary->TakeRandomEntries(_sprayersCount);
+    _sprayerArea->UpdateItemCount(_sprayersCount);
+    const auto places = _sprayerArea->Positions();
+    _sprayerSequence = Sequence(Object());
+    _sprayerSequence.Interval(SPRAYER_MOVING_IN_DELAY);
+    for (std::size_t i = 0; i < std::min(places.size(), entries.size()); ++i) {
+        const auto object = _sprayerPrefab->Instantiate(&_sprayerArea->Object());
+        object->SetWorldPosition(places[i] + Vec3(0, SPRAYER_MOVING_START_OFFSET, 0));
+        const auto sprayer = object->GetBelow<SprayPaintItem>();
+        sprayer->Initialize(entries[i]);
+        sprayer->OnSpray.Add(this, &PaintItemJobBlock::TrySprayingOnItems);
+        _sprayers.push_back(sprayer);
+        _sprayerSequence.Call([this] { if (_sprayerComingOutSound) Presentation::SoundManagerGame::PlaySfx(_sprayerComingOutSound); });
+        _sprayerSequence.Append(MoveTo(*object, places[i], SPRAYER_MOVING_IN_DURATION).Ease(Ease::OutBack));
+    }
+}
+
+std::vector<Ref<SceneObject>> PaintItemJobBlock::NextItems() {
+    std::vector<Ref<SceneObject>> items;
+    if (_itemPrefabs.empty() || --_totalSteps < 0) return items;
+    for (int i = 0; i < _itemCount; ++i) items.push_back(Core::Helpers::Extensions::ListExtensions::RandomEntry(_itemPrefabs)->Instantiate(&_itemArea->Object()));
+    return items;
+}
+
+void PaintItemJobBlock::DragStarted(House::DraggableBase&) {
+    for (const auto& sprayer : _sprayers) sprayer->StopSpray();
+}
+
+void PaintItemJobBlock::TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position) {
+    const Vec3 place(Vec2(Camera::Main()->ToWorld(position, 0)), 0);
+    Ref<Collider> hits[MAX_HITS];
+    const int count = The<PhysicsWorld>().AtPoint(place, hits, _itemLayer);
+    for (const auto& hit : std::span(hits, std::size_t(count)))
+        if (const auto receiver = hit->Get<SprayPaintReceiver>()) receiver->Spray(sprayer.Entry(), place);
+}
+
+void PaintItemJobBlock::OnBlockEnded(int jobInput, int jobOutput) {
+    ServingBlock::OnBlockEnded(jobInput, jobOutput);
+    for (const auto& sprayer : std::exchange(_sprayers, {})) sprayer->Object().Destroy();
+}
+
+void PaintItemJobBlock::OnDestroy() {
+    ServingBlock::OnDestroy();
+    _sprayerSequence.Kill();
+}
+
+}

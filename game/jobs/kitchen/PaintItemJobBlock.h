@@ -1,0 +1,31 @@
+#pragma once
+#include "ServingBlock.h"
+#include "Spraying.h"
+
+namespace KivoWorld::Jobs {
+
+/// Things are sprayed with sauce or icing.
+class PaintItemJobBlock : public ServingBlock {
+    void OnDestroy() override;
+    void OnBlockReady() override;
+    void OnBlockEnded(int jobInput, int jobOutput) override;
+    std::vector<Ref<SceneObject>> NextItems() override;
+    void DragStarted(House::DraggableBase& item) override;
+    void InitializeSprayers();
+    void TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position);
+
+    std::vector<Ref<SceneObject>> _itemPrefabs;
+    Ref<SceneObject> _sprayerPrefab;
+    Ref<ItemArea> _sprayerArea;
+    Ref<PaintItemLibrary> _paintLibrary;
+    Layers _itemLayer;                                      // where it looks for things to spray
+    Ref<KivCommon::SoundInfo> _sprayerComingOutSound;
+    int _totalSteps = 3, _sprayersCount = 3;
+    std::vector<Ref<SprayPaintItem>> _sprayers;
+    Sequence _sprayerSequence{nullptr};
+
+    BOOST_DESCRIBE_CLASS(PaintItemJobBlock, (ServingBlock), (), (),
+        (_itemPrefabs, _sprayerPrefab, _sprayerArea, _paintLibrary, _itemLayer, _sprayerComingOutSound, _totalSteps, _sprayersCount))
+};
+
+}

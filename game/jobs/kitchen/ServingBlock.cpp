@@ -1,0 +1,139 @@
+#include "ServingBlock.h"
+#include "GroupDraggableItem.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/jobs/runner/ItemCollector.h"
+
+namespace KivoWorld::Jobs {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
+using House::DraggableBase, House::Interaction::ActionArea, Playables::HintSystem;
+using Item = House::DraggableItemOnProvidedPlane;
+BASE(ServingBlock);
+
+static constexpr float WAY_BACK = 0.3f;
+
+void SpawnHelper::TryRemove(Ref<SceneObject>& object) {
+    if (object) object->Destroy();
+    object = nullptr;
+}
+
+Ref<SceneObject> SpawnHelper::SpawnPlate(const SceneObject& prefab, SceneObject& pivot) {
+    const auto plate = prefab.Instantiate(&pivot);
+    const Vec3 size = plate->scale;
+    plate->scale = Vec3(0);
+    To<Vec3>(*plate, plate->scale, size, PLATE_SCALE_UP_TIME).Ease(Ease::OutBack);
+    return plate;
+}
+
+void ServingBlock::OnCreate() {
+    JobBlockInteger::OnCreate();
+    MessageCenter::Instance().AddEventListener(MessageID::Jobs_Pizzeria_Automatic_Complete, this, &ServingBlock::MoveToPlate, MessageReceiverID::JOB);
+}
+
+void ServingBlock::OnDestroy() {
+    JobBlockInteger::OnDestroy();
+    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Pizzeria_Automatic_Complete, this, &ServingBlock::MoveToPlate, MessageReceiverID::JOB);
+    _coming.Kill();
+}
+
+void ServingBlock::LaunchBlock(int input, const Handler<int>& onJobBlockEnds) {
+    _newCollectorID = ItemCollector::Instance()->NewCollector();
+    JobBlockInteger::LaunchBlock(input, onJobBlockEnds);
+}
+
+void ServingBlock::OnBlockEnded(int, int) { SpawnHelper::TryRemove(_plate); }
+
+// In
+
+void ServingBlock::NextRound() {
+    _itemArea->UpdateItemCount(_itemCount);
+    _items = NextItems();
+    if (_items.empty()) return EndBlock(_newCollectorID);
+    _coming.Kill();
+    _coming = Sequence(Object());
+    const auto places = _itemArea->Positions();
+    for (std::size_t i = 0; i < _items.size(); ++i) BringIn(*_items[i], places[i]);
+    _coming.Call(this, &ServingBlock::ItemsHaveCome);
+    SpawnItemPlate();
+}
+
+void ServingBlock::BringIn(SceneObject& object, const Vec3& place) {
+    object.SetActive(true);
+    object.SetWorldPosition(_itemStartMovingPivot->WorldPosition());
+    object.SetWorldScale(Vec3(_itemLossyScaleOnTable));
+    const auto item = object.Get<Item>();
+    item->EnableDraggable(false);
+    item->OnAttachingFailedEvent.Add(this, &ServingBlock::BackToPlace);
+    item->OnAttachingSuccessfulEvent.Add(this, &ServingBlock::Delivered);
+    item->OnItemDragStartEvent.Add(this, &ServingBlock::DragStarted);
+    for (const auto& area : object.GetAllBelow<FoodPlateArea>()) {
+        area->SetEnabled(true);
+        area->ItemPlacedEvent.Add(this, &ServingBlock::Placed);
+    }
+    _coming.Append(MoveTo(object, place, _movingTimeOfItem).Ease(Ease::OutQuad));
+}
+
+void ServingBlock::ItemsHaveCome() {
+    for (const auto& object : _items) {
+        object->Get<Item>()->EnableDraggable(_canDraggable);
+        if (const auto group = object->Get<GroupDraggableItem>()) group->TweenCompleteCallback();
+    }
+}
+
+void ServingBlock::ReturnTo(SceneObject& item, const Vec3& place) { MoveTo(item, place, WAY_BACK).Ease(Ease::InOutQuad); }
+
+void ServingBlock::BackToPlace(DraggableBase& item) {
+    const auto at = std::ranges::find(_items, Ref(item.Object())) - _items.begin();
+    const auto places = _itemArea->Positions();
+    if (std::size_t(at) < places.size()) ReturnTo(item.Object(), places[std::size_t(at)]);
+}
+
+// Out
+
+void ServingBlock::SpawnItemPlate() {
+    SpawnHelper::TryRemove(_plate);
+    _plate = SpawnHelper::SpawnPlate(*_itemPlatePrefab, *_platePivot);
+    _plate->GetBelow<FoodPlateArea>()->ItemPlacedEvent.Add(this, &ServingBlock::OnItemPlacedInPlate);
+    const auto hints = HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    for (const auto& item : _items)
+        if (item) return hints->AddHintDrag(_plate, item->Get<Collider>(), 0);
+}
+
+void ServingBlock::MoveToPlate(Ref<House::DraggableItem> item) {
+    if (std::ranges::find(_items, Ref(item->Object())) == _items.end() || !item->IsDraggable() || item->IsBeingDragged()) return;
+    item->EnableDraggable(false);
+    MoveTo(item->Object(), _platePivot->WorldPosition(), _movingTimeOfItem).Ease(Ease::InOutQuad).OnDone([item] { item->TryToAttach(); });
+}
+
+void ServingBlock::MoveAllToPlate() {
+    for (const auto& item : _items)
+        if (item) MoveToPlate(item->Get<House::DraggableItem>());
+}
+
+void ServingBlock::Delivered(DraggableBase& item, ActionArea& plate) {
+    plate.SetEnabled(false);                                // it carries one
+    item.EnableDraggable(false);
+    for (const auto& area : item.Object().GetAllBelow<FoodPlateArea>()) area->SetEnabled(false);
+}
+
+void ServingBlock::OnItemPlacedInPlate(Ref<DraggableBase> item) {
+    _served = item->Object();
+    MoveTo(*_plate, _plateMovingEndPivot->WorldPosition(), _plateMovingDuration).Ease(Ease::InQuad).OnDone(this, &ServingBlock::Collect);
+}
+
+void ServingBlock::Collect() {
+    const auto item = _served->Get<Item>();
+    item->OnAttachingFailedEvent.Remove(this, &ServingBlock::BackToPlace);
+    item->OnAttachingSuccessfulEvent.Remove(this, &ServingBlock::Delivered);
+    item->OnItemDragStartEvent.Remove(this, &ServingBlock::DragStarted);
+    for (const auto& area : _served->GetAllBelow<FoodPlateArea>()) area->ItemPlacedEvent.Remove(this, &ServingBlock::Placed);
+    ItemCollector::Instance()->Enqueue(_newCollectorID, *_served);
+    std::ranges::replace(_items, _served, Ref<SceneObject>());
+    if (std::ranges::any_of(_items, [](const auto& left) { return bool(left); })) SpawnItemPlate();
+    else NextRound();
+}
+
+}

@@ -1,0 +1,106 @@
+#include "SugarCoating.h"
+#include "engine/data/Describe.h"
+#include "game/core/helpers/ListExtensions.h"
+#include "game/house/characters/food/ItemProperties.h"
+#include "game/jobs/runner/ItemCollector.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+#include "game/presentation/tweens/Followers.h"
+
+namespace KivoWorld::Jobs {
+
+using House::DraggableBase, House::ItemProperties;
+BASE(SugarCoatingBaseJobBlock);
+COMPONENT(SugarCoatingJobBlock);
+
+static constexpr float ITEM_SCALE_UP_TIME = 0.2f, ITEM_SPAWN_INTERVAL = 0.2f;
+
+void SugarCoatingBaseJobBlock::OnBlockReady() {
+    ServingBlock::OnBlockReady();
+    if (JobInput() == INITIAL_INPUT)
+        for (int i = 0; i < _debugItemCount; ++i) ItemCollector::Instance()->Enqueue(INITIAL_INPUT, *_debugItemPrefab->Instantiate(&Object()));
+    InitializePlatesWithItems();
+}
+
+void SugarCoatingBaseJobBlock::InitializePlatesWithItems() {
+    _plateArea->UpdateItemCount(int(_spawnConfigs.size()));
+    const auto places = _plateArea->Positions();
+    _plates.resize(std::min(places.size(), _spawnConfigs.size()));
+    _sequence = Sequence(Object());
+    for (std::size_t i = 0; i < _plates.size(); ++i) _sequence.Call([this, i, place = places[i]] {
+        _plates[i] = {_spawnConfigs[i], SpawnHelper::SpawnPlate(*_sugarPlatePrefab, _plateArea->Object()), {}};
+        _plates[i].object->SetWorldPosition(place);
+    }).Interval(ITEM_SPAWN_INTERVAL);
+    for (std::size_t i = 0; i < _plates.size(); ++i) _sequence.Call([this, i] { SpawnAndPutSugarTo(_plates[i]); }).Interval(ITEM_SPAWN_INTERVAL);
+    _sequence.Call(this, &SugarCoatingBaseJobBlock::NextRound);
+}
+
+std::vector<Ref<SceneObject>> SugarCoatingBaseJobBlock::NextItems() {
+    std::vector<Ref<SceneObject>> items;
+    while (int(items.size()) < _itemCount) {
+        const auto item = ItemCollector::Instance()->DequeueAndAttachTo(JobInput(), _itemArea->Object());
+        if (!item) break;
+        items.push_back(item);
+    }
+    return items;
+}
+
+// What lies on the plates
+
+void SugarCoatingBaseJobBlock::SpawnAndPutSugarTo(SugarPlate& plate) {
+    SpawningStepConfig& config = *plate.config;
+    plate.sugar = nullptr;
+    if (config.SpawLimitCount() > 0 && plate.count >= config.SpawLimitCount()) return CheckExhaustion();
+    if (plate.count++ % int(config.StepSvgs().size()) == 0) Core::Helpers::Extensions::ListExtensions::Shuffle(config.StepSvgs());
+    plate.sugar = config.ClipPrefab()->Instantiate(&*plate.object);
+    const auto look = plate.sugar->Get<Presentation::ClippedRandomizer>();
+    look->SetEntry(config.StepSvgs()[std::size_t(plate.count) % config.StepSvgs().size()], config.OnPopSound());
+    look->SetRotation(config.MinZRotation(), config.MaxZRotation());
+    look->SetScaleOffset(config.MinScale(), config.MaxScale(), 0);
+    look->SetSortingOrder(_nextSortingOrder++);
+    plate.sugar->GetOrAdd<ItemProperties>()->SetProperty(PROP_CATEGORY, config.ConfigCategory());
+    plate.sugar->scale = Vec3(0);
+    To<Vec3>(*plate.sugar, plate.sugar->scale, Vec3(1), ITEM_SCALE_UP_TIME).Ease(Ease::OutBack);
+    const auto item = plate.sugar->Get<House::DraggableItemOnProvidedPlane>();
+    item->OnAttachingFailedEvent.Add(this, &SugarCoatingBaseJobBlock::ResetSugarToOriginalPosition);
+    item->OnAttachingSuccessfulEvent.Add(this, &SugarCoatingBaseJobBlock::SugarUsed);
+}
+
+void SugarCoatingBaseJobBlock::ResetSugarToOriginalPosition(DraggableBase& sugar) { ReturnTo(sugar.Object(), sugar.Object().Parent()->WorldPosition()); }
+
+void SugarCoatingBaseJobBlock::SugarUsed(DraggableBase& sugar, House::Interaction::ActionArea&) {
+    sugar.EnableDraggable(false);
+    for (SugarPlate& plate : _plates)
+        if (plate.sugar == Ref(sugar.Object())) return SpawnAndPutSugarTo(plate);
+}
+
+void SugarCoatingBaseJobBlock::Placed(Ref<DraggableBase> sugar) {
+    sugar->SetEnabled(false);                               // it stays there, in all blocks to come
+    const auto properties = sugar->Get<ItemProperties>();
+    const auto category = properties ? properties->GetProperty<FoodCategory>(PROP_CATEGORY) : std::nullopt;
+    if (!category) return;
+    const int count = ++_placedCategoryCount[*category];
+    const auto config = std::ranges::find(_sugarConfigs, *category, &SugarConfig::Category);
+    if (config != _sugarConfigs.end() && count == config->FeedbackOnExceedingLimit && config->FeedbackSoundForExceedingLimit)
+        Presentation::SoundManagerGame::PlaySfx(config->FeedbackSoundForExceedingLimit);
+}
+
+void SugarCoatingBaseJobBlock::CheckExhaustion() {
+    if (std::ranges::none_of(_plates, [](const SugarPlate& plate) { return bool(plate.sugar); })) MoveAllToPlate();
+}
+
+void SugarCoatingBaseJobBlock::OnBlockEnded(int jobInput, int jobOutput) {
+    ServingBlock::OnBlockEnded(jobInput, jobOutput);
+    for (const SugarPlate& plate : std::exchange(_plates, {})) plate.object->Destroy();
+}
+
+void SugarCoatingBaseJobBlock::OnDestroy() {
+    ServingBlock::OnDestroy();
+    _sequence.Kill();
+}
+
+void SugarCoatingJobBlock::InitializePlatesWithItems() {
+    for (const PaintEntry& entry : _paintLibrary->TakeRandomEntries(_plateCount)) _spawnConfigs.push_back(entry.PaintConfig);
+    SugarCoatingBaseJobBlock::InitializePlatesWithItems();
+}
+
+}

@@ -1,0 +1,85 @@
+// A child makes a pizza, from the guest's wish to the last slice.
+#include "common/input/KivInput.h"
+#include "engine/driver/Player.h"
+#include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
+#include "game/jobs/pizzeria/Ingredients.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld::Jobs;
+
+struct InThePizzeria : testing::Test {
+    InThePizzeria() : player("Pizzeria") { player.Wait(6); }
+    void Drag(const std::string& from, const std::string& to, double rest = 0.8) {
+        player.Drag(from, to, 0.4);
+        player.Wait(rest);
+    }
+    void Put(int food) { Drag("Food/" + std::to_string(food) + "/Ingredient", "Choose/Pizza"); }
+    static Vec2 PixelOf(const SceneObject& object, Vec2 point = Vec2(0)) { return Camera::Main()->ToScreen(object.ToWorld() * Vec4(point, 0, 1)); }
+    static std::size_t Chosen() { return IngredientsManager::ChoseIngredients.size(); }
+    Player player;
+};
+
+TEST_F(InThePizzeria, OnlyThreeThingsAreChosen) {
+    Put(1);
+    player.Drag("Food/2/Ingredient", Vec2(60, 60), 0.4);                // beside the pizza
+    player.Wait(0.8);
+    EXPECT_EQ(Chosen(), 1u);
+    player.Wait(0.5);
+    EXPECT_EQ(player.Find("Food/2/Ingredient")->Parent()->name, "2");
+    Put(2);
+    Drag("Choose/Pizza/Ingredient#2", "Food/2");                        // taken off again
+    EXPECT_EQ(Chosen(), 1u);
+    Put(3);
+    // Two fingers let go of a third and a fourth at once: one block ends, and the next one begins once.
+    player.Press("Food/4/Ingredient", 1);
+    player.Press("Food/5/Ingredient", 2);
+    for (const int finger : {1, 2}) player.Move("Choose/Pizza", finger);
+    player.Wait(0.6);
+    for (const int finger : {1, 2}) player.Lift(finger);
+    EXPECT_EQ(Chosen(), 3u);
+    player.Until("Cut/Food/Place/Ingredient", 10);
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("Pizzeria/Cut#2"));
+    EXPECT_FALSE(player.Find("Pizzeria/Sauce"));
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+}
+
+TEST_F(InThePizzeria, APizzaIsMadeBakedAndEaten) {
+    for (const int food : {1, 3, 6}) Put(food);
+    player.Until("Cut/Food/Place/Ingredient", 10);
+    player.Wait(2);
+    for (int cuts = 0; cuts < 20 && !player.Find("Sauce/Pizza/Pizza"); ++cuts) {
+        player.Drag(Vec2(560, 380), Vec2(540, 60), 0.2);
+        player.Wait(0.9);
+    }
+    player.Wait(3);
+    player.Press("Bottles/Bottle#2/Nozzle");
+    for (const char* slice : {"1", "2", "3", "4"}) {
+        player.Move("Sauce/Pizza/Pizza/Apart/" + std::string(slice));
+        player.Wait(0.2);
+    }
+    player.Lift();
+    Drag("Sauce/Pizza/Pizza", "Sauce/Peel", 2);
+    player.Until("Plates/Plate#3/Topping", 10);
+    player.Wait(2.5);
+
+    // One plate becomes empty, and the others go on.
+    for (int piece = 0; piece < 6; ++piece) Drag("Plates/Plate#1/Topping", "Toppings/Pizza/Pizza/Apart/3");
+    EXPECT_FALSE(player.Find("Plates/Plate#1/Topping"));
+    EXPECT_TRUE(player.Find("Plates/Plate#2/Topping"));
+    Drag("Plates/Plate#2/Topping", "Toppings/Pizza/Pizza/Apart/1");
+    Drag("Plates/Plate#3/Topping", "Toppings/Cook", 1.5);                // not on the pizza
+    EXPECT_TRUE(player.Find("Plates/Plate#3/Topping"));
+    EXPECT_EQ(player.Find("Pizza/Pizza/3/Top")->Children().size() + player.Find("Pizza/Pizza/1/Top")->Children().size(), 7u);
+    Drag("Toppings/Pizza/Pizza", "Toppings/Tongue", 4);
+
+    player.Until("Guests/Pizza/Pizza/Plate", 15);
+    player.Wait(4);
+    for (const char* slice : {"1", "2", "3", "4"}) {
+        const auto guests = player.Find("Guests/Guests")->GetAllBelow<ContainerToReceiveAction>();
+        ASSERT_FALSE(guests.empty());
+        player.Drag(PixelOf(*player.Find("Guests/Pizza/Pizza/" + std::string(slice)), {0.7f, 0.7f}), PixelOf(guests.front()->Object()), 0.4);
+        player.Wait(1.2);
+    }
+    player.Until([] { return World::Get().First<AssignCollectedItemsJobBlock>()->Object().Find("Pizza/Pizza") == nullptr; }, 8);
+}
