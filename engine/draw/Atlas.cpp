@@ -42,45 +42,48 @@ void Atlas::Keep(const std::set<std::uint32_t>& textures) {
     std::erase_if(_pages, [&](const auto& page) { return !textures.contains(page->texture.Name()); });
 }
 
-/// The part of a picture that is not empty.
-static std::pair<glm::ivec2, glm::ivec2> Kept(const std::uint32_t* pixels, int width, int height) {
-    const auto isEmpty = [&](glm::ivec2 from, glm::ivec2 to) {
-        for (int y = from.y; y < to.y; ++y)
-            for (int x = from.x; x < to.x; ++x)
-                if (pixels[std::size_t(y) * std::size_t(width) + std::size_t(x)]) return false;
-        return true;
-    };
-    glm::ivec2 from(0), to(width, height);
-    while (from.y < to.y - 1 && isEmpty(from, {to.x, from.y + 1})) ++from.y;
-    while (from.y < to.y - 1 && isEmpty({from.x, to.y - 1}, to)) --to.y;
-    while (from.x < to.x - 1 && isEmpty(from, {from.x + 1, to.y})) ++from.x;
-    while (from.x < to.x - 1 && isEmpty({to.x - 1, from.y}, to)) --to.x;
-    return {from, to};
+Cutout::Cutout(std::span<const std::uint8_t> pixels, int width, int height, bool trim) : full(width, height), size(full), isOpaque(true) {
+    if (width <= 0 || height <= 0 || pixels.size() < std::size_t(width) * std::size_t(height) * 4) throw std::runtime_error("a picture without its pixels");
+    const auto at = [&](int x, int y) { return pixels.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4; };
+    for (std::size_t i = 3; i < pixels.size() && isOpaque; i += 4) isOpaque = pixels[i] == 255;
+    if (trim && !isOpaque) {
+        const auto isEmpty = [&](glm::ivec2 from, glm::ivec2 to) {
+            for (int y = from.y; y < to.y; ++y)
+                for (const std::uint8_t *pixel = at(from.x, y), *end = pixel + (to.x - from.x) * 4; pixel < end; pixel += 4)
+                    if (pixel[3]) return false;
+            return true;
+        };
+        glm::ivec2 to = size;
+        while (from.y < to.y - 1 && isEmpty(from, {to.x, from.y + 1})) ++from.y;
+        while (from.y < to.y - 1 && isEmpty({from.x, to.y - 1}, to)) --to.y;
+        while (from.x < to.x - 1 && isEmpty(from, {from.x + 1, to.y})) ++from.x;
+        while (from.x < to.x - 1 && isEmpty({to.x - 1, from.y}, to)) --to.x;
+        size = to - from;
+    }
+    // Round a cut-out the gutter is empty. An opaque picture may be laid edge to edge, so its edge goes on into the gutter.
+    const glm::ivec2 whole = size + 2 * GUTTER;
+    rows.resize(std::size_t(whole.x) * std::size_t(whole.y));
+    for (int y = 0; y < whole.y; ++y) {
+        const int there = std::clamp(y - GUTTER, 0, size.y - 1);
+        if (!isOpaque && there != y - GUTTER) continue;
+        std::uint32_t* const row = &rows[std::size_t(y) * std::size_t(whole.x)];
+        std::memcpy(row + GUTTER, at(from.x, from.y + there), std::size_t(size.x) * 4);
+        if (!isOpaque) continue;
+        std::fill_n(row, GUTTER, row[GUTTER]);
+        std::fill_n(row + GUTTER + size.x, GUTTER, row[GUTTER + size.x - 1]);
+    }
 }
 
-Region Atlas::Add(std::span<const std::uint8_t> bytes, int width, int height, bool trim) {
-    if (width <= 0 || height <= 0 || bytes.size() < std::size_t(width) * std::size_t(height) * 4) throw std::runtime_error("a picture without its pixels");
-    std::vector<std::uint32_t> pixels(std::size_t(width) * std::size_t(height));
-    std::memcpy(pixels.data(), bytes.data(), pixels.size() * 4);
-    const bool isOpaque = std::all_of(pixels.begin(), pixels.end(), [](std::uint32_t one) { return one >> 24 == 255; });
-    const auto [from, to] = trim && !isOpaque ? Kept(pixels.data(), width, height) : std::pair(glm::ivec2(0), glm::ivec2(width, height));
-    const glm::ivec2 size = to - from, whole = size + 2 * GUTTER;
-
-    // Round a cut-out the gutter is empty. An opaque picture may be laid edge to edge, so its edge goes on into the gutter.
-    std::vector<std::uint32_t> rows(std::size_t(whole.x) * std::size_t(whole.y));
-    for (int y = 0; y < whole.y; ++y)
-        for (int x = 0; x < whole.x; ++x) {
-            const glm::ivec2 wanted = glm::ivec2(x, y) - GUTTER, there = glm::clamp(wanted, glm::ivec2(0), size - 1);
-            if (isOpaque || wanted == there)
-                rows[std::size_t(y) * std::size_t(whole.x) + std::size_t(x)] = pixels[std::size_t(there.y + from.y) * std::size_t(width) + std::size_t(there.x + from.x)];
-        }
+Region Atlas::Add(const Cutout& picture) {
+    const Vec2 size(picture.size), full(picture.full);
+    const glm::ivec2 whole = picture.size + 2 * GUTTER;
     const auto [page, corner] = Place(whole.x, whole.y);
     glBindTexture(GL_TEXTURE_2D, page->texture.Name());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, int(corner.x), int(corner.y), whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, int(corner.x), int(corner.y), whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.rows.data());
 
-    const Vec2 texel = 1.0f / Vec2(page->width, page->height), start = corner + float(GUTTER), full(width, height);
-    return {.texture = page->texture.Name(), .from = start * texel, .to = (start + Vec2(size)) * texel, .trimAt = Vec2(from) / full,
-            .trimSize = Vec2(size) / full, .texel = texel, .width = width, .height = height, .isOpaque = isOpaque};
+    const Vec2 texel = 1.0f / Vec2(page->width, page->height), start = corner + float(GUTTER);
+    return {.texture = page->texture.Name(), .from = start * texel, .to = (start + size) * texel, .trimAt = Vec2(picture.from) / full,
+            .trimSize = size / full, .texel = texel, .width = picture.full.x, .height = picture.full.y, .isOpaque = picture.isOpaque};
 }
 
 }

@@ -7,13 +7,21 @@
 
 namespace draw {
 
+/// A picture as it lies in a texture: without its empty rim, unless that must stay, and with a gutter round it. Made on any thread.
+struct Cutout {
+    /// Takes premultiplied RGBA, the upper row first.
+    Cutout(std::span<const std::uint8_t> pixels, int width, int height, bool trim = true);
+    std::vector<std::uint32_t> rows;
+    glm::ivec2 full, from{0}, size;         ///< pixels of the whole picture, and of what is kept of it
+    bool isOpaque;
+};
+
 /// Packs many small pictures into few large textures, so that they are drawn in few calls.
 class Atlas {
 public:
     Atlas();
     ~Atlas();
-    /// Takes premultiplied RGBA, the upper row first. The empty rim is cut off unless it must stay.
-    Region Add(std::span<const std::uint8_t> pixels, int width, int height, bool trim = true);
+    Region Add(const Cutout& picture);
     /// Frees all textures but these.
     void Keep(const std::set<std::uint32_t>& textures);
 

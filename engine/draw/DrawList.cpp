@@ -15,10 +15,27 @@ std::uint32_t Tint::Packed() const {
     return byte(r * a) | byte(g * a) << 8 | byte(b * a) << 16 | byte(a * (1 - added)) << 24;
 }
 
+void DrawList::Clear(bool isForEyes) {
+    this->isForEyes = isForEyes;
+    wasSeen = false;
+    vertices.clear();
+    quads.clear();
+    clearings.clear();
+    layers.clear();
+    masks.resize(1);
+    maskTextures.resize(1);
+    maskBoxes.resize(1);
+    _sorted.clear();
+    _groups[0].entries.clear();
+    _groupCount = 1;
+}
+
 std::uint32_t DrawList::AddGroup(std::uint32_t outside, const SortKey& key) {
-    const auto index = std::uint32_t(_groups.size());
+    const std::uint32_t index = _groupCount++;
     _groups[outside].entries.push_back({key.Packed(), index, QUADS, true});
-    _groups.emplace_back();
+    if (index == _groups.size()) _groups.emplace_back();
+    _groups[index].entries.clear();
+    _groups[index].layer = NO_LAYER;
     return index;
 }
 

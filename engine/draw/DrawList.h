@@ -39,7 +39,9 @@ public:
     struct Layer { float alpha; std::uint8_t mask; Box where; };
 
     explicit DrawList(bool isForEyes) : isForEyes(isForEyes) {}
-    const bool isForEyes;                   ///< whether quads are kept; touches always are
+    /// Empties it for the next picture, which finds room that is already made.
+    void Clear(bool isForEyes);
+    bool isForEyes;                         ///< whether quads are kept; touches always are
     bool wasSeen = false;                   ///< set by all that shows itself
 
     /// Things that are sorted among themselves, and stand outside as one.
@@ -69,6 +71,7 @@ private:
     struct Group { std::vector<Entry> entries; std::uint32_t layer = NO_LAYER; };
     void Flatten(Group& group);
     std::vector<Group> _groups{1};
+    std::uint32_t _groupCount = 1;
     std::vector<Step> _sorted;
 };
 

@@ -6,7 +6,7 @@
 #include "Studio.h"
 #include "engine/core/Type.h"
 
-Stage::Stage() {
+Stage::Stage() : _list(std::make_unique<draw::DrawList>(false)) {
     World::Get().During(World::RENDER, [this] { Show(); });
     World::Get().preparing.Add(this, &Stage::Prepare);
     World::Get().closed.Add(this, &Stage::Forget);
@@ -17,7 +17,7 @@ Stage::~Stage() = default;
 void Stage::OpenStudio() {
     _studio = std::make_unique<draw::Studio>();
     const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
-    _studio->white = _studio->atlas.Add(white, 4, 4);
+    _studio->white = _studio->atlas.Add({white, 4, 4});
     _studio->white.from = _studio->white.to = (_studio->white.from + _studio->white.to) / 2.0f;
 }
 
@@ -122,12 +122,12 @@ void Stage::Show() {
         if (camera->target && !isUnwatched) DrawTarget(*camera);
 
     _areas.clear();
-    const auto list = Collect(FarToNear());
+    draw::DrawList& list = Collect(FarToNear());
     std::vector<Area> sorted;
-    for (const draw::DrawList::Step& step : list->Sorted())
+    for (const draw::DrawList::Step& step : list.Sorted())
         if (step.kind == draw::DrawList::TOUCH) sorted.push_back(_areas[step.index]);
     _areas = std::move(sorted);
-    if (_studio && !isUnwatched) DrawScreen(*list);
+    if (_studio && !isUnwatched) DrawScreen(list);
     TellSeen();
 }
 
@@ -141,29 +141,28 @@ void Stage::DrawScreen(draw::DrawList& list) {
 void Stage::DrawTarget(Camera& camera) {
     if (isUnwatched && !_studio) OpenHiddenStudio();
     Measure(World::Get().Root());                           // what was shown or moved just now counts
-    const auto list = Collect({&camera});
-    if (_studio) _studio->renderer.Draw(*list, camera.target->Sheet());
+    draw::DrawList& list = Collect({&camera});
+    if (_studio) _studio->renderer.Draw(list, camera.target->Sheet());
 }
 
-std::unique_ptr<draw::DrawList> Stage::Collect(const std::vector<Camera*>& cameras) {
+draw::DrawList& Stage::Collect(const std::vector<Camera*>& cameras) {
     const auto look = [&] {
-        auto list = std::make_unique<draw::DrawList>(_studio != nullptr);
-        if (!cameras.back()) list->AddClearing(0, {{{0, 0}, size}, {0, 0, 0, 1}});          // the screen begins anew
+        _list->Clear(_studio != nullptr);
+        if (!cameras.back()) _list->AddClearing(0, {{{0, 0}, size}, {0, 0, 0, 1}});         // the screen begins anew
         for (Camera* camera : cameras) {
-            const View view = Begin(camera, *list);
-            if (camera && !camera->keepsPicture) list->AddClearing(view.group, {view.clip, camera->background});
+            const View view = Begin(camera, *_list);
+            if (camera && !camera->keepsPicture) _list->AddClearing(view.group, {view.clip, camera->background});
             Look(World::Get().Root(), view);
         }
-        return list;
     };
     if (_studio) _studio->art.CollectWishes();
     const std::size_t areas = _areas.size();
-    auto list = look();
+    look();
     if (_studio && _studio->art.FulfilWishes()) {           // now with everything that was missing
         _areas.resize(areas);
-        list = look();
+        look();
     }
-    return list;
+    return *_list;
 }
 
 static bool Has(const std::vector<Ref<SceneObject>>& all, const Ref<SceneObject>& one) { return std::find(all.begin(), all.end(), one) != all.end(); }
@@ -197,7 +196,7 @@ draw::Image Stage::Picture() {
         for (const Ref<Camera>& camera : cameras)
             if (camera->target) DrawTarget(*camera);
         const std::vector<Area> areas = _areas;             // fingers keep to what was shown
-        DrawScreen(*Collect(FarToNear()));
+        DrawScreen(Collect(FarToNear()));
         _areas = areas;
     }
     return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(int(size.x), int(size.y));

@@ -49,7 +49,7 @@ private:
     std::vector<Camera*> FarToNear() const;
     View Begin(Camera* camera, draw::DrawList& list) const;
     /// What these cameras see, one over the other.
-    std::unique_ptr<draw::DrawList> Collect(const std::vector<Camera*>& cameras);
+    draw::DrawList& Collect(const std::vector<Camera*>& cameras);
     void DrawScreen(draw::DrawList& list);
     void Look(SceneObject& object, View view);
     void TellSeen();
@@ -59,6 +59,7 @@ private:
 
     std::unique_ptr<draw::Offscreen> _context;
     std::unique_ptr<draw::Studio> _studio;
+    std::unique_ptr<draw::DrawList> _list;
     std::vector<Area> _areas;               // back to front
     std::vector<Ref<SceneObject>> _seen, _wereSeen;         // those that want to know
 };

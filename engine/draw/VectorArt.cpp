@@ -5,6 +5,7 @@
 namespace draw {
 
 static constexpr int SMALLEST = 16, LARGEST = 4092;         // what the smallest graphics chips take, with the gutter
+static constexpr int LARGE = 256 * 256;                     // pixels from which on it is worth a look whether a drawing is plain
 
 /// The nearest step above, each 1.41 times the one before.
 static int StepFor(float pixels) {
@@ -15,10 +16,20 @@ static int StepFor(float pixels) {
 
 Box VectorArt::BoxOf(const std::string& name) { return The<DrawingFiles>().Get(name).box; }
 
+/// Whether it is one colour from edge to edge, and so as good when it is small.
+static bool IsPlain(const DrawingFiles::File& file) {
+    const auto pixels = DrawingFiles::Paint(file, glm::ivec2(SMALLEST));
+    for (std::size_t i = 4; i < pixels.size(); ++i)
+        if (pixels[i] != pixels[i - 4]) return false;
+    return !pixels.empty();
+}
+
 void VectorArt::Order::Paint() {
     State asked = ASKED;
     if (!state.compare_exchange_strong(asked, TAKEN)) return state.wait(TAKEN);
-    pixels = DrawingFiles::Paint(file, size);
+    if (size.x * size.y > LARGE && IsPlain(file)) size = glm::ivec2(SMALLEST);
+    const auto pixels = DrawingFiles::Paint(file, size);
+    if (!pixels.empty()) picture.emplace(pixels, size.x, size.y);
     state = DONE;
     state.notify_all();
 }
@@ -54,11 +65,11 @@ bool VectorArt::FulfilWishes() {
     for (Kept* place : std::exchange(_wishes, {})) {
         Order& order = *place->order;
         order.Paint();
-        if (order.pixels.empty()) {
+        if (!order.picture) {
             Log::Error("the drawing is broken", "art/" + order.name + ".svg");
-            order.pixels = DrawingFiles::Paint(DrawingFiles::StandIn(), order.size);
+            order.picture.emplace(DrawingFiles::Paint(DrawingFiles::StandIn(), order.size), order.size.x, order.size.y);
         }
-        place->region = _atlas.Add(order.pixels, order.size.x, order.size.y);
+        place->region = _atlas.Add(*order.picture);
         place->order = nullptr;
     }
     return true;
@@ -73,7 +84,8 @@ void VectorArt::Sweep() {
         for (const auto& [step, kept] : steps)
             if (kept.used > _tidySince) shown.insert(kept.region.texture);
     _atlas.Keep(shown);
-    for (auto& [name, steps] : _drawings) std::erase_if(steps, [&](const auto& one) { return !one.second.order && !shown.contains(one.second.region.texture); });
+    const auto isOver = [&](const auto& step) { return step.second.order ? step.second.used <= _tidySince : !shown.contains(step.second.region.texture); };
+    for (auto& [name, steps] : _drawings) std::erase_if(steps, isOver);
     std::erase_if(_drawings, [](const auto& one) { return one.second.empty(); });
     _tidySince = -1;
 }

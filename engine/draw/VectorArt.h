@@ -36,7 +36,7 @@ private:
         std::string name;
         DrawingFiles::File file;
         glm::ivec2 size;
-        std::vector<std::uint8_t> pixels;
+        std::optional<Cutout> picture;      ///< none of a broken drawing
         std::atomic<State> state = ASKED;
         void Paint();
     };

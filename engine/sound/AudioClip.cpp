@@ -1,4 +1,5 @@
 #include "AudioClip.h"
+#include "engine/core/Workers.h"
 #include "engine/core/World.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
@@ -8,18 +9,15 @@
 static constexpr double SHORT = 5;                  // seconds: some 5 ms to unpack
 static constexpr std::size_t MOST_PACKED = 100;     // values in a byte: the length that a broken file claims is not to be trusted
 
-using Unpacked = std::shared_ptr<const Samples>;
-
-static void Append(std::span<const float> values, Samples& samples) {
-    for (const float value : values) samples.values.push_back(std::int16_t(std::lrint(std::clamp(value * 32768, -32768.0f, 32767.0f))));
+Samples::Samples(std::int64_t frames, int channels) : channels(channels), _memory(std::make_unique_for_overwrite<std::int16_t[]>(std::size_t(frames * channels))) {
+    values = {_memory.get(), std::size_t(frames * channels)};
 }
 
-static Unpacked ToSamples(std::span<const float> values, int channels) {
-    auto samples = std::make_shared<Samples>();
-    samples->channels = channels;
-    samples->values.reserve(values.size());
-    Append(values, *samples);
-    return samples;
+static void Append(std::span<const float> values, Samples& samples) {
+    auto next = samples.values.begin() + samples.ready * samples.channels;
+    const auto count = std::min(std::ptrdiff_t(values.size()), samples.values.end() - next);
+    for (const float value : values.first(std::size_t(count))) *next++ = std::int16_t(std::lrint(std::clamp(value * 32768, -32768.0f, 32767.0f)));
+    samples.ready += count / samples.channels;
 }
 
 // Reading files
@@ -81,25 +79,24 @@ static std::vector<float> ToRate(const std::vector<float>& in, int channels, int
     return out;
 }
 
-static Unpacked Unpack(const std::string& bytes) {
+/// From the beginning on, piece by piece: music is long.
+static void Unpack(const std::string& bytes, Samples& samples) {
     Reader reader(bytes);
-    const int channels = reader.info.channels, rate = reader.info.samplerate;
-    std::vector<float> values, part(std::size_t(4096 * channels));
-    if (rate == Samples::RATE) {                                        // piece by piece: music is long
-        auto samples = std::make_shared<Samples>();
-        samples->channels = channels;
-        samples->values.reserve(std::min(std::size_t(reader.info.frames * channels), bytes.size() * MOST_PACKED));
-        for (sf_count_t read; (read = reader.Read(part)) > 0;) Append({part.data(), std::size_t(read)}, *samples);
-        return samples;
+    std::vector<float> values, part(std::size_t(4096 * samples.channels));
+    const bool isOurs = reader.info.samplerate == Samples::RATE;
+    for (sf_count_t read; (read = reader.Read(part)) > 0;) {
+        if (isOurs) Append({part.data(), std::size_t(read)}, samples);
+        else values.insert(values.end(), part.begin(), part.begin() + read);
     }
-    for (sf_count_t read; (read = reader.Read(part)) > 0;) values.insert(values.end(), part.begin(), part.begin() + read);
-    return ToSamples(values.empty() ? values : ToRate(values, channels, rate), channels);
+    if (!values.empty()) Append(ToRate(values, samples.channels, reader.info.samplerate), samples);
+    std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
+    samples.ready = samples.Frames();
 }
 
 AudioClip::AudioClip(std::span<const float> values, int channels) : _length(double(values.size()) / channels / Samples::RATE) {
-    std::promise<Unpacked> made;
-    made.set_value(ToSamples(values, channels));
-    _sound = made.get_future();
+    const auto samples = std::make_shared<Samples>(std::int64_t(values.size()) / channels, channels);
+    Append(values, *samples);
+    _sound = samples;
 }
 
 AudioClip::AudioClip(std::string bytes) {
@@ -107,13 +104,23 @@ AudioClip::AudioClip(std::string bytes) {
     if (info.channels > 2) throw std::runtime_error("it has more than two channels");
     if (info.samplerate < 4000) throw std::runtime_error("its rate is below 4000 a second");
     if (info.frames <= 0) throw std::runtime_error("it holds no sound");
-    _length = double(info.frames) / info.samplerate;
-    _sound = std::async(_length > SHORT ? std::launch::async : std::launch::deferred, [bytes = std::move(bytes)] { return Unpack(bytes); });
+    _channels = info.channels;
+    _length = std::min(double(info.frames), double(bytes.size() * MOST_PACKED)) / info.samplerate;
+    _packed = std::make_shared<std::string>(std::move(bytes));
 }
 
-const Unpacked& AudioClip::Sound() const {
-    static const Unpacked NONE = std::make_shared<Samples>();
-    return _sound.valid() ? _sound.get() : NONE;
+std::shared_ptr<const Samples> AudioClip::Sound() const {
+    if (_sound) return _sound;
+    if (auto lent = _lent.lock()) return lent;
+    const auto samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
+    if (_length > SHORT) {
+        _lent = samples;
+        The<Workers>().Ask([samples, packed = _packed] { Unpack(*packed, *samples); });
+    } else {
+        if (_packed) Unpack(*_packed, *samples);
+        _sound = samples;
+    }
+    return samples;
 }
 
 static std::unique_ptr<Asset> LoadClip(const std::string& name) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/data/Asset.h"
+#include <atomic>
 #include <boost/describe/class.hpp>
-#include <future>
 #include <memory>
 #include <span>
 #include <vector>
@@ -9,11 +9,19 @@
 class Value;
 
 /// Sound as the mixer reads it: 44100 frames a second, each of one or two values.
-struct Samples {
+class Samples {
+public:
     static constexpr int RATE = 44100;
-    std::vector<std::int16_t> values;
+    Samples() = default;
+    Samples(std::int64_t frames, int channels);
+    std::span<std::int16_t> values;
     int channels = 1;
+    std::atomic<std::int64_t> ready = 0;    ///< frames that have been unpacked: the end of a long sound comes while its beginning plays
     std::int64_t Frames() const { return std::int64_t(values.size()) / channels; }
+    bool IsReady(std::int64_t frames) const { return ready >= std::min(frames, Frames()); }
+
+private:
+    std::unique_ptr<std::int16_t[]> _memory;
 };
 
 /// A sound from a WAV, OGG, FLAC or MP3 file; data and code name it without the ending: "sounds/pop".
@@ -26,12 +34,15 @@ public:
     explicit AudioClip(std::string bytes);
 
     double Length() const { return _length; }
-    /// Of a short clip unpacked when first asked for; of a long one, such as music, beside the game from the beginning.
-    const std::shared_ptr<const Samples>& Sound() const;
+    /// Unpacked when first asked for. That of a long clip, such as music, is only kept while somebody has it.
+    std::shared_ptr<const Samples> Sound() const;
 
 private:
     double _length = 0;
-    std::shared_future<std::shared_ptr<const Samples>> _sound;
+    int _channels = 1;
+    std::shared_ptr<const std::string> _packed;
+    mutable std::shared_ptr<const Samples> _sound;
+    mutable std::weak_ptr<const Samples> _lent;
     BOOST_DESCRIBE_CLASS(AudioClip, (), (), (), ())
 };
 

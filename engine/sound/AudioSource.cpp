@@ -39,8 +39,9 @@ void AudioSource::SetStream(AudioStream* stream) { _voice.SetStream(stream); }
 
 float AudioSource::Loudness() const {
     if (!clip || pitch <= 0 || !IsPlaying()) return 0;
-    const Samples& sound = *clip->Sound();
-    const auto end = std::min(std::int64_t(Time() * Samples::RATE), sound.Frames());
+    const auto kept = clip->Sound();
+    const Samples& sound = *kept;
+    const auto end = std::min(std::int64_t(Time() * Samples::RATE), sound.ready.load());
     const auto start = std::max<std::int64_t>(0, end - std::int64_t(LOUDNESS_TIME * Samples::RATE));
     double sum = 0;
     for (auto i = start * sound.channels; i < end * sound.channels; ++i) sum += std::pow(sound.values[std::size_t(i)] / 32768.0, 2);

@@ -105,6 +105,7 @@ std::pair<float, float> Voice::Gains() const {
 
 void Voice::Mix(float* out, int frames) {
     if (!_isPlaying || _step == 0) return;
+    if (!_stream && !_settings.samples->IsReady(std::int64_t(_at >> 32) + frames * FASTEST + 2)) return;        // still being unpacked
     const bool isFresh = std::exchange(_isFresh, false), isInside = _at != 0;
     if (isFresh) std::tie(_left, _right) = Gains();
     const float before[2] = {out[0], out[1]};

@@ -177,7 +177,7 @@ const Fonts::Shape& Fonts::Draw(draw::Studio& studio, int font, std::uint32_t gl
         std::vector<std::uint8_t> white(std::size_t(width * height * 4));
         for (int y = 0; y < height - 2; ++y)
             for (int x = 0; x < width - 2; ++x) std::fill_n(&white[std::size_t(((y + 1) * width + x + 1) * 4)], 4, bitmap.buffer[y * bitmap.pitch + x]);
-        if (bitmap.width && bitmap.rows) made.region = studio.atlas.Add(white, width, height, false);
+        if (bitmap.width && bitmap.rows) made.region = studio.atlas.Add({white, width, height, false});
         const Vec2 corner(picture->left - 1, picture->top + 1 - height);
         made.pixels = {corner, corner + Vec2(width, height)};
     }
