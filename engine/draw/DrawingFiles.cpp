@@ -30,6 +30,22 @@ static void DropFilters(std::string& text) {
     }
 }
 
+/// Whether all that is painted has one colour, and nothing shines through.
+static bool IsShape(std::string_view text) {
+    for (const char* other : {"opacity", "url(", "style", "<use"})
+        if (text.find(other) != text.npos) return false;
+    std::string_view color;
+    for (const std::string_view paint : {"fill=\"", "stroke=\""})
+        for (auto at = text.find(paint); at != text.npos; at = text.find(paint, at)) {
+            at += paint.size();
+            const std::string_view found = text.substr(at, text.find('"', at) - at);
+            if (found == "none") continue;
+            if (!color.empty() && color != found) return false;
+            color = found;
+        }
+    return !color.empty();
+}
+
 const DrawingFiles::File& DrawingFiles::StandIn() {
     static const File FILE{
         "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 100 100'><rect x='4' y='4' width='92' height='92' rx='16' fill='#F92F60'/>"
@@ -51,7 +67,8 @@ const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
     const auto box = text ? ReadBox(*text) : std::nullopt;
     if (box) {
         DropFilters(*text);
-        return at->second = {std::move(*text), *box};
+        const bool isShape = IsShape(*text);
+        return at->second = {std::move(*text), *box, isShape};
     }
     Log::Error(text ? "the drawing has no viewBox" : "no such drawing", file);
     return at->second = StandIn();

@@ -13,6 +13,7 @@ public:
     struct File {
         std::string text;
         Box box;                            ///< its own, in its units, y downwards
+        bool isShape = false;               ///< one colour and its outline: as good when it is enlarged
     };
     const File& Get(const std::string& name);
     /// Its size in pixels when its longer side takes so many.

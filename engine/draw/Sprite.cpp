@@ -21,7 +21,10 @@ void Sprite::Paint(const View& view, draw::Studio& studio) {
     for (const std::string& next : std::exchange(_soon, {}))
         if (!next.empty()) studio.art.Prepare(next, pixels);
     if (art.empty()) return;
-    const draw::Region& picture = studio.art.Get(art, pixels).region;
-    draw::DrawBeyond(view, picture, area, Tint());
-    view.Draw(picture, area, Tint());
+    const draw::Drawing& drawing = studio.art.Get(art, pixels);
+    const draw::Region& picture = drawing.region;
+    draw::Tint tint = Tint();
+    if (drawing.isShape && !picture.isOpaque && !tint.material && pixels > float(std::max(picture.width, picture.height))) tint.material = &studio.enlarged;
+    draw::DrawBeyond(view, picture, area, tint);
+    view.Draw(picture, area, tint);
 }

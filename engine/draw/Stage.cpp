@@ -1,6 +1,7 @@
 #include "Stage.h"
 #include "Camera.h"
 #include "Flat.h"
+#include "Gl.h"
 #include "Offscreen.h"
 #include "Sprite.h"
 #include "Studio.h"
@@ -16,6 +17,7 @@ Stage::~Stage() = default;
 
 void Stage::OpenStudio() {
     _studio = std::make_unique<draw::Studio>();
+    _studio->enlarged.look = "enlarged";
     const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
     _studio->white = _studio->atlas.Add({white, 4, 4});
     _studio->white.from = _studio->white.to = (_studio->white.from + _studio->white.to) / 2.0f;
@@ -136,6 +138,7 @@ void Stage::DrawScreen(draw::DrawList& list) {
     auto& screen = _studio->screen;
     if (!screen || screen->width != pixels.x || screen->height != pixels.y) screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
     _studio->renderer.Draw(list, *screen);
+    if (_context) glFinish();                               // no window waits for the pictures, so they would queue up
 }
 
 void Stage::DrawTarget(Camera& camera) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Atlas.h"
+#include "Material.h"
 #include "Renderer.h"
 #include "VectorArt.h"
 
@@ -12,6 +13,7 @@ struct Studio {
     Renderer renderer;
     std::unique_ptr<Target> screen;         ///< the last picture of the whole screen
     std::shared_ptr<void> letters;          ///< what the fonts know of their shapes in the atlas
+    Material enlarged;                      ///< gives shapes a sharp edge that have fewer pixels than the screen shows
     Region white;                           ///< one white point: plain areas are drawn with it
     std::unordered_map<const void*, std::unique_ptr<Target>> sheets;        ///< what the chip knows of textures, for each of them
 };

@@ -1,10 +1,12 @@
 #include "VectorArt.h"
 #include "engine/core/Workers.h"
 #include "engine/core/World.h"
+#include <malloc.h>
 
 namespace draw {
 
 static constexpr int SMALLEST = 16, LARGEST = 4092;         // what the smallest graphics chips take, with the gutter
+static constexpr int SHAPE = 1024;                          // from here on a shape is enlarged
 static constexpr int LARGE = 256 * 256;                     // pixels from which on it is worth a look whether a drawing is plain
 
 /// The nearest step above, each 1.41 times the one before.
@@ -35,7 +37,8 @@ void VectorArt::Order::Paint() {
 }
 
 VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::int64_t used) {
-    const int step = StepFor(pixels);
+    int step = StepFor(pixels);
+    if (step > SHAPE && The<DrawingFiles>().Get(name).isShape) step = SHAPE;
     Kept& place = _drawings[name][step];
     place.used = used;
     if (place.region.texture || place.order) return place;
@@ -44,6 +47,7 @@ VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::in
     place.order->file = The<DrawingFiles>().Get(name);
     place.order->size = DrawingFiles::SizeOf(place.order->file, step);
     place.box = place.order->file.box;
+    place.isShape = place.order->file.isShape;
     The<Workers>().Ask([order = place.order] { order->Paint(); });
     return place;
 }
@@ -88,6 +92,7 @@ void VectorArt::Sweep() {
     for (auto& [name, steps] : _drawings) std::erase_if(steps, isOver);
     std::erase_if(_drawings, [](const auto& one) { return one.second.empty(); });
     _tidySince = -1;
+    The<Workers>().Ask([] { malloc_trim(0); });             // also what the rest of the scene has left
 }
 
 }

@@ -10,6 +10,7 @@ namespace draw {
 struct Drawing {
     Region region;
     Box box;                                ///< the file's own, in its units, y downwards: the same at every size
+    bool isShape = false;                   ///< one colour and its outline, which may have fewer pixels than were asked for
 };
 
 /// Vector drawings by name ("pictures/red-apple"), as sharp as the screen shows them. Sizes grow in steps, so a drawing is shown at 71

@@ -15,6 +15,7 @@
 #include "engine/sound/AudioMixer.h"
 #include <SDL.h>
 #include <charconv>
+#include <malloc.h>
 
 namespace fs = std::filesystem;
 
@@ -54,6 +55,12 @@ static void Furnish(const Start& start, const Project& project) {
     }
 }
 
+/// Bitmaps come and go: the system has the memory of large things back at once, and small ones leave few gaps.
+static void LendMemory() {
+    mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    mallopt(M_ARENA_MAX, 2);
+}
+
 static auto& Beginnings() { static std::vector<void (*)()> all; return all; }
 
 bool App::BeforeFirstScene(void (*work)()) {
@@ -67,6 +74,7 @@ App::App(Start start) : _start(std::move(start)) {
         if (!fs::is_directory(folder)) throw std::runtime_error("no such folder: " + folder.string());
     world.resources.folders = _start.assets;
     for (const char* own : {"assets", "build/content"}) world.resources.folders.push_back(home / own);
+    LendMemory();
     world.LoadProject();
     if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
     Furnish(_start, world.project);
