@@ -1,0 +1,73 @@
+// A child bakes, from the flour to the guests.
+#include "common/input/KivInput.h"
+#include "engine/driver/Player.h"
+#include "game/jobs/kitchen/Containers.h"
+#include "game/jobs/kitchen/Spraying.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld::Jobs;
+
+struct InTheBakery : testing::Test {
+    InTheBakery() : player("Bakery") { player.Wait(3); }
+    void Drag(const Place& from, const Place& to, double rest = 1) {
+        player.Drag(from, to, 0.4);
+        player.Wait(rest);
+    }
+    void Mix() {
+        Drag("Mix/Egg", "Bowl/Front");
+        for (const char* one : {"Mix/Flour", "Mix/Butter"}) Drag(one, "Bowl/Front", 2.5);
+        EXPECT_FALSE(player.Find("Bakery/Fill"));
+        Drag("Mix/Milk", "Bowl/Front", 1);
+        player.Until("Sheet/1", 10);
+        player.Wait(2);
+    }
+    void Fill() {
+        for (const char* tin : {"1", "2", "3"}) {
+            const std::string path = "Sheet/" + std::string(tin);
+            const float x = player.Find(path)->position.x;
+            Drag(path, "Sheet/Tray", 0.5);
+            EXPECT_FLOAT_EQ(player.Find(path)->position.x, x);
+        }
+        player.Wait(1);
+        player.Press("Fill/Bag/Look");
+        for (const char* tin : {"1", "2", "3"}) {
+            player.Move("Sheet/" + std::string(tin) + "/Front");
+            player.Wait(2.2);
+        }
+        player.Lift();
+        player.Until("Bags/PastryBag#3", 15);
+        player.Wait(3);
+    }
+    Player player;
+};
+
+TEST_F(InTheBakery, CakesAreMadeAndEaten) {
+    Mix();
+    Fill();
+    for (int cake = 0; cake < 2; ++cake) {
+        const auto icing = player.Find("Icing/Cake")->GetBelow<SprayPaintReceiver>();
+        player.Press("Bags/PastryBag#3");
+        player.Move(icing->Object().Path());
+        player.Wait(0.3);
+        player.Lift();
+        EXPECT_FALSE(icing->Object().Children().empty());
+        Drag(icing->Object().Parent()->Path(), "Icing/Stand", 2.5);
+    }
+    player.Until("Dishes/Dish#3/Topping", 10);
+    player.Wait(2);
+    for (int cake = 0; cake < 2; ++cake) {
+        const auto top = player.Find("Sugar/Cake")->Children().front()->Find("Top");
+        Drag("Dishes/Dish#1/Topping", top->Path());
+        EXPECT_EQ(top->Children().size(), 1u);
+        Drag(top->Parent()->Find("Base")->Path(), "Sugar/Stand", 2.5);
+    }
+    player.Until("Guests/Guests", 10);
+    player.Wait(3);
+    for (const char* holder : {"Guests/1", "Guests/2"}) {
+        const auto guest = player.Find("Guests/Guests")->GetBelow<ContainerToReceiveAction>();
+        const auto cake = player.Find(holder)->Children().front();
+        Drag(cake->Path() + "/Base", Vec2(Camera::Main()->ToScreen(guest->Object().WorldPosition())));
+        EXPECT_FALSE(cake);
+    }
+    player.Until([this] { return !player.Find("Safe/Home")->IsActive(); });     // the job is over
+}
