@@ -21,6 +21,7 @@ void MemoryCell::OnTouchAndRelease(KivRaycastHit) {
 
 void MemoryCell::SetCellInfomarion(const MemoryCellData& data, int instanceId, MemoryCellAnimationType animationType) {
     _correctMark->Object().SetActive(false);
+    if (animationType != MemoryCellAnimationType::LeafClip && !_markOnLand.empty()) _correctMark->art = _markOnLand;
     _cellSVG->Object().scale = _originalSize;
     _cellSVG->art = data.CellSVG;
     if (_SVGResize) _SVGResize->UpdateSVGSize(*_cellSVG);

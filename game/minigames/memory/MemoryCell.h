@@ -39,6 +39,7 @@ private:
     Ref<KivRaycastReceiver> _raycastReceiver;
     Ref<Presentation::EffectController> _effectControllr;       // of a found pair
     Ref<Sprite> _cellSVG, _correctMark;
+    std::string _markOnLand;                                    // what blooms there in place of the mark's own drawing
     Ref<MemoryCellFilpAnimation> _flipAnimation;
     Ref<SVGResizeManager> _SVGResize;
 
@@ -48,7 +49,7 @@ private:
     Scale _originalSize;
     bool _isInitialized = false;
 
-    BOOST_DESCRIBE_CLASS(MemoryCell, (Component), (), (), (_raycastReceiver, _effectControllr, _cellSVG, _correctMark, _flipAnimation, _SVGResize))
+    BOOST_DESCRIBE_CLASS(MemoryCell, (Component), (), (), (_raycastReceiver, _effectControllr, _cellSVG, _correctMark, _markOnLand, _flipAnimation, _SVGResize))
 };
 
 }

@@ -47,9 +47,16 @@ TEST_F(MemoryBoard, DealsPairs) {
 TEST_F(MemoryBoard, LaysThemOutAroundTheMiddle) {
     const auto& pool = world.Load<KivoWorld::Playables::DifficultyPool>("data/memory/Difficulties");
     std::vector<Ref<KivoWorld::Playables::LevelGenerator>> boards;
-    for (int i = 0; i < pool.DifficultyCount(); ++i)
-        for (const auto& board : pool.GetDifficultySettings(i).GetLevelGenerators()) boards.push_back(board);
-    EXPECT_EQ(9u, boards.size());
+    int most = 2;                                       // pairs so far
+    for (int i = 0; i < pool.DifficultyCount(); ++i) {
+        int pairs = 0;
+        for (const auto& board : pool.GetDifficultySettings(i).GetLevelGenerators()) {
+            boards.push_back(board);
+            const MapInfo& map = dynamic_cast<MemoryLevelBuilder&>(*board).Parameters().MapInfo();
+            pairs = std::max(pairs, map.LineCount * map.RowCount / 2);
+        }
+        EXPECT_EQ(std::exchange(most, pairs) + 1, pairs) << "one pair more at a time";
+    }
     for (const auto& board : boards) {
         SCOPED_TRACE(board->Name());
         auto& builder = dynamic_cast<MemoryLevelBuilder&>(*board);
