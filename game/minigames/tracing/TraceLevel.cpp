@@ -21,11 +21,14 @@ static constexpr double HINT_RESETS = 1, FORM_SHOWS = 1.2, NAME_SOUNDS = 0.5, IN
 static constexpr double NEEDS_NO_HINT = 0.8;                // the share of a stroke
 
 void TraceLevel::OnCreate() {
-    if (_finalFormSvg) _originalScaleFinalForm = _finalFormSvg->Object().scale;
+    if (_finalFormSvg) {
+        _originalScaleFinalForm = _finalFormSvg->Object().scale;
+        if (_finalFormSvg->art.empty()) _finalFormSvg->art = _figure;
+    }
     for (const Stroke& stroke : ReadStrokes(_figure)) {
         const auto made = (IsDot(stroke) ? _dot : _stroke)->Instantiate(&Object(), [&](SceneObject& object) {
             if (IsDot(stroke)) object.position = stroke[0].at;
-            else object.GetBelow<Spline>(true)->points = stroke;
+            else for (const auto& way : object.GetAllBelow<Spline>(true)) way->points = stroke;
         });
         _traces.push_back(made->GetBelow<Trace>());
     }

@@ -30,7 +30,7 @@ void TracesSequence::LoadNextTrace() {
 Ref<TraceLevel> TracesSequence::Show(const TemplateName& figure) {
     CheckPrevious();
     Core::ContentManagement::AssetLoader::Load<SceneObject>(figure, [this](Ref<SceneObject> loaded) { if (loaded) _previousTrace = loaded->Instantiate(&Object()); });
-    const auto level = _previousTrace ? _previousTrace->Get<TraceLevel>() : nullptr;
+    const auto level = _previousTrace ? _previousTrace->GetBelow<TraceLevel>() : nullptr;
     if (level && !level->Traces().empty()) {
         level->Setup(*this);
         return level;

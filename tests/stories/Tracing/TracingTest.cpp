@@ -1,5 +1,7 @@
 // A child traces figures, each of the games in its own way.
 #include "engine/core/Random.h"
+#include "game/minigames/letters/TracingLettersEntity.h"
+#include "game/minigames/numbers/SequenceItemController.h"
 #include "game/minigames/tracing/TraceLevel.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
@@ -11,6 +13,7 @@ using namespace KivoWorld;
 using namespace KivoWorld::Core::SceneManagment;
 using namespace KivoWorld::Playables;
 using namespace KivoWorld::Playables::CategoryGames::Tracing;
+using KivoWorld::Playables::CategoryGames::TracingLetters::TracingLettersEntity;
 using KivoWorld::Data::MinigameType;
 
 /// Of the running game; null while none is there.
@@ -38,7 +41,8 @@ static void Lead(Player& player, const Trace& stroke, double from, double to) {
 }
 static void TraceFigure(Player& player) {
     while (const auto stroke = NextStroke()) {
-        Lead(player, *stroke, 0, 1);
+        if (stroke->IsDot()) player.Tap(PixelOn(*stroke, 0));
+        else Lead(player, *stroke, stroke->Get<SplineUser>()->to, 1);
         player.Wait(0.4);
         ASSERT_TRUE(stroke->IsDone) << stroke->Object().Path();
     }
@@ -102,9 +106,76 @@ TEST_P(Shapes, NothingLocksThem) {
     });
 }
 
+/// What comes once a number is done. One is tapped twice.
+static int Count(Player& player) {
+    const auto counted = MinigameController::Instance()->CurrentLevelGo()->GetBelow<SequenceItemController>();
+    player.Until([&] { return !counted->Object().Children().empty(); });
+    const auto items = counted->Object().Children();
+    player.Wait(0.3 * double(items.size()) + 0.5);
+    for (const auto& item : items) {
+        const Vec2 place = *The<Stage>().ToPixels(*item, Vec3(0));
+        player.Tap(place);
+        if (item == items.front()) player.Tap(place);
+        player.Wait(0.3);
+    }
+    return counted->SquenceIndex() - 1;
+}
+
+class Numbers : public TracingStory {
+protected:
+    Numbers() : TracingStory("TracingNumbers") { player->Wait(1); }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, Numbers, testing::Values(30));
+
+TEST_P(Numbers, AreCountedInThreeDifficulties) {
+    std::vector<int> counted;
+    for (int difficulty = 0; difficulty < 3; ++difficulty) {
+        EXPECT_EQ(difficulty, Game().DifficultyLevel());
+        PlaySession([&](int figure) {
+            const std::string name = std::to_string(difficulty) + std::to_string(figure);
+            Lead(*player, *NextStroke(), 0, 0.5);
+            player->Shoot("half" + name);
+            Lead(*player, *NextStroke(), 0.5, 1);
+            TraceFigure(*player);
+            counted.push_back(Count(*player));
+            player->Shoot("counted" + name);
+        });
+        Begin();
+        player->Wait(1);
+    }
+    EXPECT_THAT(counted, testing::Each(testing::AllOf(testing::Ge(1), testing::Le(10))));
+}
+
+class Letters : public TracingStory {
+protected:
+    Letters() : TracingStory("TracingLetters") { player->Wait(1); }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, Letters, testing::Values(60));
+
+TEST_P(Letters, GrowIntoWordsInThreeDifficulties) {
+    for (int difficulty = 0; difficulty < 3; ++difficulty) {
+        EXPECT_EQ(difficulty, Game().DifficultyLevel());
+        PlaySession([&](int figure) {
+            const std::string name = std::to_string(difficulty) + std::to_string(figure);
+            if (!NextStroke()->IsDot()) Lead(*player, *NextStroke(), 0, 0.5);
+            player->Shoot("half" + name);
+            TraceFigure(*player);
+            player->Wait(2.1);
+            player->Shoot("word" + name);
+            player->Until([&] { return bool(Level().GetBelow<TracingLettersEntity>()); });
+            player->Wait(1);
+            player->Shoot("snow" + name);
+            player->Wait(0.8);
+            player->Shoot("alive" + name);
+        });
+        Begin();
+        player->Wait(1);
+    }
+}
+
 /// From the menu to a figure, and home in the middle of the next stroke.
 class TracingFromTheMenu : public testing::TestWithParam<MinigameType> {};
-INSTANTIATE_TEST_SUITE_P(Games, TracingFromTheMenu, testing::Values(MinigameType::GameShapes));
+INSTANTIATE_TEST_SUITE_P(Games, TracingFromTheMenu, testing::Values(MinigameType::GameShapes, MinigameType::GameTracingNumbers, MinigameType::GameTracingLetters));
 
 TEST_P(TracingFromTheMenu, GoesThereAndBack) {
     Start start;
@@ -124,6 +195,7 @@ TEST_P(TracingFromTheMenu, GoesThereAndBack) {
     player.Wait(2);
     const auto figure = Figure();
     TraceFigure(player);
+    if (GetParam() == MinigameType::GameTracingNumbers) Count(player);
     player.Until([&] { return !figure && NextStroke(); }, 20);
     player.Wait(1);
     player.Press(PixelOn(*NextStroke(), 0), 1);

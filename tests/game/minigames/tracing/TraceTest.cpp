@@ -1,11 +1,15 @@
 // The rule of a stroke, on a straight path of 8 units, 100 pixels each; and the strokes of all figures.
 #include "engine/canvas/Fingers.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/Stage.h"
+#include "game/minigames/letters/TracingLettersAnimation.h"
+#include "game/minigames/numbers/SequenceItemController.h"
 #include "game/minigames/tracing/Strokes.h"
 #include "game/minigames/tracing/Trace.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Playables::CategoryGames::Tracing;
+using namespace KivoWorld::Playables::CategoryGames::TracingLetters;
 
 namespace {
 /// What a finger does: it lands at a share of the path, goes on to another, or lifts. 'up' are units beside the path.
@@ -124,5 +128,56 @@ TEST(Figures, HaveStrokes) {
         const auto strokes = ReadStrokes(file);
         EXPECT_FALSE(strokes.empty()) << file;
         EXPECT_EQ(file.starts_with("figures/small"), !strokes.empty() && IsDot(strokes.back())) << file;
+    }
+}
+
+class Layout : public testing::Test {
+protected:
+    Layout() {
+        world.resources.folders = {"build/content", "assets"};
+        world.clock = [this] { return now += 1.0 / 30; };
+        world.LoadProject();
+    }
+    /// What a template makes, once its component has begun.
+    template <class T> T& Make(const std::string& text) {
+        const std::string name = "made" + std::to_string(count++);
+        world.resources.memory["templates/" + name + ".json"] = text;
+        const auto made = world.Template(name).Instantiate()->GetBelow<T>();
+        made->Initialize();
+        return *made;
+    }
+    World world;
+    double now = 0;
+    int count = 0;
+};
+
+TEST_F(Layout, RowsOfCountedThingsStandInTheMiddle) {
+    auto& seven = Make<SequenceItemController>(R"({ "name": "Seven", "SequenceItemController": { "item": "@numbers/Item", "count": 7 } })");
+    seven.InstantiateItems();
+    std::vector<std::pair<float, float>> places;
+    for (const auto& item : seven.Object().Children()) places.emplace_back(std::round(item->position.x * 10), std::round(item->position.y * 10));
+    EXPECT_THAT(places, testing::ElementsAreArray(std::vector<std::pair<float, float>>{{9, -18}, {-9, -18}, {36, 0}, {18, 0}, {0, 0}, {-18, 0}, {-36, 0}}));
+}
+
+TEST_F(Layout, WordsFit) {
+    struct Word { const char* letters; float scale; };
+    for (const Word& word : {Word{"CAT", 0.25f}, Word{"XYLOPHONE", 0.2f}}) {
+        auto& level = Make<TracingLettersAnimation>(R"({ "name": "Word", "template": "letters/Figure", "set": { "Strokes/TracingLettersLevel.figure": "figures/A", "TracingLettersAnimation.entityPrefab": "@letters/Thing", "TracingLettersAnimation.word": ")" +
+                                                    std::string(word.letters) + "\" } }");
+        level.DoLettersSequence();
+        for (int i = 0; i < 120; ++i) world.Frame();
+        float left = 0, right = 0, last = -100;
+        for (const auto& letter : level.Object().GetAllBelow<TracingLettersLetter>()) {
+            const SceneObject& object = letter->Object();
+            const float half = letter->Get<Sprite>()->Area().Size().x * object.scale.x / 2;
+            EXPECT_NEAR(word.scale, object.scale.x, 0.02f) << word.letters;
+            EXPECT_GT(object.position.x - half, last) << word.letters;
+            last = object.position.x + half;
+            left = std::min(left, object.position.x - half);
+            right = std::max(right, last);
+        }
+        EXPECT_NEAR(0, left + right, 0.01f) << word.letters;
+        EXPECT_LE(right - left, TracingLettersAnimation::MaxWidth + 0.01f) << word.letters;
+        level.Object().Destroy();
     }
 }

@@ -1,0 +1,90 @@
+#include "TracingLettersAnimation.h"
+#include "TracingLettersEntity.h"
+#include "TracingLettersLevel.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Sprite.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Playables::CategoryGames::TracingLetters {
+
+using Presentation::SoundManagerGame;
+
+COMPONENT(TracingLettersAnimation);
+
+static constexpr double LETTER_SPEAKS = 0.25, BETWEEN_LETTERS = 0.2, WORD_STANDS = 0.1;        // seconds
+static constexpr float JUMPS_UP = 0.5f;
+static constexpr float HOPS = 0.5f, HALF_HOP = 0.4f, STRETCHED = 1.1f;      // units, seconds
+
+void TracingLettersAnimation::Initialize() {
+    if (!BeginInitialize()) return;
+    _entityeEffectController->ResetAttachPoint(_entityLocation);
+    for (const char key : _word)
+        if (const auto* entry = _letterLibrary->GetEntry({&key, 1})) {
+            _letters.push_back(TracingLettersLetter::Make(*entry, Object(), _tracingLetter->position, _tracingLetter->scale));
+            _letters.back()->SetActive(false);
+        }
+    LayOut();
+}
+
+void TracingLettersAnimation::LayOut() {
+    std::vector<float> widths;
+    for (const auto& letter : _letters) widths.push_back(letter->GetBelow<Sprite>(true)->Area().Size().x);
+    float width = _horizontalGap * float(std::max(0, int(widths.size()) - 1));
+    for (const float one : widths) width += one;
+    _limitScale = std::clamp(MaxWidth / width, 0.0f, _titleMaxScale);
+    float left = -width / 2;
+    for (const float one : widths) {
+        _lettersTargetLocalPosition.push_back({(left + one / 2) * _limitScale, _titleOffsetY, 0});
+        left += one + _horizontalGap;
+    }
+}
+
+void TracingLettersAnimation::Setup(TracingLettersLevel& level) { _tracingLevel = level; }
+
+void TracingLettersAnimation::PlayCompleteAnimation(SceneObject& pointer) {
+    _entityeEffectController->Play();
+    pointer.SetActive(false);
+    _tracingLetter->SetActive(false);
+    DoLettersSequence();
+}
+
+Routine TracingLettersAnimation::ShowWord() {
+    SoundManagerGame::PlayVoSingleMode(_firstLetterPhonic, -1);
+    if (!_letters.empty()) _letters.front()->SetActive(true);
+    AWAIT(Seconds(LETTER_SPEAKS));
+    for (std::size_t i = 0; i < _letters.size(); ++i) {
+        SceneObject& letter = *_letters[i];
+        if (i == 0) {
+            To(letter, letter.position, _lettersTargetLocalPosition[0], JUMPS_UP);
+            To<Vec3>(letter, letter.scale, Vec3(_limitScale), JUMPS_UP).Ease(Ease::OutBack);
+        } else {
+            letter.position = _lettersTargetLocalPosition[i];
+            Hop(letter);
+        }
+        AWAIT(Seconds(BETWEEN_LETTERS));
+    }
+    AWAIT(Seconds(WORD_STANDS));
+    SoundManagerGame::PlayVoSingleMode(_finalFormName, -1);
+    ShowEntity();
+}
+
+void TracingLettersAnimation::Hop(SceneObject& letter) {
+    letter.scale = Vec3(_limitScale, 0, 1);
+    letter.SetActive(true);
+    const float ground = letter.position.y;
+    Sequence(letter).Append(To(letter, letter.position.y, ground + HOPS, HALF_HOP)).Join(To(letter, letter.scale.y, _limitScale * STRETCHED, HALF_HOP))
+        .Call(this, &TracingLettersAnimation::PlayBounceSound)
+        .Append(To(letter, letter.position.y, ground, HALF_HOP)).Join(To<Vec3>(letter, letter.scale, Vec3(_limitScale), HALF_HOP).Ease(Ease::OutCirc));
+}
+
+void TracingLettersAnimation::PlayBounceSound() { SoundManagerGame::PlaySfx(_letterBounce, Object()); }
+
+void TracingLettersAnimation::ShowEntity() {
+    const auto made = _entityPrefab->Instantiate(&Object(), [&](SceneObject& thing) {
+        thing.position = _entityLocation->position;
+        thing.scale = Vec3(0);
+    });
+    made->Get<TracingLettersEntity>()->Play([level = _tracingLevel] { if (level) level->OnFinishTrace(); });
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "common/sound/SoundInfo.h"
+#include "game/core/base/IInitializable.h"
+#include "game/minigames/tracing/LetterLibrary.h"
+#include "game/presentation/effects/EffectController.h"
+
+namespace KivoWorld::Playables::CategoryGames::TracingLetters {
+
+class TracingLettersEntity;
+class TracingLettersLevel;
+
+/// The traced letter opens its eyes and jumps up; the others of its word come after it, and then the thing itself.
+class TracingLettersAnimation : public Component, public Core::Base::Initializable {
+public:
+    static constexpr float MaxWidth = 10;                   ///< units that a word may span
+
+    void Initialize() override;
+    void Setup(TracingLettersLevel& level);
+    void PlayCompleteAnimation(SceneObject& pointer);
+    void DoLettersSequence() { Start(ShowWord()); }
+
+private:
+    Routine ShowWord();
+    void PlayBounceSound();
+    void LayOut();
+    void Hop(SceneObject& letter);
+    void ShowEntity();
+
+    std::string _word;
+    Ref<LetterLibrary> _letterLibrary;
+    Ref<KivCommon::SoundInfo> _letterBounce, _finalFormName, _firstLetterPhonic;
+    Ref<SceneObject> _tracingLetter;                        // the strokes, where the first letter comes from
+    float _horizontalGap = 1.2f;                            // between letters of full size
+    float _titleMaxScale = 0.25f;
+    float _titleOffsetY = 2.5f;
+    Ref<SceneObject> _entityLocation, _entityPrefab;
+    Ref<Presentation::EffectController> _entityeEffectController;
+
+    Ref<TracingLettersLevel> _tracingLevel;
+    std::vector<Ref<SceneObject>> _letters;
+    std::vector<Vec3> _lettersTargetLocalPosition;
+    float _limitScale = 0;
+
+    BOOST_DESCRIBE_CLASS(TracingLettersAnimation, (Component), (), (),
+                         (_word, _letterLibrary, _letterBounce, _finalFormName, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
+                          _entityPrefab, _entityeEffectController))
+};
+
+}
