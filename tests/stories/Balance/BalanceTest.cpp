@@ -1,0 +1,66 @@
+// The scale: right by different sums, stones that fly back, and Quil who may jog on.
+#include "game/minigames/balance/BalanceControl.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables::CategoryGames::Balance;
+using KivoWorld::Data::Manager::DataManager;
+
+class BalanceStory : public GameStory {
+protected:
+    BalanceStory() : GameStory("Balance") { player->Wait(1.5); }
+
+    static BalanceControl& Scale() { return *Level().GetBelow<BalanceControl>(); }
+    void Put(const WeightControl& weight) {
+        Carry(weight.Object(), Scale().Area().Object());
+        player->Wait(0.9);
+    }
+    void PutAnswers() {
+        for (const auto& weight : Scale().AnswerWeights())
+            if (!Scale().Area().IsAttached(*weight->Get<WeightDraggable>())) Put(*weight);
+    }
+    void BeginAt(int points) {
+        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameBalance"] = points;
+        DataManager::Instance().SaveData();
+        player->Frame();
+        Begin();
+        player->Wait(1.5);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, BalanceStory, testing::Values(30, 60));
+
+TEST_P(BalanceStory, ThreeLevelsWithOneMistake) {
+    PlayThreeLevels([&](int level) {
+        player->Shoot("level" + std::to_string(level));
+        if (level == 2) {
+            const WeightControl& wrong = *Scale().OtherWeights().front();
+            const Vec3 home = wrong.Object().position;
+            Put(wrong);
+            player->Shoot("wrong");
+            EXPECT_FALSE(Scale().IsBalanced());
+            player->Drag(PixelOf(wrong.Object()), Vec2(640, 560));              // on the ground
+            player->Wait(1.2);
+            EXPECT_LT(distance(home, wrong.Object().position), 1e-3f) << "it flies back";
+        }
+        PutAnswers();
+        EXPECT_TRUE(Scale().IsBalanced());
+        player->Shoot("balanced" + std::to_string(level));
+        player->Wait(1.6);
+        player->Shoot("jogs" + std::to_string(level));
+        player->Wait(1.4);
+        player->Shoot("end" + std::to_string(level));
+    });
+    EXPECT_EQ(3, Played(Type::GameBalance));
+}
+
+TEST_P(BalanceStory, AHandHelpsTheIdle) { WatchTheHand("GameBalance", {640, 60}); }
+
+TEST_P(BalanceStory, SeveralStonesMakeTheWeight) {
+    for (const int points : {10, 20}) {
+        BeginAt(points);
+        player->Shoot("several" + std::to_string(points));
+        ASSERT_GE(Scale().AnswerWeights().size() + Scale().OtherWeights().size(), 4u);
+        PutAnswers();
+        player->Shoot("made" + std::to_string(points));
+        UntilNext("start ");
+    }
+}
