@@ -30,8 +30,8 @@ const bare = name => name.replace(/<.*/s, '').split('::').pop();
 
 // Reading the sources
 
-const classes = {}, choices = {}, registered = {}, lists = {}, aliases = {}, ownWays = new Set();
-/** Classes of one name may live in several rooms: each is known by its file, and from another file the nearest is meant. */
+const classes = {}, choices = {}, registered = {}, lists = {}, aliases = {}, ownWays = new Set(), includes = {};
+/** Classes of one name may live in several rooms: each is known by its file, and from another file the one that it includes is meant, or the nearest. */
 const classAt = (name, file) => (classes[name] ??= []).find(one => one.stem === file.replace(/\.\w+$/, ''));
 const addClass = (name, file) => {
   const one = classAt(name, file) ?? { stem: file.replace(/\.\w+$/, ''), members: {}, fields: [], bases: [] };
@@ -40,7 +40,8 @@ const addClass = (name, file) => {
 };
 const nearest = (name, stem, isBase) => {
   const shared = one => { let at = 0; while (at < stem.length && one.stem[at] === stem[at]) at++; return at; };
-  return (classes[name] ?? []).filter(one => one.isDescribed).sort((a, b) => (isBase && !!b.bases.length - !!a.bases.length) || shared(b) - shared(a))[0];
+  const isIncluded = one => +(includes[stem]?.has(one.stem) ?? false);
+  return (classes[name] ?? []).filter(one => one.isDescribed).sort((a, b) => isIncluded(b) - isIncluded(a) || (isBase && !!b.bases.length - !!a.bases.length) || shared(b) - shared(a))[0];
 };
 
 /** The members that a class declares, with their types and what is said of them. */
@@ -76,6 +77,7 @@ function readClasses(text, file) {
 for (const file of FLOORS.flatMap(walk).filter(file => /\.(h|cpp)$/.test(file)).sort((a, b) => a.endsWith('.cpp') - b.endsWith('.cpp'))) {
   const text = fs.readFileSync(file, 'utf8');
   readClasses(text, file);
+  if (file.endsWith('.h')) includes[file.slice(0, -2)] = new Set([...text.matchAll(/^#include "(.*)\.h"/gm)].map(found => found[1]));
   for (const found of text.matchAll(/^[^#\n]*?\bBOOST_DESCRIBE_(?:CLASS|STRUCT)\(/gm)) {
     const [name, bases, ...members] = split(inner(text, found.index + found[0].length));
     const described = addClass(bare(name), file);
