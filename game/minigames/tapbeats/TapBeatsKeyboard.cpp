@@ -18,11 +18,6 @@ void TapBeatsKey::Initialize(const TapBeatsConfiguration& configuration, int key
     SetHighLight(false);
 }
 
-void TapBeatsKey::OnDestroy() {
-    _moveTweener.Kill();
-    _character.Release();
-}
-
 void TapBeatsKey::SetHighLight(bool isLit) {
     _highLightNode->SetActive(isLit);
     _character.SetColor(isLit ? _highLightColor : _normalColor);
@@ -53,8 +48,11 @@ void TapBeatsKeyboard::Initialize(const TapBeatsConfiguration& configuration, Co
 
 void TapBeatsKeyboard::Uninitialize() {
     _currentKeyIndexes.clear();
-    for (const auto& key : std::exchange(_keys, {}))
-        if (key) key->Object().Destroy();
+    for (const auto& key : std::exchange(_keys, {})) {
+        if (!key) continue;
+        key->Uninitialize();
+        key->Object().Destroy();
+    }
 }
 
 void TapBeatsKeyboard::HandleKeyPress(int keyIndex) {

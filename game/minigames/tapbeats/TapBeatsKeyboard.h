@@ -11,10 +11,12 @@ public:
 
     int KeyIndex = 0;
     void Initialize(const TapBeatsConfiguration& configuration, int keyIndex, TouchAction touchAction);
+    /// Before it ends: its sign goes back.
+    void Uninitialize() { _character.Release(); }
     void SetHighLight(bool isLit);
 
 private:
-    void OnDestroy() override;
+    void OnDestroy() override { _moveTweener.Kill(); }
     void HandleOnTouch();
     void HandleOnRelease();
 

@@ -1,0 +1,63 @@
+// Worms get mixed up, and a child puts them in a row.
+#include "game/minigames/panflute/OrderedItemHandler.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables::CategoryGames::PanFlute;
+
+class PanFluteStory : public GameStory {
+protected:
+    PanFluteStory() : GameStory("PanFlute") {}
+
+    static OrderedItemHandler& Row() { return *Level().GetBelow<OrderedItemHandler>(); }
+    void UntilMixed() {
+        player->Until([] { return !Row().CheckOrder() && !Row().IsItemSequencePlaying(); }, 12);
+        player->Wait(1.5);
+    }
+    /// Carries the worm before or behind the one that has the place now, where the row makes room.
+    void Put(std::size_t worm, int place) {
+        const auto& item = *Row().Items()[worm];
+        const SceneObject& slot = *Row().Get<SlotPositioner>()->Slots()[std::size_t(place)];
+        const float beside = place < Row().Places()[worm] ? -0.35f : 0.35f;
+        player->Press(PixelOf(item.HintPoint->Object()));
+        player->Wait(0.1);
+        for (int i = 0; i < 3; ++i) {                   // the holes spread meanwhile
+            player->Move(*The<Stage>().ToPixels(slot, Vec3(beside, 2, 0)));
+            player->Wait(0.3);
+        }
+        player->Shoot("carried");
+        player->Lift();
+        player->Wait(0.8);
+    }
+    void Solve() {
+        for (std::size_t i = 0; i < Row().Items().size() && !Row().CheckOrder(); ++i)
+            if (Row().Places()[i] != int(i)) Put(i, int(i));
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, PanFluteStory, testing::Values(30, 60));
+
+TEST_P(PanFluteStory, ThreeRowsWithAMistake) {
+    PlayThreeLevels([&](int level) {
+        player->Wait(0.4 * double(Row().Items().size()));
+        player->Shoot("ordered" + std::to_string(level));
+        UntilMixed();
+        player->Shoot("mixed" + std::to_string(level));
+        if (level == 2) {
+            const auto before = Row().Places();
+            const std::size_t worm = std::size_t(std::ranges::find(before, 0) - before.begin());
+            Put(worm, int(before.size()) - 1);
+            EXPECT_EQ(int(before.size()) - 1, Row().Places()[worm]);
+        }
+        for (int i = 0; i < 3 && !Row().CheckOrder(); ++i) Solve();
+        EXPECT_TRUE(Row().CheckOrder());
+        player->Wait(0.8);
+        player->Shoot("sing" + std::to_string(level));
+    });
+    EXPECT_GT(Played(Type::GamePanFlute), 0);
+}
+
+TEST_P(PanFluteStory, AHandHelpsTheIdle) {
+    using namespace KivoWorld::Playables;
+    UntilMixed();
+    player->Until([] { const auto hand = HintSystem::Instance()->Object().GetBelow<HintDragVisual>(); return hand && hand->_finger->IsActive(); }, 15);
+    player->Shoot("hand");
+}

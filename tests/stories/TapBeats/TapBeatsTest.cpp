@@ -1,0 +1,59 @@
+// Children play the frogs their song, key by key.
+#include "game/minigames/tapbeats/TapBeats.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld::Playables::CategoryGames::TapBeats;
+
+class TapBeatsStory : public GameStory {
+protected:
+    TapBeatsStory() : GameStory("TapBeats") {}
+
+    static TapBeatsLevel& Song() { return *Level().Get<TapBeatsLevel>(); }
+    static bool IsReady() { return !Song().InRhythmNotes().empty(); }
+    static SceneObject& Key(int index) { return Song().KeyBoard()->Keys()[std::size_t(index)]->Object(); }
+    void TapNext() {
+        player->Until([&] { return IsReady() || heard.ends_with("goal "); }, 10);
+        if (IsReady()) Press(Song().InRhythmNotes().front()->Message.KeyIndex);
+        player->Wait(0.2);
+    }
+    /// Fingers that tap twice: here it takes a second until the next tap counts.
+    void TapTooSoon() {
+        float& cooldown = World::Get().Load<TapBeatsConfiguration>("data/tapbeats/Configuration").TapCooldown;
+        const float usual = std::exchange(cooldown, 1);
+        TapNext();
+        player->Until(IsReady, 0.7);
+        const auto before = Song().InRhythmNotes();
+        Press(before.front()->Message.KeyIndex);
+        EXPECT_EQ(before, Song().InRhythmNotes());
+        cooldown = usual;
+        player->Wait(1);
+    }
+    void Press(int key) { player->Tap(*The<Stage>().ToPixels(Key(key), Vec3(0, -0.3f, 0)), 0.04); }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, TapBeatsStory, testing::Values(30, 60));
+
+TEST_P(TapBeatsStory, ThreeSongsWithAMistake) {
+    PlayThreeLevels([&](int level) {
+        for (int taps = 0; !heard.ends_with("goal "); ++taps) {
+            ASSERT_LT(taps, 80) << "the song never ends";
+            TapNext();
+            if (level == 3 && taps == 4) TapTooSoon();
+            if (taps == 7) player->Shoot("song" + std::to_string(level));
+            if (level == 2 && taps == 4) {
+                player->Until(IsReady, 5);
+                const auto before = Song().InRhythmNotes();
+                Press((before.front()->Message.KeyIndex + 4) % 8);
+                EXPECT_EQ(before, Song().InRhythmNotes()) << "another key plays nothing";
+            }
+        }
+        player->Shoot("party" + std::to_string(level));
+    });
+    EXPECT_GT(Played(Type::GameTapBeats), 0);
+}
+
+TEST_P(TapBeatsStory, AHandHelpsTheIdle) {
+    using namespace KivoWorld::Playables;
+    player->Until(IsReady, 10);
+    player->Until([] { const auto hand = HintSystem::Instance()->Object().GetBelow<HintTapVisual>(); return hand && hand->_finger->IsActive(); }, 15);
+    player->Shoot("hand");
+}
