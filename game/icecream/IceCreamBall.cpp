@@ -1,0 +1,69 @@
+#include "IceCreamBall.h"
+#include "Glacimo.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/SortingGroup.h"
+
+namespace KivoWorld::IceCream {
+
+using House::DraggableBase, House::Interaction::ActionArea;
+COMPONENT(IceCreamBall);
+COMPONENT(IceCreamBallCone);
+
+static constexpr float GROW_TIME = 0.25f, SQUASH = 0.12f, SQUASH_TIME = 0.4f;
+
+void IceCreamBall::Apply(const IceCreamBaseLayerConfig& flavour, const VectorImage& pattern) {
+    _baseLayer = flavour;
+    _flavour->art = flavour.Image;
+    _pattern->art = pattern;
+    _fringe->color = flavour.ParticleColor;
+}
+
+void IceCreamBall::ScrollByOffset(Vec2 offset) {
+    for (const auto& layer : {_flavour, _pattern}) layer->offset += offset / GetSize();
+}
+
+void IceCreamBall::SetInMaking(bool isMaking) {
+    _fringe->Object().SetActive(!isMaking);
+    EnableDraggable(!isMaking);
+    if (!isMaking) KeepPlace();
+}
+
+void IceCreamBall::TryToAttach(const IsIgnored& isIgnored, std::optional<Vec2> desiredPosition, bool useTween) {
+    if (!_isEaten) ReturningItem::TryToAttach(isIgnored, desiredPosition, useTween);
+}
+
+void IceCreamBall::AnimationToBeenEat(const Vec3& mouth, const Handler<IceCreamBall&>& onArrive) {
+    _isEaten = true;
+    EnableDraggable(false);
+    const auto& config = Glacimo::Configuration()->BallConfig;
+    Sequence flight(Object());
+    flight.Append(MoveTo(Object(), mouth, distance(Vec2(Object().WorldPosition()), Vec2(mouth)) / config.BallMoveSpeed).Ease(Ease::OutQuad));
+    flight.Call([this, onArrive] { onArrive(*this); });
+    flight.Append(To<Vec3>(Object(), Object().scale, Vec3(0), config.ScaleIntoMouthDuration));
+    flight.Call([this] { Object().Destroy(); });
+}
+
+// The cone
+
+bool IceCreamBallCone::CanItemTriggerArea(DraggableBase& item, bool) {
+    return item.Get<IceCreamBall>() && (item.Object().Parent() == Ref(Object()) || Balls().size() < _ballNodes.size());
+}
+
+Vec2 IceCreamBallCone::GetItemTargetPosition(Vec2, std::optional<Vec2>) { return _ballNodes[std::min(Balls().size(), _ballNodes.size()) - 1]->WorldPosition(); }
+
+void IceCreamBallCone::OnActionTriggered(DraggableBase& item) {
+    ActionArea::OnActionTriggered(item);
+    item.EnableDraggable(false);
+    To<Vec3>(item.Object(), item.Object().scale, Vec3(1), GROW_TIME);
+}
+
+void IceCreamBallCone::OnItemPositioned(DraggableBase& item) {
+    ActionArea::OnItemPositioned(item);
+    const auto balls = Balls();
+    item.Get<SortingGroup>()->order = int(balls.size());        // each over the one below
+    item.Get<IceCreamBall>()->KeepPlace();
+    Punch(item.Object(), item.Object().scale, {SQUASH, -SQUASH, 0}, SQUASH_TIME, 3);
+    OnBallCountChanged(int(balls.size()));
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "IceCreamConfiguration.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Tiles.h"
+#include "game/house/world/areas/ActionArea.h"
+#include "game/jobs/runner/ReturningItem.h"
+
+namespace KivoWorld::IceCream {
+
+/// A ball of ice cream. It rolls when it is moved, and goes back to where it lay unless somebody takes it.
+class IceCreamBall : public Jobs::ReturningItem {
+public:
+    void Apply(const IceCreamBaseLayerConfig& flavour, const VectorImage& pattern);
+    const IceCreamBaseLayerConfig& BaseLayerConfig() const { return _baseLayer; }
+    void SetSize(float size) { Object().scale = Vec3(size); }
+    float GetSize() const { return Object().scale.x; }
+    void ScrollByOffset(Vec2 offset);
+    /// Only what is finished can be carried.
+    void SetInMaking(bool isMaking);
+    /// Flies to a mouth, however it was let go, and is gone.
+    void AnimationToBeenEat(const Vec3& mouth, const Handler<IceCreamBall&>& onArrive);
+    void TryToAttach(const IsIgnored& isIgnored, std::optional<Vec2> desiredPosition, bool useTween) override;
+
+private:
+    Ref<Tiles> _flavour, _pattern;
+    Ref<Sprite> _fringe;
+    IceCreamBaseLayerConfig _baseLayer;
+    bool _isEaten = false;
+
+    BOOST_DESCRIBE_CLASS(IceCreamBall, (Jobs::ReturningItem), (), (), (_flavour, _pattern, _fringe))
+};
+
+/// A cone carries balls one on top of the other.
+class IceCreamBallCone : public House::Interaction::ActionArea {
+public:
+    Event<int> OnBallCountChanged;
+
+    std::vector<Ref<IceCreamBall>> Balls() const { return Object().GetAllBelow<IceCreamBall>(); }
+    bool CanItemTriggerArea(House::DraggableBase& item, bool ignoreActiveStatus) override;
+
+private:
+    void OnActionTriggered(House::DraggableBase& item) override;
+    void OnItemPositioned(House::DraggableBase& item) override;
+    Vec2 GetItemTargetPosition(Vec2 itemPosition, std::optional<Vec2> desiredPosition) override;
+
+    std::vector<Ref<SceneObject>> _ballNodes;               // from below
+
+    BOOST_DESCRIBE_CLASS(IceCreamBallCone, (House::Interaction::ActionArea), (), (), (_ballNodes))
+};
+
+}

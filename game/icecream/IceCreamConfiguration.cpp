@@ -1,0 +1,8 @@
+#include "IceCreamConfiguration.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::IceCream {
+
+ASSET(IceCreamConfiguration);
+
+}

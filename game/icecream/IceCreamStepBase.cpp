@@ -1,0 +1,42 @@
+#include "IceCreamStepBase.h"
+#include "engine/data/Describe.h"
+#include "game/jobs/runner/ItemCollector.h"
+
+namespace KivoWorld::IceCream {
+
+using Jobs::ItemCollector;
+BASE(IceCreamStepBase);
+
+void IceCreamStepBase::ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready) {
+    _onCameraAlready = onCameraAlready;
+    OnStepPrepare();
+    _cameraMoveTweener = MoveTo(camera.Object(), _cameraPosition->WorldPosition(), _convertTime).Ease(Ease::InOutQuad).OnDone(this, &IceCreamStepBase::Ready);
+}
+
+void IceCreamStepBase::Ready() {
+    OnStepReady();
+    if (_onCameraAlready) (*_onCameraAlready)(*this);
+}
+
+void IceCreamStepBase::FinishStep() {
+    if (std::exchange(_isFinished, true)) return;
+    OnBeforeStepFinish();
+    OnStepFinish(*this);
+}
+
+void IceCreamStepBase::HoldSceneObjectAndKeepPosition(int id, SceneObject& object) {
+    const Vec3 place = object.WorldPosition(), size = object.WorldScale();
+    ItemCollector::Instance()->Enqueue(id, object);
+    object.SetParent(Camera::Main()->Object());
+    object.SetWorldPosition(place);
+    object.SetWorldScale(size);
+    object.SetActive(true);
+}
+
+Ref<SceneObject> IceCreamStepBase::TakeSceneObjectAndAttach(int id, SceneObject& parent, bool keepWorldPosition) {
+    const auto object = ItemCollector::Instance()->DequeueAndAttachTo(id, parent, keepWorldPosition);
+    if (object) object->SetActive(true);
+    return object;
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
+
+namespace KivoWorld::IceCream {
+
+/// A part of the game that the camera travels to. What goes on to the next one waits in the item collector, under these numbers.
+class IceCreamStepBase : public Component {
+public:
+    static constexpr int ICECREAM_HOLD_CONE_ID = 1, ICECREAM_HOLD_ROLE_ID = 2, ICECREAM_HOLD_BALL_ID_START = 1000;
+    Event<IceCreamStepBase&> OnStepFinish;
+
+    /// The camera goes there, and then the step begins.
+    void ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready);
+    void FinishStep();
+
+protected:
+    void OnDestroy() override { _cameraMoveTweener.Kill(); }
+    virtual void OnStepPrepare() {}
+    virtual void OnStepReady() {}
+    virtual void OnBeforeStepFinish() {}
+    /// Stays in sight while the camera travels.
+    static void HoldSceneObjectAndKeepPosition(int id, SceneObject& object);
+    /// Null if nothing waits there.
+    static Ref<SceneObject> TakeSceneObjectAndAttach(int id, SceneObject& parent, bool keepWorldPosition);
+
+    float _convertTime = 0.9f;                              // seconds that the camera takes
+
+private:
+    void Ready();
+
+    Ref<SceneObject> _cameraPosition;
+    Tween _cameraMoveTweener;
+    std::optional<Handler<IceCreamStepBase&>> _onCameraAlready;
+    bool _isFinished = false;
+
+    BOOST_DESCRIBE_CLASS(IceCreamStepBase, (Component), (OnStepFinish, FinishStep), (_convertTime), (_cameraPosition))
+};
+
+}

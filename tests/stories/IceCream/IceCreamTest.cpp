@@ -1,0 +1,59 @@
+// Ice cream for the first customer.
+#include "engine/driver/Player.h"
+#include "game/icecream/Steps.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld::IceCream;
+
+struct AtTheStand : testing::Test {
+    AtTheStand() : player("Glacimo") {
+        player.Wait(4);
+        player.Tap("Cones/2");
+        player.Wait(2);
+    }
+    void Scoop(const std::string& flavour, int strokes) {
+        if (!flavour.empty()) player.Tap("Shelf/" + flavour);
+        player.Wait(1);
+        player.Press(Vec2(450, 330));
+        for (int i = 1; i <= strokes; ++i) player.Move(Vec2(i % 2 ? 800 : 450, 330 - 15 * i));
+        player.Lift();
+        player.Wait(1);
+    }
+    static int BallsIn(const Ref<SceneObject>& object) { return int(object->GetAllBelow<IceCreamBall>().size()); }
+    void Drag(const Place& from, const Place& to, double rest) {
+        player.Drag(from, to, 0.4);
+        player.Wait(rest);
+    }
+    Player player;
+};
+
+TEST_F(AtTheStand, ASmallBallGrowsWithTheNextStroke) {
+    Scoop("", 4);                                                       // out of an empty bucket
+    EXPECT_EQ(BallsIn(player.Find("Make/Table")), 0);
+    Scoop("Kiwi", 1);
+    EXPECT_EQ(BallsIn(player.Find("Bucket/Scoop")), 1);
+    Scoop("", 4);
+    EXPECT_EQ(BallsIn(player.Find("Bucket/Scoop")), 0);
+    EXPECT_EQ(BallsIn(player.Find("Table/1")), 1);
+    Scoop("", 4);                                                       // the bucket is empty again
+    EXPECT_EQ(BallsIn(player.Find("Make/Table")), 1);
+}
+
+TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
+    for (const char* flavour : {"Strawberry", "Lemon", "Mint"}) Scoop(flavour, 4);
+    player.Until("Dress/3/Ball/Ball", 8);
+    player.Wait(1);
+    Drag("Dress/1/Ball/Ball", "Dress/Customer", 1);                     // not on the cone: it comes back
+    EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
+    for (const char* dish : {"Dress/1/Ball/Ball", "Dress/2/Ball/Ball", "Dress/3/Ball/Ball"}) Drag(dish, "Dress/Cone", 0.9);
+    player.Until([this] { return player.Find("Eat") && !player.Find("Dress"); }, 8);
+    for (int left = 3; left > 0; --left) {
+        const auto balls = player.Find("Eat/Cone")->GetAllBelow<IceCreamBall>();
+        ASSERT_EQ(int(balls.size()), left);
+        Drag(Vec2(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition())), Vec2(400, 300), 3.2);
+    }
+    EXPECT_TRUE(player.Find("Eat/Coins")->IsActive());
+    player.Until([this] { return player.Find("Make") && !player.Find("Eat"); }, 8);
+    player.Wait(2);
+    EXPECT_TRUE(player.Find("Cones/3")->GetBelow<IceCreamBallCone>());
+}
