@@ -1,5 +1,6 @@
 // Which classes the framework finds by their interface, in the order in which it takes them. A new module adds its line here.
 #include "framework/account/KivAccountProxy.h"
+#include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivModuleVersionChecker.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
@@ -16,7 +17,8 @@ namespace Kiv::Base {
 using List = KivBaseReflectionHelper;
 
 std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
-    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivAccountProxy, KivGameSettings, KivUpdaterProxy, KivoWorld::Core::StartUp::KivoWorldProxy>();
+    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivAnalytics, KivAccountProxy, KivGameSettings, KivUpdaterProxy,
+                        KivoWorld::Core::StartUp::KivoWorldProxy>();
 }
 
 std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) {

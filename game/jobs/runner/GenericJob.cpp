@@ -17,7 +17,7 @@ using Data::Manager::GameSession;
 COMPONENT(GenericJob);
 COMPONENT(OnJobFinishGoToHouse);
 
-static void Summarise(AnalParam parameter, CumulativeDataType type, const KivLogger::Message& value) {
+static void Summarise(AnalParam parameter, CumulativeDataType type, const AccumulatedValue& value) {
     AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, parameter, type, value);
 }
 

@@ -174,11 +174,22 @@ void MinigameController::ChangeSkill(int change) {
     DataManager::Instance().SaveData();
 }
 
+/// How long the child has played at this difficulty in games that were left.
+static float EarlierSeconds() {
+    const auto earlier = AnalHelper::RemoveDataEntry(AnalEvent::Time_Total_Minigame_Difficulty);
+    if (!earlier) return 0;
+    const auto time = std::ranges::find(earlier->Params(), AnalParam::Time, [](const auto& one) { return one->AnalParam; });
+    float seconds = 0;
+    if (time != earlier->Params().end() && std::from_chars((*time)->Value.data(), (*time)->Value.data() + (*time)->Value.size(), seconds).ec != std::errc{})
+        Log::Error("There is an ERROR on the value of our Analytics data... Please check why!");
+    return seconds;
+}
+
 void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
     const int before = DifficultyLevel();
     ChangeSkill(_playerSkillPointsToAdd->ClampSkillByBounds());
     if (DifficultyLevel() != before) {
-        const float seconds = AnalHelper::StopAndRemoveChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
+        const float seconds = EarlierSeconds() + AnalHelper::StopAndRemoveChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
         AnalHelper::Log(AnalEvent::Time_Total_Minigame_Difficulty, {{AnalParam::MinigameName, SaveId()}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())},
                                                                     {AnalParam::Time, Writer::ToText(seconds)}});
         AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);

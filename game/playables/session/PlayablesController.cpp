@@ -30,7 +30,7 @@ static constexpr int LAST_REPORTED_STEP = 7;
 
 namespace { struct Run { int replayTimes = 0; }; }      // in a row
 
-static void Summarise(AnalParam parameter, CumulativeDataType type, const KivLogger::Message& value) {
+static void Summarise(AnalParam parameter, CumulativeDataType type, const AccumulatedValue& value) {
     AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, parameter, type, value);
 }
 

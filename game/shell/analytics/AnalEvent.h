@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/data/Enum.h"
+#include <boost/describe/enum.hpp>
 
 /// What the game reports. The services receive the names.
 #define ANALYTICS_EVENTS(EVENT) \
@@ -50,5 +51,6 @@ constexpr AnalyticsType operator-(AnalyticsType all, AnalyticsType some) { retur
 
 /// When an accumulated value is reported.
 enum class CumulativeDataType { DataForNextSession = 0, DataForTheFuture = 1, DataForMixPanel = 2 };
+BOOST_DESCRIBE_ENUM(CumulativeDataType, DataForNextSession, DataForTheFuture, DataForMixPanel)
 
 }

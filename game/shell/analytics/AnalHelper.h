@@ -1,20 +1,23 @@
 #pragma once
-#include "AnalEvent.h"
+#include "CumulativeData.h"
 #include "engine/core/World.h"
-#include "engine/data/Dictionary.h"
+#include "framework/analytics/KivAnalyticsRuntimeUtils.h"
 #include "framework/core/log/KivLogger.h"
 
 namespace KivoWorld::Analytics {
 
-/// Through this the game tells what is done in it. Until there are services, each report is a line of the log.
-class AnalHelper {
+/// Through this the game tells what is done in it. It knows which service hears what, and in which words.
+class AnalHelper : public Tracked {
 public:
     using Parameters = Dictionary<AnalParam, std::string>;
 
     /// Set once the child has reached the menu.
     static bool& IsInHouse() { return The<AnalHelper>()._isInHouse; }
-    /// Counts this run as a session, however often it is called.
+    /// Counts this run as a session, however often it is called. What was counted in earlier ones is reported once a service listens.
     static void Initialize();
+
+    /// What the services get to hear: exact values for one, rough ones for the others.
+    static std::vector<std::pair<AnalyticsType, AnalyticsProperties>> ReportsOf(const Dictionary<AnalParam, AnalyticsValue>& parameters, AnalyticsType routing);
 
     static void Log(AnalEvent event, AnalyticsType routing = AnalyticsType::All) { Log(event, Parameters(), routing); }
     static void Log(AnalEvent event, AnalParam parameter, const std::string& value, AnalyticsType routing = AnalyticsType::All) {
@@ -38,15 +41,26 @@ public:
         AccumulteToLogLater(event, parameter, dataType, StopAndRemoveChronometer(event, parameter));
     }
     /// Adds to a value that is reported later.
-    static void AccumulteToLogLater(AnalEvent event, AnalParam parameter, CumulativeDataType dataType, const KivLogger::Message& value);
+    static void AccumulteToLogLater(AnalEvent event, AnalParam parameter, CumulativeDataType dataType, const AccumulatedValue& value,
+                                    const Classification& classification = {});
+    /// One service hears of the session's summary in more detail.
+    static void AccumulteMixPanelToLogLater(AnalEvent event, AnalParam parameter, const AccumulatedValue& value);
+    /// Takes out what was kept for a later session.
+    static std::optional<CumulativeDataEntry> RemoveDataEntry(AnalEvent event) { return CumulativeData::DataForTheFuture().Remove(event); }
 
 private:
+    static void Report(AnalEvent event, const Dictionary<AnalParam, AnalyticsValue>& parameters, AnalyticsType routing);
+    static void AddInitilizeSessionSummaryEvent();
+    static Routine RefreshTrackSessionTime();
+    void LogDataFromPreviousSession();
+
     static constexpr char SESSION_COUNT_KEY[] = "SessionCountKey";
     static bool IsFirstSession() { return The<AnalHelper>()._sessionCount == 1; }
 
     bool _isInHouse = false;
     std::int64_t _sessionCount = -1, _actionCount = 0;
     std::map<std::pair<AnalEvent, AnalParam>, double> _stopwatches;         // when each was started
+    CumulativeData _unreported{"DataOfEarlierSessions"}, _unreportedToMixPanel{"DataOfEarlierSessionsForMixPanel"};
 };
 
 }

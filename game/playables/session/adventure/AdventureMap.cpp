@@ -85,7 +85,7 @@ void AdventureMap::DelaySwitchScene() { MessageCenter::Instance().TriggerEvent(M
 // When it goes
 
 void AdventureMap::Report() {
-    const auto summarise = [](AnalParam parameter, const KivLogger::Message& value) {
+    const auto summarise = [](AnalParam parameter, const AccumulatedValue& value) {
         AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, parameter, CumulativeDataType::DataForNextSession, value);
     };
     const float seconds = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Adventure, AnalParam::Time);

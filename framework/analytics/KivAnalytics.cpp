@@ -1,0 +1,72 @@
+#include "KivAnalytics.h"
+#include "KivAnalyticsSessionTracker.h"
+#include "engine/device/Host.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseTestMode.h"
+
+using namespace Kiv::Base;
+using namespace Kiv::Base::EventAggregator;
+
+/// The one that the framework has loaded, else one that stands for it.
+struct CurrentAnalytics {
+    Ref<KivAnalytics> loaded;
+    KivAnalytics unloaded;
+};
+
+KivAnalytics& KivAnalytics::Instance() {
+    auto& current = The<CurrentAnalytics>();
+    return current.loaded ? *current.loaded : current.unloaded;
+}
+
+std::string KivAnalytics::GetModuleKey() const { return KivBaseModuleKeys::KivAnalytics; }
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+static const AnalyticsInformationData& Configuration() { return KivBase::Instance()->RuntimeCoreData().analyticsInformationData; }
+
+void KivAnalytics::LoadAndInitializeModule() {
+    if (!std::exchange(_initialized, true)) {
+        The<CurrentAnalytics>().loaded = *this;
+        KivAnalyticsLogger::Log(GetModuleKey(), Configuration().version);
+        InitializeStandaloneSDKManagers();
+        InitializeSessionTracker();
+        KivBaseTestMode::Instance()->OnTestModeToggled.Add(this, &KivAnalytics::OnTestModeToggled);
+        On<OnAllDataReceivedEvent>().Subscribe(this, &KivAnalytics::InitializeSDKManagersWithBackendData);
+        On<OnAnalyticsReported>().Subscribe(this, &KivAnalytics::HandOn);
+    }
+    _privacyController.Load();
+    On<OnModuleInitializedEvent>().Publish(GetModuleKey());
+}
+
+void KivAnalytics::InitializeStandaloneSDKManagers() {
+    std::vector<Ref<IOptOutable>> all;
+    const auto add = [&](bool isWanted, IOptOutable& adapter) { if (isWanted && !adapter.IsOptedOut()) all.push_back(adapter); };
+    if (Configuration().engineAnalyticsEnabled) KivAnalyticsLogger::LogError("EngineAnalyticsManager", "This project has no analytics of its engine; they won't initialize.");
+    add(Configuration().engineAnalyticsEnabled, EngineAnalytics);
+    add(Configuration().appsFlyerEnabled, AppsFlyer);
+    add(Configuration().mixpanelEnable, Mixpanel);
+    _privacyController.Initialize(std::move(all));
+}
+
+void KivAnalytics::InitializeSessionTracker() {
+    if (!_privacyController.IsAnalyticsEnabled() || The<Host>().platform == Platform::IPhone) return;
+    World& world = World::Get();
+    world.MakeObject(world.Root(), "KivAnalyticsSessionTracker").Add<KivAnalyticsSessionTracker>()->OnSessionInterrupted.Add(this, &KivAnalytics::EndSession);
+}
+
+void KivAnalytics::InitializeSDKManagersWithBackendData() {
+    const bool isChina = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode == KivBaseCountryCode::CN;
+    DividisData.Initialize(isChina && Configuration().sensorsDataEnabled);
+    if (!isChina || KivBaseTestMode::Instance()->IsEnabled() || The<Host>().platform == Platform::Desktop) _privacyController.DoOnBackendDataReceived();
+}
+
+void KivAnalytics::OnTestModeToggled(bool isEnabled) {
+    if (Configuration().sensorsDataEnabled) DividisDataAndroidTestModeHelper::SaveTestModeEnabledData(isEnabled);
+}
+
+/// What parents do in the framework's modules. The other services would only drop it.
+void KivAnalytics::HandOn(const std::string& event, const TextDictionary& details) {
+    if (details.empty()) return DividisData.LogEvent(event);
+    AnalyticsProperties properties;
+    for (const auto& [name, value] : details) properties[name] = value;
+    DividisData.LogEvent(event, properties);
+}

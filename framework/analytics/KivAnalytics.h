@@ -1,0 +1,36 @@
+#pragma once
+#include "DividisDataManager.h"
+#include "KivAnalyticsPrivacyController.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/modules/IKivBaseModuleProxy.h"
+
+/// The module through which everything is reported: an adapter for each service, and the parents' way out.
+class KivAnalytics : public Kiv::Base::IKivBaseModuleProxy, public Tracked {
+public:
+    /// Never null; before the module is loaded, one whose services hear nothing.
+    static KivAnalytics& Instance();
+
+    DividisDataManager DividisData;
+    FlurryManager Flurry;
+    EngineAnalyticsManager EngineAnalytics;
+    AppsFlyerManager AppsFlyer;
+    MixpanelAnalyticsManager Mixpanel;
+
+    void LoadAndInitializeModule() override;
+    std::string GetModuleKey() const override;
+    bool IsModuleOnScreen() const override { return _privacyController.IsOnScreen(); }
+    bool IsModuleInTheBackground() const override { return false; }
+    bool TryMoveModuleToScreen() override { return false; }
+    bool TryMoveModuleToBackground() override { return IsModuleOnScreen() && _privacyController.Hide(); }
+
+private:
+    void InitializeStandaloneSDKManagers();
+    void InitializeSessionTracker();
+    void InitializeSDKManagersWithBackendData();
+    void OnTestModeToggled(bool isEnabled);
+    void HandOn(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
+    void EndSession(int seconds) { DividisData.LogEvent("SessionEnd", {{"Duration", std::int64_t(seconds)}}); }
+
+    KivAnalyticsPrivacyController _privacyController;
+    bool _initialized = false;
+};

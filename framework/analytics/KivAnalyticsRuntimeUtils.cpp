@@ -1,0 +1,35 @@
+#include "KivAnalyticsRuntimeUtils.h"
+#include "engine/data/Writer.h"
+#include "framework/core/log/KivLogger.h"
+
+std::string KivAnalyticsRuntimeUtils::DictionaryToJSONString(const AnalyticsProperties& properties) {
+    Writer writer;
+    writer.OpenMap();
+    for (const auto& [key, value] : properties) {
+        writer.Key(key);
+        std::visit([&]<class T>(const T& one) {
+            if constexpr (std::is_same_v<T, std::string>) writer.Text(one);
+            else if constexpr (std::is_same_v<T, std::int64_t>) writer.Whole(one);
+            else if constexpr (std::is_same_v<T, double>) writer.Number(one);
+            else if constexpr (std::is_same_v<T, bool>) writer.Flag(one);
+            else if constexpr (std::is_same_v<T, DateTime>) writer.Text(one.ToText("yyyy-MM-dd"));
+            else writer.Raw(ConvertCollectionToJSONArrayString(one));
+        }, value);
+    }
+    writer.CloseMap();
+    return writer.Written();
+}
+
+std::string KivAnalyticsRuntimeUtils::ConvertCollectionToJSONArrayString(const std::vector<std::string>& collection) {
+    Writer writer;
+    writer.OpenList();
+    for (const std::string& one : collection) writer.Text(one);
+    writer.CloseList();
+    return writer.Written();
+}
+
+static std::string Tag(const std::string& messenger) { return "<color=lightblue>" + messenger + "</color>"; }
+void KivAnalyticsLogger::Log(const std::string& messenger, const std::string& message) { KivLogger::Log(Tag(messenger), message); }
+void KivAnalyticsLogger::LogError(const std::string& messenger, const std::string& message) {
+    KivLogger::LogError(Tag(messenger), "<color=red>" + message + "</color>");
+}

@@ -1,0 +1,195 @@
+// What is counted, for whom, and how parents stop it. The service stands on this machine.
+#include "engine/device/Files.h"
+#include "engine/device/Settings.h"
+#include "engine/driver/Player.h"
+#include "framework/analytics/KivAnalytics.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/services/RemoteSettings.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "tests/tools/Backend.h"
+#include <gmock/gmock.h>
+
+using namespace Kiv::Base::EventAggregator;
+using namespace KivoWorld::Analytics;
+using Kiv::Base::KivBaseCountryCode;
+
+TEST(AnalyticsText, IsJson) {
+    EXPECT_EQ(KivAnalyticsRuntimeUtils::DictionaryToJSONString({{"a", "x \"y\\\n"}, {"b", std::int64_t(5)}, {"c", true}, {"d", std::vector<std::string>{"1", "\"2\""}}, {"e", 3.16}, {"f", DateTime(2024, 3, 5)}}),
+              R"({"a":"x \"y\\\n","b":5,"c":true,"d":["1","\"2\""],"e":3.16,"f":"2024-03-05"})");
+    EXPECT_EQ(KivAnalyticsRuntimeUtils::DictionaryToJSONString({}), "{}");
+}
+
+/// A game of its own, whose statistics go to a server here.
+struct Analytics : testing::Test {
+    struct Run {
+        explicit Run(Analytics& test) : player(test.Room()) {
+            auto& files = player.world.resources.memory;
+            files["texts/KivBaseRuntimeData.json"] = R"({ "buildInformationData": { "platform": "Google", "defaultLanguage": "English", "supportedLanguages": ["English"] },
+                "analyticsInformationData": { "enabled": true, "mixpanelEnable": true, "appsFlyerEnabled": true, "sensorsDataEnabled": true, "sensorsDataAppName": "Kivo",
+                    "sensorsDataDebugServerURL": "http://none", "sensorsDataProductionServerURL": ")" + test.backend.Address() + R"(/events" } })";
+            files["texts/RemoteSettings.json"] = R"({ "address": ")" + test.backend.Address() + R"(/settings" })";
+            AnalHelper::Initialize();
+            module.LoadAndInitializeModule();
+        }
+        /// As the backend says it, and a moment for all answers.
+        void Receive(KivBaseCountryCode country) {
+            Kiv::Base::KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode = country;
+            The<RemoteSettings>().Fetch();
+            player.Until([] { return The<RemoteSettings>().Count() > 0; }, 5);
+            KivBaseEventAggregator::GetEvent<OnAllDataReceivedEvent>().Publish();
+            player.Wait(0.1);
+        }
+        Player player;
+        KivAnalytics module;
+    };
+
+    Analytics() {
+        backend.Serve("/settings", [](const auto&) { return Backend::Reply{R"({"AnalyticsOptOutEnabled": "true"})"}; });
+        backend.Serve("/events", [this](const Backend::Request& request) {
+            const std::lock_guard guard(lock);
+            heard.push_back(request.body);
+            return Backend::Reply{"{}"};
+        });
+    }
+    ~Analytics() override { Files::Delete(folder); }
+    Start Room() const {
+        Start start;
+        start.scene = "Pages";
+        start.headless = true;
+        start.data = folder;
+        return start;
+    }
+    /// All that came until now, once nothing is on its way.
+    std::string Heard(Player& player) {
+        for (int i = 0; i < 20; ++i) {
+            player.Wait(0.05);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        const std::lock_guard guard(lock);
+        std::string all;
+        for (const std::string& one : std::exchange(heard, {})) all += one + "\n";
+        return all;
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-analytics";
+    std::mutex lock;
+    std::vector<std::string> heard;
+    Backend backend;
+};
+
+TEST_F(Analytics, OneServiceHearsWhatIsDoneOnceItIsAwake) {
+    {
+        Run run(*this);
+        AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Early");
+        AnalHelper::AccumulteToLogLater(AnalEvent::Dock_Opened, AnalParam::Count, CumulativeDataType::DataForNextSession, 1);
+        EXPECT_EQ(Heard(run.player), "");
+    }
+    Run run(*this);
+    run.Receive(KivBaseCountryCode::CN);
+    const std::string earlier = Heard(run.player);
+    EXPECT_THAT(earlier, testing::HasSubstr("Dock_Opened")) << "what the last session counted waits for the service";
+    EXPECT_THAT(earlier, testing::HasSubstr("Session_Summary"));
+    AnalHelper::Log(AnalEvent::GameSession_Minigame_Level, {{AnalParam::Time, "12.5"}, {AnalParam::LevelName, "L1"}}, AnalyticsType::Dividi);
+    AnalHelper::Log(AnalEvent::ArrivedTo_MainScreen, AnalyticsType::Mixpanel);
+    KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish("MyCenter_PrivacyPolicy_Tap", {});
+    const std::string now = Heard(run.player);
+    EXPECT_THAT(now, testing::HasSubstr(R"({\"TimeInBuckets\":\"12.5\",\"LevelName\":\"L1\"})"));
+    EXPECT_THAT(now, testing::HasSubstr("MyCenter_PrivacyPolicy_Tap"));
+    EXPECT_THAT(now, testing::Not(testing::HasSubstr("ArrivedTo_MainScreen")));
+    run.module.DividisData.SetProfile({{"name", "Ann"}});
+    EXPECT_EQ(Heard(run.player), "") << "nobody has agreed to that";
+    DividisDataManager::SetProfileConsent(true);
+    run.module.DividisData.SetProfile({{"name", "Ann"}});
+    EXPECT_THAT(Heard(run.player), testing::HasSubstr("SetProfile"));
+}
+
+TEST_F(Analytics, ElsewhereNothingIsSent) {
+    Run run(*this);
+    run.Receive(KivBaseCountryCode::DE);
+    AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+    EXPECT_EQ(Heard(run.player), "");
+}
+
+TEST_F(Analytics, ParentsStopItForGood) {
+    for (const bool isCovered : {false, true}) {
+        Files::Delete(folder);
+        {
+            Run run(*this);
+            run.Receive(KivBaseCountryCode::DE);                // offers the way out
+            run.module.DividisData.Initialize(true);
+            AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+            EXPECT_THAT(Heard(run.player), testing::HasSubstr("Menu"));
+            run.player.Find("KivAnalyticsPrivacyOverlay")->SetActive(true);
+            run.player.Wait(0.1);
+            run.player.Find("KivAnalyticsPrivacyOverlay")->Get<KivAnalyticsPrivacyOverlay>()->PressOptOut();
+            if (isCovered) run.module.TryMoveModuleToBackground();
+            run.player.Wait(0.2);
+            EXPECT_EQ(run.player.Find("Left")->IsActiveItself(), true);
+            EXPECT_EQ(The<Settings>().Number("KivAnalytics_Enabled", 1), 0);
+            EXPECT_EQ(The<Settings>().Number("KivAnalytics_Mixpanel_OptedOut") + The<Settings>().Number("KivAnalytics_AppsFlyer_OptedOut"), 2);
+            Heard(run.player);
+            AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+            EXPECT_EQ(Heard(run.player), "");
+        }
+        Run run(*this);
+        run.Receive(KivBaseCountryCode::CN);
+        AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+        EXPECT_EQ(Heard(run.player), "") << (isCovered ? "covered" : "seen");
+    }
+}
+
+/// Who hears a report, and what.
+TEST_F(Analytics, ServicesHearRoughOrExactValues) {
+    World world;
+    const struct { AnalParam parameter; const char* value; AnalyticsType routing; const char* expected; } ROWS[] = {
+        {AnalParam::Time, "12.5", AnalyticsType::All, R"(4{"TimeInBuckets":"12.5"} 8{"TimeInBuckets":"1-20"} )"},
+        {AnalParam::Time, "12.5", AnalyticsType::Dividi, R"(4{"TimeInBuckets":"12.5"} )"},
+        {AnalParam::MinigameTime, "3", AnalyticsType::Mixpanel, R"(4026531840{"MinigameTimeInBuckets":"1-5"} )"},
+        {AnalParam::Time, "0", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"0"} )"},
+        {AnalParam::Time, "-1", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"0"} )"},
+        {AnalParam::Time, "5", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"6-10"} )"},
+        {AnalParam::Time, "19.9", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"1-20"} )"},
+        {AnalParam::Time, "20", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"21-40"} )"},
+        {AnalParam::Time, "599", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"581-600"} )"},
+        {AnalParam::Time, "600", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"More Than 10 min"} )"},
+        {AnalParam::Time, "abc", AnalyticsType::EngineAnalytics, R"(8{"TimeInBuckets":"0"} )"},
+        {AnalParam::Percentage, "0.2", AnalyticsType::EngineAnalytics, R"(8{"Percentage":"0.2"} )"},
+        {AnalParam::Percentage, "0.39", AnalyticsType::EngineAnalytics, R"(8{"Percentage":"0.2"} )"},
+        {AnalParam::Percentage, "0.57", AnalyticsType::EngineAnalytics, R"(8{"Percentage":"0.4"} )"},
+        {AnalParam::Percentage, "1", AnalyticsType::EngineAnalytics, R"(8{"Percentage":"1.0"} )"},
+        {AnalParam::Count, "7", AnalyticsType::Flurry | AnalyticsType::Localytics | AnalyticsType::EngineAnalytics, R"(8{"Count":"7"} )"},
+        {AnalParam::Count, "7", AnalyticsType(0), ""},
+    };
+    for (const auto& row : ROWS) {
+        std::string all;
+        for (const auto& [service, properties] : AnalHelper::ReportsOf({{row.parameter, std::string(row.value)}}, row.routing))
+            all += std::to_string(std::uint32_t(service)) + KivAnalyticsRuntimeUtils::DictionaryToJSONString(properties) + " ";
+        EXPECT_EQ(all, row.expected) << row.value;
+    }
+}
+
+TEST_F(Analytics, SumsAreKept) {
+    World world;
+    CumulativeData data("sums");
+    data.Add(AnalEvent::Dock_Opened, AnalParam::Count, 1);
+    EXPECT_EQ(The<Settings>().Text("sums"), R"({"_entries":[{"_event":6,"_params":[{"AnalParam":10,"Value":"1","ListValue":[]}]}]})");
+    data.Add(AnalEvent::Dock_Opened, AnalParam::Count, 1);
+    data.Add(AnalEvent::Dock_Opened, AnalParam::Time, 3.5f);
+    for (const char* name : {"a", "b", "b"}) data.Add(AnalEvent::Dock_Opened, AnalParam::MinigameName, name);
+    const Classification job{std::make_shared<ParamEntry>(ParamEntry{AnalParam::JobName, "Doctor", {}})};
+    for (int i = 0; i < 2; ++i) data.Add(AnalEvent::GameSession_Total_Job, AnalParam::Count, 1, job);
+    data.Add(AnalEvent::GameSession_Total_Job, AnalParam::Count, 1, {std::make_shared<ParamEntry>(*job[0])});        // equal, but not the same
+    CumulativeData read("sums");
+    std::string all;
+    for (const auto& entry : read.Entries()) {
+        all += ToText(entry.Event());
+        for (const auto& one : entry.Params()) all += " " + ToText(one->AnalParam) + "=" + one->Value + "[" + std::to_string(one->ListValue.size()) + "]";
+        all += "\n";
+    }
+    EXPECT_EQ(all, "Dock_Opened Count=2[0] Time=3.5[0] MinigameName=[3]\nGameSession_Total_Job JobName=Doctor[0] Count=2[0]\nGameSession_Total_Job JobName=Doctor[0] Count=1[0]\n");
+    EXPECT_TRUE(read.Remove(AnalEvent::Dock_Opened));
+    EXPECT_FALSE(read.Remove(AnalEvent::Dock_Opened));
+    The<Settings>().Set("broken", "{ \"_entries\": 3 }");
+    EXPECT_TRUE(CumulativeData("broken").Entries().empty());
+}
