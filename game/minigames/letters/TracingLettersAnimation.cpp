@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
 #include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/languages/LanguageUtility.h"
 
 namespace KivoWorld::Playables::CategoryGames::TracingLetters {
 
@@ -15,10 +16,15 @@ static constexpr double LETTER_SPEAKS = 0.25, BETWEEN_LETTERS = 0.2, WORD_STANDS
 static constexpr float JUMPS_UP = 0.5f;
 static constexpr float HOPS = 0.5f, HALF_HOP = 0.4f, STRETCHED = 1.1f;      // units, seconds
 
+const LetterWord& TracingLettersAnimation::Word() const {
+    const auto own = std::ranges::find(_words, Core::Localization::LanguageUtility::CurrentLanguage(), &LetterWord::Language);
+    return own == _words.end() ? _words.front() : *own;
+}
+
 void TracingLettersAnimation::Initialize() {
     if (!BeginInitialize()) return;
     _entityeEffectController->ResetAttachPoint(_entityLocation);
-    for (const char key : _word)
+    for (const char key : Word().Word)
         if (const auto* entry = _letterLibrary->GetEntry({&key, 1})) {
             _letters.push_back(TracingLettersLetter::Make(*entry, Object(), _tracingLetter->position, _tracingLetter->scale));
             _letters.back()->SetActive(false);
@@ -64,7 +70,7 @@ Routine TracingLettersAnimation::ShowWord() {
         AWAIT(Seconds(BETWEEN_LETTERS));
     }
     AWAIT(Seconds(WORD_STANDS));
-    SoundManagerGame::PlayVoSingleMode(_finalFormName, -1);
+    SoundManagerGame::PlayVoSingleMode(Word().Name, -1);
     ShowEntity();
 }
 
@@ -84,6 +90,7 @@ void TracingLettersAnimation::ShowEntity() {
         thing.position = _entityLocation->position;
         thing.scale = Vec3(0);
     });
+    for (const auto& picture : made->GetAllBelow<Sprite>()) picture->art = Word().Picture;
     made->Get<TracingLettersEntity>()->Play([level = _tracingLevel] { if (level) level->OnFinishTrace(); });
 }
 

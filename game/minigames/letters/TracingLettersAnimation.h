@@ -1,5 +1,6 @@
 #pragma once
 #include "common/sound/SoundInfo.h"
+#include "framework/core/languages/KivBaseLanguage.h"
 #include "game/core/base/IInitializable.h"
 #include "game/minigames/tracing/LetterLibrary.h"
 #include "game/presentation/effects/EffectController.h"
@@ -8,6 +9,15 @@ namespace KivoWorld::Playables::CategoryGames::TracingLetters {
 
 class TracingLettersEntity;
 class TracingLettersLevel;
+
+/// What a letter stands for, in one language.
+struct LetterWord {
+    KivBaseLanguage Language{};
+    std::string Word;                                       ///< in the keys of the letter library
+    Ref<KivCommon::SoundInfo> Name;
+    VectorImage Picture;
+    BOOST_DESCRIBE_CLASS(LetterWord, (), (Language, Word, Name, Picture), (), ())
+};
 
 /// The traced letter opens its eyes and jumps up; the others of its word come after it, and then the thing itself.
 class TracingLettersAnimation : public Component, public Core::Base::Initializable {
@@ -26,9 +36,11 @@ private:
     void Hop(SceneObject& letter);
     void ShowEntity();
 
-    std::string _word;
+    const LetterWord& Word() const;
+
+    std::vector<LetterWord> _words;                         // the first one is for all other languages
     Ref<LetterLibrary> _letterLibrary;
-    Ref<KivCommon::SoundInfo> _letterBounce, _finalFormName, _firstLetterPhonic;
+    Ref<KivCommon::SoundInfo> _letterBounce, _firstLetterPhonic;
     Ref<SceneObject> _tracingLetter;                        // the strokes, where the first letter comes from
     float _horizontalGap = 1.2f;                            // between letters of full size
     float _titleMaxScale = 0.25f;
@@ -42,7 +54,7 @@ private:
     float _limitScale = 0;
 
     BOOST_DESCRIBE_CLASS(TracingLettersAnimation, (Component), (), (),
-                         (_word, _letterLibrary, _letterBounce, _finalFormName, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
+                         (_words, _letterLibrary, _letterBounce, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
                           _entityPrefab, _entityeEffectController))
 };
 

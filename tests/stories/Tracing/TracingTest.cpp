@@ -173,6 +173,27 @@ TEST_P(Letters, GrowIntoWordsInThreeDifficulties) {
     }
 }
 
+/// Five fingers on a letter, and a German child.
+TEST_P(Letters, NothingLocksThem) {
+    start.language = "German";
+    Begin();
+    player->Wait(1);
+    Random hand(7);
+    for (int i = 0; i < 100; ++i) {
+        player->Press(Vec2(hand.Between(100.0f, 1180.0f), hand.Between(60.0f, 660.0f)), i % 5);
+        player->Wait(0.04);
+        player->Move(Vec2(hand.Between(100.0f, 1180.0f), hand.Between(60.0f, 660.0f)), i % 5);
+        player->Wait(0.04);
+        player->Lift(i % 5);
+    }
+    player->Wait(60);
+    const auto figure = Figure();
+    TraceFigure(*player);
+    player->Wait(6);
+    player->Shoot("german");
+    player->Until([&] { return !figure && NextStroke(); }, 20);
+}
+
 /// From the menu to a figure, and home in the middle of the next stroke.
 class TracingFromTheMenu : public testing::TestWithParam<MinigameType> {};
 INSTANTIATE_TEST_SUITE_P(Games, TracingFromTheMenu, testing::Values(MinigameType::GameShapes, MinigameType::GameTracingNumbers, MinigameType::GameTracingLetters));

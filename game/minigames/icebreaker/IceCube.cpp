@@ -1,0 +1,140 @@
+#include "IceCube.h"
+#include "IcebreakerWord.h"
+#include "common/input/KivInput.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/SortingGroup.h"
+#include "engine/motion/StateMachine.h"
+#include "game/playables/blocks/EyesController.h"
+#include "game/playables/blocks/SingleSequenceAnimator.h"
+#include "game/playables/loop/Difficulty.h"
+#include "game/playables/loop/HintSystem.h"
+#include "game/presentation/effects/EffectController.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Playables::CategoryGames::IceBreaker {
+
+using Presentation::SoundManagerGame;
+
+COMPONENT(IceCube);
+
+static constexpr double ARRIVES = 2.7, STEP = 0.5;          // seconds
+static constexpr float FADES = 0.2f, TREMBLES = 0.3f, FLIES = 0.7f, GROWS = 1;
+static constexpr int JOLTS = 20, IN_FRONT = 100;
+
+static Random& Chance() { return The<Random>(); }
+
+void IceCube::Initialize(IcebreakerWord& word, const std::string& letter, int maxBreakCount) {
+    KivInput::Instance()->OnTouchDown.Add(this, &IceCube::OnTap);
+    _icebreakerWord = word;
+    InitTapedCount(maxBreakCount);
+    SetLetter(letter);
+    _collider->SetEnabled(false);
+    Start(Arrive());
+}
+
+void IceCube::SetLetter(const std::string& letter) {
+    _letter = letter;
+    const auto* entry = _letterLibrary->GetEntry(letter);
+    if (!entry) return;
+    _frozen = TracingLetters::TracingLettersLetter::Make(*entry, *_letterRoot, Vec3(0), Vec3(1))->Get<TracingLetters::TracingLettersLetter>();
+    _frozen->Eyes()->SetEyeLerpSpeed(0);
+    _frozen->Eyes()->SetEyeCloseTime(0);
+}
+
+void IceCube::InitTapedCount(int breakCount) {
+    _tapCount = MAX_TAP_COUNT - std::clamp(breakCount, 1, MAX_TAP_COUNT);
+    for (Vec2& place : _uvs) place = {Chance().Between(0.2f, 0.8f), Chance().Between(0.2f, 0.8f)};
+    ShowCracks();
+}
+
+void IceCube::ShowCracks() {
+    MaterialUse& material = _mrIceCube->material;
+    material.Set("tapCount", float(_tapCount));
+    material.Set("uvOffset12", Vec4(_uvs[0], _uvs[1]));
+    material.Set("uvOffset34", Vec4(_uvs[2], _uvs[3]));
+    material.Set("rotAngles", _rotAngles);
+}
+
+Routine IceCube::Arrive() {
+    AWAIT(Seconds(ARRIVES));
+    SoundManagerGame::PlaySfx(_splashSound, Object());
+    _collider->SetEnabled(true);
+}
+
+void IceCube::OnTap(KivTouch& touch) {
+    if (!Object().IsActive() || _isBroken || !std::exchange(_isTouchable, false)) return;
+    After(TOUCH_DELAY_TIME, this, &IceCube::BecomeTouchable);
+    const auto camera = Camera::Main();
+    const Vec2 place(camera->ToWorld(touch.touchPosition, Object().WorldPosition().z - camera->Object().WorldPosition().z));
+    if (touch.isOverUI || !_collider->IsAwake() || !_collider->Contains(place)) return;
+    _tapRippleAnimation->Object().rotation = Angles(float(Chance().Between(0, 360)));
+    _tapRippleAnimation->Object().SetWorldPosition(Vec3(place, Object().WorldPosition().z));
+    _tapRippleAnimation->Stop();
+    _tapRippleAnimation->Play();
+    if (_icebreakerWord->HasMatchedMissingLetter(_letter) >= 0) return Crack(place);
+    Shake(Object(), Object().position, {0.2f, 0.2f, 0}, TREMBLES, JOLTS);
+    SoundManagerGame::PlaySfx(_wrongCubeSound, Object());
+    if (const auto points = PlayerSkillPointsToAdd::Instance()) points->OnWrongAction();
+}
+
+void IceCube::Crack(Vec2 place) {
+    _tapCount = std::clamp(_tapCount + 1, 1, MAX_TAP_COUNT);
+    SoundManagerGame::PlaySfx(_breakSound, Object());
+    const Box ice = _mrIceCube->Area();
+    if (!_tapUV) _tapUV = (_mrIceCube->Object().FromWorld() * place - ice.from) / ice.Size();
+    _uvs[std::size_t(_tapCount - 1)] = *_tapUV;
+    _rotAngles[_tapCount - 1] = glm::radians(float(Chance().Between(0, 90)));
+    ShowCracks();
+    if (_tapCount >= MAX_TAP_COUNT) Start(DoBreak());
+    else Shake(Object(), Object().position, {0.1f, 0.1f, 0}, TREMBLES, JOLTS);
+}
+
+Routine IceCube::DoBreak() {
+    _isBroken = true;
+    if (const auto points = PlayerSkillPointsToAdd::Instance()) points->OnCorrectAction();
+    if (const auto hints = HintSystem::Instance()) hints->ClearHints();
+    SoundManagerGame::PlaySfx(_explosionSound, Object());
+    _collider->SetEnabled(false);
+    KivInput::Instance()->OnTouchDown.Remove(this, &IceCube::OnTap);
+    Get<SortingGroup>()->order = IN_FRONT;
+    _anim->Set("danceId", float(Chance().Between(1, 4)));
+    _anim->On("Dance");
+    for (const auto& ice : _ice) To(*ice, ice->color.a, 0, FADES);
+    _breakEffect->Play();
+    AWAIT(Seconds(STEP));
+    SoundManagerGame::PlayVoSingleMode("VO_Alphabet_Phonics_" + _letter, -1);
+    _frozen->Eyes()->ForceClose(0.55f);
+    AWAIT(Seconds(STEP));
+    _frozen->Eyes()->SetEyeCloseTime(0.18f);
+    SoundManagerGame::PlaySfx(_letterInSound, Object());
+    AWAIT(Seconds(STEP));
+    _anim->SetEnabled(false);
+    if (const int spot = _icebreakerWord->HasMatchedMissingLetter(_letter); spot >= 0) {
+        MoveLetterToSpot(_icebreakerWord->LetterPos()[std::size_t(spot)]);
+        _icebreakerWord->RemoveMissingLetter(_letter);
+        _isCorrect = true;
+    }
+    _icebreakerWord->CleanUnCorrectIcecube();
+    if (_icebreakerWord->HasMissingLetter()) _icebreakerWord->SpawnIcecubesCoroutine();
+    else _icebreakerWord->AchieveGoal();
+}
+
+void IceCube::MoveLetterToSpot(const Vec3& target) {
+    SceneObject& letter = *_letterRoot;
+    letter.SetParent(Object(), Keep::WorldPlace);
+    const Vec3 from = letter.WorldPosition(), way = Blend(from, target, 0.5f) + Vec3(Chance().Between(-3.0f, 3.0f), 0, 0);
+    TurnTo(letter, Angles(0), FLIES).Ease(Ease::InSine);
+    Along(letter, {way, target}, FLIES).Ease(Ease::InSine).OnDone([word = _icebreakerWord, name = _letter] { if (word) word->HideEmptyLetter(name); });
+    To<Vec3>(letter, letter.scale, Vec3(_icebreakerWord->LetterScale()) / Object().WorldScale(), GROWS).Ease(Ease::Linear);
+}
+
+void IceCube::Leave(float seconds) {
+    _anim->SetEnabled(false);
+    _collider->SetEnabled(false);
+    KivInput::Instance()->OnTouchDown.Remove(this, &IceCube::OnTap);
+    To<Vec3>(Object(), Object().scale, Vec3(0), seconds).OnDone([this] { Object().SetActive(false); });
+}
+
+}

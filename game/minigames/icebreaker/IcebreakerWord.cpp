@@ -1,0 +1,223 @@
+#include "IcebreakerWord.h"
+#include "IceCube.h"
+#include "IcebreakerOption.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Stage.h"
+#include "game/core/helpers/ListExtensions.h"
+#include "game/playables/blocks/BcUpdateGoal.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+
+namespace KivoWorld::Playables::CategoryGames::IceBreaker {
+
+using namespace Core::Helpers::Extensions;
+using Presentation::SoundManagerGame;
+using TracingLetters::TracingLettersLetter;
+
+COMPONENT(IcebreakerEmptyLetter);
+COMPONENT(IcebreakerWord);
+
+static constexpr float LETTER_PADDING = 0.2f;               // of the mean letter
+static constexpr float FRUSTUM_PERCENTAGE_TO_LEFT_EDGE = 0.2f, FRUSTUM_PERCENTAGE_TO_RIGTH_EDGE = 0.1f;
+static constexpr double LETTERS_COME = 1, LETTERS_FALL = 1.5, BETWEEN_FALLS = 0.5, BETWEEN_CUBES = 0.5, PICTURE_STAYS = 2;      // seconds
+static constexpr float GROWS = 0.5f, TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
+static constexpr float SIDE_BY_SIDE = 2;                    // units between two cubes
+
+void IcebreakerEmptyLetter::PlayBounce() {
+    StopBounce();
+    SceneObject& hole = Object();
+    _bounce = Sequence(this).Append(Punch(hole, hole.scale, hole.scale * Vec3(0.2f, 0.2f, 0), 0.5f, 1)).Interval(1).Loop(Tween::ENDLESS);
+}
+
+void IcebreakerWord::Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder) {
+    _missingLetterNums = missingLetterNums;
+    _icecubeNums = icecubeNums;
+    _isRandomOrder = isRandomOrder;
+}
+
+void IcebreakerWord::Reset(const std::string& word, int maxBreakCount) {
+    StopRoutines();
+    _completes.Cancel();
+    for (const auto& root : {_letterRoot, _emptyLetterRoot, _icecubeRoot})
+        for (const auto& child : root->Children()) child->Destroy();
+    _letters.clear();
+    _emptyLetters.clear();
+    _letterScale = _fullLetterScale;
+    _targetWord = word;
+    _maxBreakCount = maxBreakCount;
+    ResetLetterPos();
+    SetMissingLetters();
+    Start(ShowLetters());
+    Start(DropLetters());
+}
+
+// Where the letters stand
+
+static std::string Capital(char letter) { return std::string(1, char(std::toupper(static_cast<unsigned char>(letter)))); }
+const TracingLetters::LetterEntry* IcebreakerWord::EntryOf(std::size_t index) const { return _letterLib->GetEntry(Capital(_targetWord[index])); }
+
+void IcebreakerWord::ResetLetterPos() {
+    std::vector<float> widths;
+    for (std::size_t i = 0; i < _targetWord.size(); ++i) {
+        const auto* entry = EntryOf(i);
+        widths.push_back(entry ? Sprite::AreaOf(entry->EmptyLetterAsset).Size().x : widths.empty() ? 0 : widths.back());
+    }
+    const Vec3 middle = _wordCenter->WorldPosition();
+    const auto camera = Camera::Main();
+    const auto edge = [&](float share) { return camera->ToWorld(The<Stage>().size * Vec2(share, 0), middle.z - camera->Object().WorldPosition().z).x; };
+    const float left = edge(FRUSTUM_PERCENTAGE_TO_LEFT_EDGE), right = edge(1 - FRUSTUM_PERCENTAGE_TO_RIGTH_EDGE);
+
+    float half = 0, wordLength = 0;
+    for (const float width : widths) half += width / 2;
+    for (std::size_t i = 0; i + 1 < widths.size(); ++i) wordLength += widths[i];
+    _steps.clear();
+    for (std::size_t i = 1; i < widths.size(); ++i) _steps.push_back((widths[i - 1] + widths[i]) / 2);
+    const Vec3 first(std::max(middle.x - half * _letterScale, left), middle.y, middle.z);
+    const auto lay = [&] {
+        _letterPos = {first};
+        for (const float step : _steps) _letterPos.push_back(_letterPos.back() + Vec3(step * _letterScale, 0, 0));
+        SetWordPadding(wordLength);
+    };
+    lay();
+    if (_letterPos.back().x <= right) return;
+    _letterScale *= (right - left) / (_letterPos.back().x - first.x);
+    lay();
+}
+
+void IcebreakerWord::SetWordPadding(float wordLength) {
+    for (std::size_t i = 1; i < _letterPos.size(); ++i) _letterPos[i].x += float(i) * _letterScale * (wordLength / float(_letterPos.size()) * LETTER_PADDING);
+}
+
+// Letters fall out
+
+void IcebreakerWord::SetMissingLetters() {
+    std::vector<int> chosen(_targetWord.size());
+    std::iota(chosen.begin(), chosen.end(), 0);
+    if (_isRandomOrder) ListExtensions::Shuffle(chosen);
+    const auto isBlank = [&](int index) { return _targetWord[std::size_t(index)] == ' '; };
+    std::ranges::stable_partition(chosen, std::not_fn(isBlank));        // blanks come last
+    chosen.resize(std::min({chosen.size(), std::size_t(_missingLetterNums), std::size_t(std::ranges::count_if(chosen, std::not_fn(isBlank)))}));
+    std::ranges::sort(chosen);
+    _missingLetters.clear();
+    for (const int index : chosen) _missingLetters.push_back({Capital(_targetWord[std::size_t(index)]), index});
+}
+
+int IcebreakerWord::HasMatchedMissingLetter(const std::string& letter) const {
+    const auto found = std::ranges::find(_missingLetters, letter, &LetterEntry::Letter);
+    return found == _missingLetters.end() ? -1 : found->Pos;
+}
+
+void IcebreakerWord::RemoveMissingLetter(const std::string& letter) {
+    const auto found = std::ranges::find(_missingLetters, letter, &LetterEntry::Letter);
+    if (found != _missingLetters.end()) _missingLetters.erase(found);
+}
+
+Routine IcebreakerWord::ShowLetters() {
+    AWAIT(Seconds(LETTERS_COME));
+    for (std::size_t i = 0; i < _letterPos.size(); ++i) {
+        const auto* entry = EntryOf(i);
+        _letters.push_back(entry && entry->LetterAsset ? TracingLettersLetter::Make(*entry, *_letterRoot, Vec3(0), Vec3(0)) : nullptr);
+        if (!_letters.back()) continue;
+        SceneObject& letter = *_letters.back();
+        letter.SetWorldPosition(_letterPos[i]);
+        To<Vec3>(letter, letter.scale, Vec3(_letterScale), GROWS).Ease(Ease::OutBack);
+    }
+}
+
+Routine IcebreakerWord::DropLetters() {
+    AWAIT(Seconds(LETTERS_FALL));
+    for (std::size_t i = 0; i < _missingLetters.size(); ++i) {
+        const LetterEntry missing = _missingLetters[i];
+        if (const auto letter = _letters[std::size_t(missing.Pos)])
+            Sequence(*letter).Append(Shake(*letter, letter->rotation, {0, 0, 90}, TREMBLES)).Append(To<Vec3>(*letter, letter->scale, Vec3(0), SHRINKS))
+                .Call([this, missing] { GenerateEmptyLetter(missing); });
+        AWAIT(Seconds(BETWEEN_FALLS));
+    }
+    AWAIT(Seconds(TREMBLES));
+    SpawnIcecubesCoroutine();
+}
+
+void IcebreakerWord::GenerateEmptyLetter(const LetterEntry& missing) {
+    const auto* entry = _letterLib->GetEntry(missing.Letter);
+    const auto hole = _emptyLetterPrefab->Instantiate(_emptyLetterRoot.Get(), [&](SceneObject& hole) { hole.scale *= _letterScale; })->Get<IcebreakerEmptyLetter>();
+    hole->Object().SetWorldPosition(_letterPos[std::size_t(missing.Pos)]);
+    hole->SetSvg(entry->EmptyLetterAsset);
+    hole->SetLetterColor(entry->LetterColor.Faded(0.3f));
+    hole->Letter = missing.Letter;
+    _emptyLetters.push_back(hole);
+}
+
+void IcebreakerWord::HighLightTheTargetEmptyLetter(const std::string& letter) {
+    const auto isTarget = [&](const auto& hole) { return hole->Letter == letter && hole->Object().IsActive(); };
+    const auto target = std::ranges::find_if(_emptyLetters, isTarget);
+    for (auto hole = _emptyLetters.begin(); hole != _emptyLetters.end(); ++hole) hole == target ? (*hole)->PlayBounce() : (*hole)->StopBounce();
+}
+
+void IcebreakerWord::HideEmptyLetter(const std::string& letter) {
+    for (const auto& hole : _emptyLetters)
+        if (hole->Letter == letter && hole->Object().IsActive()) return hole->Object().SetActive(false);
+}
+
+// Cubes
+
+std::vector<Ref<IceCube>> IcebreakerWord::Cubes() const { return _icecubeRoot->GetAllBelow<IceCube>(true); }
+
+std::string IcebreakerWord::DrawWrongLetter(const std::vector<std::string>& inThisRound) const {
+    std::vector<std::string> legal, fresh;
+    const auto cubes = Cubes();
+    for (char letter = 'A'; letter <= 'Z'; ++letter) {
+        const std::string one(1, letter);
+        if (HasMatchedMissingLetter(one) >= 0 || std::ranges::find(inThisRound, one) != inThisRound.end()) continue;
+        legal.push_back(one);
+        if (std::ranges::none_of(cubes, [&](const auto& cube) { return cube->Letter() == one; })) fresh.push_back(one);
+    }
+    return ListExtensions::RandomEntry(fresh.empty() ? legal : fresh);
+}
+
+Routine IcebreakerWord::SpawnAndSetupIcecubes() {
+    if (!HasMissingLetter()) co_return;
+    LayIcecubes();
+    const std::string target = _missingLetters.front().Letter;
+    AWAIT(Seconds(BETWEEN_CUBES));
+    HighLightTheTargetEmptyLetter(target);
+    const int correct = ListExtensions::RandomInt(_icecubeNums);
+    std::vector<std::string> inThisRound;
+    for (int i = 0; i < _icecubeNums; ++i) {
+        inThisRound.push_back(i == correct ? target : DrawWrongLetter(inThisRound));
+        const auto cube = _icecubePrefab->Instantiate(_icecubeRoot.Get())->Get<IceCube>();
+        cube->Object().SetWorldPosition(Vec3(_icecubesPos[std::size_t(i)], _icecubeRoot->WorldPosition().z));
+        cube->Initialize(*this, inThisRound.back(), _maxBreakCount);
+        if (i == correct) _icebreakerOptionController->ResetHint(cube->Object());
+        AWAIT(Seconds(BETWEEN_CUBES));
+    }
+}
+
+/// Anywhere on the ice, but each in a stretch of its own.
+void IcebreakerWord::LayIcecubes() {
+    const Box area = _colliderArea->Bounds();
+    const float stretch = area.Size().x / float(_icecubeNums), leeway = std::max(0.0f, stretch - SIDE_BY_SIDE) / 2;
+    _icecubesPos.clear();
+    for (int i = 0; i < _icecubeNums; ++i)
+        _icecubesPos.push_back({area.from.x + (float(i) + 0.5f) * stretch + The<Random>().Between(-leeway, leeway), The<Random>().Between(area.from.y, area.to.y)});
+    ListExtensions::Shuffle(_icecubesPos);
+}
+
+void IcebreakerWord::CleanUnCorrectIcecube() {
+    for (const auto& cube : Cubes())
+        if (!cube->IsCorrect()) cube->Leave(CUBES_LEAVE);
+}
+
+// The end
+
+void IcebreakerWord::AchieveGoal() {
+    _icebreakerOptionController->GenerateOptions(1, _targetWord);
+    _completes = After(PICTURE_STAYS, this, &IcebreakerWord::CompleteLevel);
+}
+
+void IcebreakerWord::CompleteLevel() {
+    _goal->OnReceiveTap();
+    SoundManagerGame::PlaySfx(_levelClearSound, Object());
+}
+
+}

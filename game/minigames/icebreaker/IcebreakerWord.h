@@ -1,0 +1,105 @@
+#pragma once
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
+#include "engine/physics/Shapes.h"
+#include "game/minigames/tracing/LetterLibrary.h"
+#include "game/playables/loop/DifficultyModifier.h"
+
+namespace KivCommon { class SoundInfo; }
+namespace KivoWorld::Playables { class BcUpdateGoal; }
+
+namespace KivoWorld::Playables::CategoryGames::IceBreaker {
+
+class IceCube;
+class IcebreakerOptionController;
+
+/// A letter that has fallen out of the word.
+struct LetterEntry {
+    std::string Letter;                                     ///< a capital one
+    int Pos = 0;                                            ///< in the word
+};
+
+/// The hole that it left. It bounces while its letter is looked for.
+class IcebreakerEmptyLetter : public Component {
+public:
+    std::string Letter;
+
+    void SetSvg(const std::string& art) { _coloredSvg->art = art; }
+    void SetLetterColor(Color color) { _coloredSvg->color = color; }
+    void PlayBounce();
+    void StopBounce() { _bounce.Kill(); }
+
+private:
+    void OnDestroy() override { StopBounce(); }
+
+    Ref<Sprite> _coloredSvg;
+    Tween _bounce;
+
+    BOOST_DESCRIBE_CLASS(IcebreakerEmptyLetter, (Component), (Letter), (), (_coloredSvg))
+};
+
+/// A word from which letters fall. For each of them ice cubes come, one of which holds it. When the word is whole again, its picture appears.
+class IcebreakerWord : public Component, public IIcebreakerWord {
+public:
+    void Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder);
+    /// Another word, in place of the one that it had.
+    void Reset(const std::string& word, int maxBreakCount) override;
+
+    const std::string& TargetWord() const { return _targetWord; }
+    const std::vector<Vec3>& LetterPos() const { return _letterPos; }
+    float LetterScale() const { return _letterScale; }
+    const std::vector<LetterEntry>& MissingLetters() const { return _missingLetters; }
+    bool HasMissingLetter() const { return !_missingLetters.empty(); }
+    /// Where the first one of it is missing; -1 if none is.
+    int HasMatchedMissingLetter(const std::string& letter) const;
+    void RemoveMissingLetter(const std::string& letter);
+    void HideEmptyLetter(const std::string& letter);
+    void CleanUnCorrectIcecube();
+    void SpawnIcecubesCoroutine() { Start(SpawnAndSetupIcecubes()); }
+    void AchieveGoal();
+
+private:
+    void OnCreate() override { _fullLetterScale = _letterScale; }
+    const TracingLetters::LetterEntry* EntryOf(std::size_t index) const;
+    void ResetLetterPos();
+    void SetWordPadding(float wordLength);
+    void SetMissingLetters();
+    Routine ShowLetters();
+    Routine DropLetters();
+    void GenerateEmptyLetter(const LetterEntry& missing);
+    void HighLightTheTargetEmptyLetter(const std::string& letter);
+    Routine SpawnAndSetupIcecubes();
+    void LayIcecubes();
+    std::vector<Ref<IceCube>> Cubes() const;
+    /// For a wrong cube: none of those that are missing or were seen on another cube. When all have been seen they come again, but not twice
+    /// in a round.
+    std::string DrawWrongLetter(const std::vector<std::string>& inThisRound) const;
+    void CompleteLevel();
+
+    Ref<KivCommon::SoundInfo> _levelClearSound;
+    Ref<BcUpdateGoal> _goal;
+    Ref<TracingLetters::LetterLibrary> _letterLib;
+    Ref<SceneObject> _wordCenter;
+    Ref<SceneObject> _emptyLetterPrefab, _icecubePrefab;    // templates
+    Ref<BoxCollider> _colliderArea;                         // where the feet of the cubes stand
+    Ref<IcebreakerOptionController> _icebreakerOptionController;
+    Ref<SceneObject> _letterRoot, _emptyLetterRoot, _icecubeRoot;
+    float _letterScale = 0.5f;                              // less for a word that is too wide
+
+    int _missingLetterNums = 2, _icecubeNums = 3, _maxBreakCount = 1;
+    bool _isRandomOrder = true;
+    std::string _targetWord;
+    float _fullLetterScale = 0;
+    std::vector<Vec3> _letterPos;                           // in the world
+    std::vector<float> _steps;                              // from each letter's middle to the next, in full size
+    std::vector<Ref<SceneObject>> _letters;
+    std::vector<Ref<IcebreakerEmptyLetter>> _emptyLetters;
+    std::vector<LetterEntry> _missingLetters;               // in their order in the word
+    std::vector<Vec2> _icecubesPos;                         // of this round
+    Delay _completes;
+
+    BOOST_DESCRIBE_CLASS(IcebreakerWord, (Component), (), (), (_levelClearSound, _goal, _letterLib, _wordCenter, _emptyLetterPrefab, _icecubePrefab, _colliderArea,
+                         _icebreakerOptionController, _letterRoot, _emptyLetterRoot, _icecubeRoot, _letterScale))
+};
+
+}
