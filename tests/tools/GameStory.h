@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Random.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
@@ -87,6 +88,30 @@ protected:
         hide();
         player->Until(isShown, 9);
         player->Until([&] { return !isShown(); }, 3.5);
+    }
+
+    /// Five fingers anywhere, as small children play, until the level is won or the time is over.
+    void Scribble(double seconds, std::uint64_t seed = 5) {
+        Random hand(seed);
+        std::array<bool, 5> isDown{};
+        heard.clear();
+        for (; seconds > 0 && heard.empty(); seconds -= 0.1) {
+            for (int finger = 0; finger < int(isDown.size()); ++finger) {
+                bool& down = isDown[std::size_t(finger)];
+                const Vec2 place(hand.Between(60.0f, 1220.0f), hand.Between(100.0f, 690.0f));
+                if (!down) player->Press(place, finger);
+                else if (hand.Chance(0.3f)) player->Lift(finger);
+                else {
+                    player->Move(place, finger);
+                    continue;
+                }
+                down = !down;
+            }
+            player->Wait(0.1);
+        }
+        for (int finger = 0; finger < int(isDown.size()); ++finger)
+            if (isDown[std::size_t(finger)]) player->Lift(finger);
+        player->Wait(2);
     }
 
     static Vec2 PixelOf(const SceneObject& object) { return *The<Stage>().ToPixels(object, Vec3(0)); }

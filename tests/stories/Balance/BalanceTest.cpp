@@ -64,3 +64,16 @@ TEST_P(BalanceStory, SeveralStonesMakeTheWeight) {
         UntilNext("start ");
     }
 }
+
+TEST_P(BalanceStory, WildHandsLockNothing) {
+    BeginAt(20);
+    Scribble(15);
+    if (heard.empty()) {
+        for (const auto& stone : std::vector(Scale().Area().Attached())) {          // all back to the shelf first
+            player->Drag(PixelOf(stone->Object()), Vec2(640, 560));
+            player->Wait(1.2);
+        }
+        PutAnswers();
+    }
+    player->Until([&] { return !heard.empty(); }, 20);
+}

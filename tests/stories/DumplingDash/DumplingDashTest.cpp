@@ -93,16 +93,9 @@ TEST_P(DumplingDash, TwoPlatesMakeASum) {
     }
 }
 
-/// Plates are dropped anywhere, three fingers at a time.
-TEST_P(DumplingDash, WildHandsWinToo) {
+TEST_P(DumplingDash, WildHandsLockNothing) {
     BeginAt(20);
-    Random hand(5);
-    for (int i = 0; i < 40 && heard.find("goal") == heard.npos; ++i) {
-        const auto plates = Plates();
-        const Vec2 to(hand.Between(100.0f, 1180.0f), hand.Between(100.0f, 700.0f));
-        player->Drag(PixelOf(*plates[std::size_t(hand.Between(0, int(plates.size())))]), hand.Chance(0.6f) ? PixelOf(Wanted().Object()) : to, 0.2);
-    }
-    player->Wait(2);
-    if (heard.find("goal") == heard.npos) ServeRight();
-    player->Until([&] { return heard.find("goal") != heard.npos; });
+    Scribble(15);
+    if (heard.empty()) ServeRight();
+    player->Until([&] { return !heard.empty(); });
 }

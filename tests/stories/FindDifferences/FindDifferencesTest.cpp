@@ -59,3 +59,10 @@ TEST_P(FindDifferences, AHandHelpsTheIdle) {
     player->Tap(Vec2(640, 700));
     EXPECT_FALSE(isShown());
 }
+
+TEST_P(FindDifferences, WildHandsLockNothing) {
+    BeginAt(20);
+    Scribble(15);
+    if (heard.empty()) FindAll();
+    player->Until([&] { return !heard.empty(); });
+}

@@ -96,3 +96,10 @@ TEST_P(PuffyPenguin, ObstaclesCostFood) {
     FeedAll();
     UntilNext("start ");
 }
+
+TEST_P(PuffyPenguin, WildHandsLockNothing) {
+    BeginAt(20);
+    Scribble(15);
+    if (heard.empty()) FeedAll();
+    player->Until([&] { return !heard.empty(); });
+}
