@@ -1,0 +1,161 @@
+#include "Outfit.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "game/core/helpers/CameraExtensions.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/decision/ActorDecision.h"
+#include "game/house/characters/dialogue/Broadcasters.h"
+#include "game/house/characters/states/HandStates.h"
+#include "game/house/characters/walking/ItemToReachInfo.h"
+#include "game/shell/analytics/AnalHelper.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/scenes/KwLoader.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
+using Data::RewardDatas, Data::RewardType;
+COMPONENT(Outfit);
+COMPONENT(ClosetController);
+COMPONENT(ComeToClosetBroadcaster);
+COMPONENT(OnPutInClosetNotifier);
+
+void Outfit::OnStart() {
+    _actorBridge = Object().GetAbove<ActorBridge>();
+    Listen(true);
+}
+
+void Outfit::OnDestroy() {
+    if (_actorBridge) Listen(false);
+}
+
+void Outfit::Listen(bool isOn) {
+    const auto hear = [&]<class... Args>(MessageID message, void (Outfit::*action)(Args...), MessageReceiverID id) {
+        if (isOn) MessageCenter::Instance().AddUniqueEventListener(message, this, action, id);
+        else MessageCenter::Instance().RemoveEventListener(message, this, action, id);
+    };
+    const MessageReceiverID id{_actorBridge->ActorId()};
+    hear(MessageID::Gameplay_ChangeOutfit, &Outfit::ChangeOutfit, id);
+    hear(MessageID::Gameplay_ChangeJobOutfit, &Outfit::ChangeJobOutfit, id);
+    hear(MessageID::Gameplay_ChangeOutfitComment, &Outfit::Comment, id);
+    using Core::SceneManagment::KwLoader, Core::SceneManagment::LoaderType;
+    if (!isOn || KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House) hear(MessageID::House_CaughtHatFromSplashScreen, &Outfit::Arrive, {});
+}
+
+void Outfit::Arrive() {
+    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(_actorBridge->ActorId());
+    bool isDressed = false;
+    for (const RewardType kind : {RewardType::Clothes, RewardType::Hat})
+        if (wardrobe.GetEquipped(kind) != RewardDatas::NULL_REWARD_ID) {
+            isDressed = true;
+            Get<Dressed>()->PutOn(Dressed::Find(_actorBridge->ActorId(), kind, RewardDatas::NULL_REWARD_ID));
+        }
+    if (!isDressed) return;
+    _actorBridge->PlayChangingOutfit();
+    After(_changesAfter, this, [this] {
+        Get<Dressed>()->Refresh();
+        if (_effectController) _effectController->Play();
+        Presentation::SoundManagerGame::PlaySfx("sounds/spin", Object());
+    });
+}
+
+void Outfit::ChangeOutfit(OutfitEntry entry) {
+    Get<Dressed>()->PutOn(Dressed::Find(entry.ActorID, entry.OutfitType, entry.OutfitID));
+    if (_effectController) _effectController->Play();
+}
+
+void Outfit::ChangeJobOutfit(Data::JobOutfitEntry entry) {
+    Database::Base::HatEntry hat;
+    Database::Base::ClothesEntry clothes;
+    hat.HatAsset = entry.HatSVG;
+    clothes.ClothesTexturePath = entry.ClothTexturePath;
+    const int id = _actorBridge->ActorId();
+    auto wornHat = Dressed::Find(id, RewardType::Hat, RewardDatas::NULL_REWARD_ID), wornClothes = Dressed::Find(id, RewardType::Clothes, RewardDatas::NULL_REWARD_ID);
+    if (!hat.HatAsset.empty()) wornHat.Hat = &hat;
+    if (!clothes.ClothesTexturePath.empty()) wornClothes.Clothes = &clothes;
+    Get<Dressed>()->PutOn(wornHat);
+    Get<Dressed>()->PutOn(wornClothes);
+}
+
+void Outfit::Comment(OutfitEntry entry) {
+    const auto outfit = Dressed::Find(entry.ActorID, entry.OutfitType, entry.OutfitID);
+    const int own = outfit.Hat ? outfit.Hat->CommentDialogueID : outfit.Clothes ? outfit.Clothes->CommentDialogueID : -1;
+    const int dialogue = own != -1 ? own : outfit.DefaultCommentDialogueID;
+    if (dialogue != -1) Dialogue::AskForDialogue(dialogue);
+}
+
+// The closet
+
+static constexpr MessageReceiverID BOTH[] = {{int(Actors::KIVO)}, {int(Actors::MIBU)}};
+
+void ClosetController::OnCreate() {
+    for (const auto id : BOTH) MessageCenter::Instance().AddEventListener(MessageID::Gameplay_ChangeOutfit, this, &ClosetController::RecordOutfitChangeForAnalytics, id);
+}
+
+void ClosetController::OnDestroy() {
+    for (const auto id : BOTH) MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_ChangeOutfit, this, &ClosetController::RecordOutfitChangeForAnalytics, id);
+}
+
+void ClosetController::OpenCloset() {
+    for (const auto& item : _outfitItems) item->Setup();
+    _changed.clear();
+}
+
+void ClosetController::RecordOutfitChangeForAnalytics(OutfitEntry entry) { _changed[{entry.ActorID, entry.OutfitType}] = entry.OutfitID; }
+
+void ClosetController::CloseCloset() {
+    using namespace Analytics;
+    for (const auto& [kind, id] : _changed) {
+        const bool isHat = kind.second == RewardType::Hat;
+        const AnalEvent event = kind.first == int(Actors::KIVO) ? isHat ? AnalEvent::HatChanged_Kivo : AnalEvent::ClothesChanged_Kivo : isHat ? AnalEvent::HatChanged_Mibu : AnalEvent::ClothesChanged_Mibu;
+        AnalHelper::Log(event, {{AnalParam::OutfitID, std::to_string(id)}}, AnalyticsType::All);
+    }
+    _changed.clear();
+    for (const auto& item : _outfitItems) item->MoveBackCloset();
+}
+
+void OnPutInClosetNotifier::OnEnable() {
+    MessageCenter::Instance().TriggerEvent(_messageId);
+    _onEnable();
+}
+
+// Come here
+
+bool ComeToClosetBroadcaster::IsInHand() const {
+    const auto body = ActorBridge::GetActor(int(_actor));
+    const auto state = body ? body->Actor()->CurrentState() : nullptr;
+    return state && (dynamic_cast<DraggedState*>(state.Get()) || dynamic_cast<DroppingState*>(state.Get()));
+}
+
+void ComeToClosetBroadcaster::Broadcast(bool come) {
+    _later.Stop();
+    if (IsInHand()) _later = Start(CallLater(come));
+    else Call(come);
+}
+
+Routine ComeToClosetBroadcaster::CallLater(bool come) {
+    AWAIT(Until([this] { return !IsInHand(); }));
+    Call(come);
+}
+
+void ComeToClosetBroadcaster::Call(bool come) {
+    namespace CameraExtensions = Core::Helpers::Extensions::CameraExtensions;
+    const auto camera = Camera::Main();
+    const float middle = camera->Object().WorldPosition().x;
+    Ref<SceneObject> nearest;
+    for (const auto& point : _targetPoints) {
+        const Vec3 at = point->WorldPosition();
+        if (at.x <= CameraExtensions::GetWorldLeftEdge(*camera, at.z, 0).x || at.x >= CameraExtensions::GetWorldRightEdge(*camera, at.z, 0).x) continue;
+        if (!nearest || std::abs(at.x - middle) <= std::abs(nearest->WorldPosition().x - middle)) nearest = point;
+    }
+    if (!nearest) return;
+    ItemToReachInfo place;
+    place.Position = nearest->WorldPosition();
+    place.Offset = _actorOffset;
+    place.Come = come;
+    place.ReachExactPosition = true;
+    place.OnPositionReached = [self = Ref(this)] { if (self) self->_onPositionReached(); };
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ComeHereItemClicked, place, MessageReceiverID{int(_actor)});
+}
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+#include "OutfitItem.h"
+#include "game/core/messaging/MessageID.h"
+#include "game/house/rewards/Dressed.h"
+#include "game/presentation/effects/EffectController.h"
+#include "game/shell/data/JobOutfitEntry.h"
+
+namespace KivoWorld::House {
+
+/// Changes what the character at home wears, as it is told, and lets it say something about it. Who comes from the menu dresses before the
+/// child's eyes.
+class Outfit : public Component {
+    void OnStart() override;
+    void OnDestroy() override;
+    void Listen(bool isOn);
+    void Arrive();
+    void ChangeOutfit(OutfitEntry entry);
+    void ChangeJobOutfit(Data::JobOutfitEntry entry);
+    void Comment(OutfitEntry entry);
+
+    Ref<ActorBridge> _actorBridge;
+    Ref<Presentation::EffectController> _effectController;
+    float _changesAfter = 1.2f;                     // seconds of the movement for it
+
+    BOOST_DESCRIBE_CLASS(Outfit, (Component), (), (), (_effectController, _changesAfter))
+};
+
+/// The closet of both characters. Opened, it shows what they could wear next.
+class ClosetController : public Component {
+public:
+    static constexpr Vec3 CameraPosition{-2.2f, 23.6f, 0};
+    static constexpr int Floor = 1;
+
+    void OpenCloset();
+    void CloseCloset();
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void RecordOutfitChangeForAnalytics(OutfitEntry entry);
+
+    std::vector<Ref<OutfitItem>> _outfitItems;
+    std::map<std::pair<int, Data::RewardType>, int> _changed;           // the last change of each kind
+
+    BOOST_DESCRIBE_CLASS(ClosetController, (Component), (OpenCloset, CloseCloset), (), (_outfitItems))
+};
+
+/// Calls a character to one of some places, the one nearest to the middle of the picture. Who is in the child's hand comes afterwards.
+class ComeToClosetBroadcaster : public Component {
+public:
+    void Broadcast(bool come);
+
+private:
+    Routine CallLater(bool come);
+    bool IsInHand() const;
+    void Call(bool come);
+
+    Actors _actor{};
+    std::vector<Ref<SceneObject>> _targetPoints;
+    float _actorOffset = 0;
+    Event<> _onPositionReached;
+    Routine _later;
+
+    BOOST_DESCRIBE_CLASS(ComeToClosetBroadcaster, (Component), (Broadcast), (), (_actor, _targetPoints, _actorOffset, _onPositionReached))
+};
+
+/// Tells that the way to the closet is over, whenever it wakes.
+class OnPutInClosetNotifier : public Component {
+    void OnEnable() override;
+
+    Event<> _onEnable;
+    Core::Messaging::MessageID _messageId = Core::Messaging::MessageID::House_PutInClosetFinishes;
+
+    BOOST_DESCRIBE_CLASS(OnPutInClosetNotifier, (Component), (), (), (_onEnable, _messageId))
+};
+
+}
