@@ -160,7 +160,7 @@ TEST(RewardBoxes, AnAccountBringsAllOfItsList) {
 TEST(RewardBoxes, ShowWhatIsInside) {
     const std::tuple<GameRewardType, int, std::string> cases[] = {
         {GameRewardType::ActorReward, 20004, "pictures/crown"}, {GameRewardType::ActorReward, 20006, "characters/kivo/clothes/overall/body"},
-        {GameRewardType::ActorReward, 20009, "rooms/living/sofa/stripes"}, {GameRewardType::Unlockable, 12, "menu/items/GamePuffyPinguin"},
+        {GameRewardType::ActorReward, 20009, "house/sofa/simple"}, {GameRewardType::Unlockable, 12, "menu/items/GamePuffyPinguin"},
         {GameRewardType::ActorReward, 99999, ""}, {GameRewardType::Unlockable, 99999, ""}, {GameRewardType::Unassigned, 12, ""}};
     Child child("");
     for (const auto& [type, id, icon] : cases) EXPECT_EQ(SetupRewardIcon::GetIcon({0, type, id}), icon) << id;

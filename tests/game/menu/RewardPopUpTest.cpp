@@ -21,7 +21,7 @@ TEST(Presents, GoHomeOneByOne) {
     MessageCenter::Instance().AddEventListener(MessageID::Menu_Show_Reward_Items, &tile, &HouseTile::Count);
     auto& save = Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData;
     const struct { int id; const char *icon, *box; } rewards[] = {
-        {20004, "pictures/crown", "Gift"}, {30033, "characters/mibu/clothes/tutu/body", "Gift"}, {20010, "rooms/living/sofa/mushroom", "Treasure"}, {12, "menu/items/GamePuffyPinguin", "Treasure"}};
+        {20004, "pictures/crown", "Gift"}, {30033, "characters/mibu/clothes/tutu/body", "Gift"}, {20010, "house/sofa/funny", "Treasure"}, {12, "menu/items/GamePuffyPinguin", "Treasure"}};
     for (const auto& reward : rewards) save.AddRemainRewardId(reward.id);
     House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, true);
 

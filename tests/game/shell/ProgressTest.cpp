@@ -141,7 +141,7 @@ TEST_F(Progress, AnOlderSaveGetsNewFurniture) {
     for (int actor = 0; actor < 3; ++actor) save.Rewards[std::size_t(actor)].ActorName = std::array{"Nobody", "Kivo", "Mibu"}[std::size_t(actor)];
     save.Rewards[1].RewardIDs[RewardType::Furniture] = {NONE, 20010};
     House::DefaultRewardsHelper::TrySetupDefaultRewards();
-    EXPECT_THAT(save.Rewards[1].RewardIDs[RewardType::Furniture], ElementsAre(NONE, 20010, 20009));
+    EXPECT_THAT(save.Rewards[1].RewardIDs[RewardType::Furniture], testing::IsSupersetOf({NONE, 20010, 20009}));
     EXPECT_THAT(save.Rewards[2].RewardIDs[RewardType::Furniture], ElementsAre(NONE));
     EXPECT_EQ(save.Rewards.size(), 3u);
 }

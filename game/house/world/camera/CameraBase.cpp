@@ -13,6 +13,7 @@ static constexpr float MOVES_AWAY = 0.35f, GLIDES = 0.5f;       // seconds
 void CameraBase::OnCreate() {
     if (!Camera) throw std::logic_error("Main camera needs to be assigned on the " + Object().name + " game object!");
     _cachedZoomInSize = Camera->size;
+    _cachedZoomInWidth = Camera->width;
     _cachedCullingMask = Camera->layers;
     MessageCenter& center = MessageCenter::Instance();
     center.AddUniqueEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraZoomIn);
@@ -32,9 +33,9 @@ void CameraBase::OnDestroy() {
     center.RemoveEventListener(MessageID::House_CameraToHouseArea, this, &CameraBase::CameraMoveToHouseArea);
 }
 
-void CameraBase::ZoomTo(float size, float seconds) {
+void CameraBase::ZoomTo(float size, float width, float seconds) {
     _cameraZoomTween.Kill();
-    _cameraZoomTween = To(*this, Camera->size, size, seconds);
+    _cameraZoomTween = Sequence(*this).Append(To(*this, Camera->size, size, seconds)).Join(To(*this, Camera->width, width, seconds));
 }
 
 void CameraBase::LiftTo(float height, float seconds) {
@@ -43,10 +44,10 @@ void CameraBase::LiftTo(float height, float seconds) {
 }
 
 void CameraBase::CameraZoomIn() {
-    ZoomTo(_cachedZoomInSize, CAMERA_ZOOM_DURATION);
+    ZoomTo(_cachedZoomInSize, _cachedZoomInWidth, CAMERA_ZOOM_DURATION);
     _cameraZoomTween.OnDone([this] { for (const auto& call : std::exchange(OnCameraZoomIn, {})) call(); });
 }
-void CameraBase::CameraZoomOut() { ZoomTo(CAMERA_ZOOM_OUT_SIZE, MOVES_AWAY); }
+void CameraBase::CameraZoomOut() { ZoomTo(CAMERA_ZOOM_OUT_SIZE, CAMERA_ZOOM_OUT_WIDTH, MOVES_AWAY); }
 void CameraBase::CameraUp() { LiftTo(CAMERA_MOVE_UP_LOCAL_POSITION, CAMERA_LOCAL_MOVE_DURATION); }
 void CameraBase::CameraDown() { LiftTo(CAMERA_MOVE_DOWN_LOCAL_POSITION, MOVES_AWAY); }
 

@@ -8,7 +8,7 @@ namespace KivoWorld::House {
 /// Carries a camera: shows more or less of the house, and glides to a room.
 class CameraBase : public Component {
 public:
-    static constexpr float CAMERA_ZOOM_OUT_SIZE = 11, CAMERA_MOVE_UP_LOCAL_POSITION = 0, CAMERA_MOVE_DOWN_LOCAL_POSITION = -2.45f;
+    static constexpr float CAMERA_ZOOM_OUT_SIZE = 4.6f, CAMERA_ZOOM_OUT_WIDTH = 6.6f, CAMERA_MOVE_UP_LOCAL_POSITION = 0, CAMERA_MOVE_DOWN_LOCAL_POSITION = -0.3f;
     static constexpr float CAMERA_ZOOM_DURATION = 0.5f, CAMERA_LOCAL_MOVE_DURATION = 0.5f;
 
     Ref<::Camera> Camera;                           ///< a child of this object
@@ -28,11 +28,11 @@ protected:
     void OnCreate() override;
     void OnDestroy() override;
 
-    float _cachedZoomInSize = 0;
+    float _cachedZoomInSize = 0, _cachedZoomInWidth = 0;
 
 private:
     void CameraMoveToHouseArea(Ref<HouseArea> area);
-    void ZoomTo(float size, float seconds);
+    void ZoomTo(float size, float width, float seconds);
     void LiftTo(float height, float seconds);
 
     Layers _cachedCullingMask;

@@ -76,7 +76,7 @@ TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
     EXPECT_GT(height(), -1.5);
     player.Lift();
     player.Wait(0.1);
-    player.Tap("Ways/Up");                          // he is still falling
+    player.Tap("Below/Up");                          // he is still falling
     player.Wait(8);
     EXPECT_NEAR(height(), 23.6 - 3.2, 0.6) << "he comes along";
     EXPECT_TRUE(kivo->IsIn(VisibilityZone::CAMERA));

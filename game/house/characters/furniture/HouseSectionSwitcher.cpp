@@ -1,0 +1,86 @@
+#include "HouseSectionSwitcher.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Settings.h"
+#include "game/core/helpers/GraphicHelper.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/databases/Resource.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+COMPONENT(HouseSectionSwitcher);
+
+static constexpr float POPS = 0.25f;                // seconds
+static constexpr Color NOT_YET{1, 1, 1, 0.5f};
+
+void HouseSectionSwitcher::OnStart() {
+    for (const auto& other : World::Get().All<HouseSectionSwitcher>())
+        if (other.Get() != this && other->_switchableFurniture == _switchableFurniture) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
+    _button->SetActive(false);
+    for (const int id : Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs()) {
+        const auto* design = Database::Resource::RewardDatabase()->FindByID(id).Furniture;
+        if (!design || design->FurnitureType != _switchableFurniture) continue;
+        if (design->FurnitureAssets.size() == _houseSwitchables.size()) _designs.push_back(design);
+        else Log::Error("furniture " + std::to_string(id) + " has not as many drawings as " + Key() + " has parts", Object().Path());
+    }
+    if (_designs.empty()) return Log::Error("nothing to put in the place " + Key(), Object().Path());
+    int everyday = 0;
+    for (const Design* design : _designs)
+        if (design->CollectionCategory == CollectionCategory::Everyday) everyday = design->ID;
+    const auto shown = std::ranges::find(_designs, int(The<Settings>().Number(Key(), everyday)), &Design::ID);
+    Show(shown == _designs.end() ? 0 : int(shown - _designs.begin()));
+    MessageCenter::Instance().AddEventListener(MessageID::House_UI_Switch_Furniture, this, &HouseSectionSwitcher::SwitchByFurnitureId);
+    MessageCenter::Instance().AddEventListener(MessageID::House_CameraToHouseArea, this, &HouseSectionSwitcher::ShowButton);
+}
+
+void HouseSectionSwitcher::OnDestroy() {
+    _pop.Kill();
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Switch_Furniture, this, &HouseSectionSwitcher::SwitchByFurnitureId);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_CameraToHouseArea, this, &HouseSectionSwitcher::ShowButton);
+}
+
+void HouseSectionSwitcher::Show(int option) {
+    const Design& design = *_designs[std::size_t(option)];
+    for (std::size_t i = 0; i < _houseSwitchables.size(); ++i) _houseSwitchables[i]->art = design.FurnitureAssets[i];
+    _menuOption = (option + 1) % int(_designs.size());
+    const Design* next = _menuOption == option ? Wish() : _designs[std::size_t(_menuOption)];
+    _preview->art = next->Icon;
+    Core::Helpers::GraphicHelper::Adjust(*_preview, _previewSize, _previewSize);
+    The<Settings>().Set(Key(), design.ID);
+    The<Settings>().Save();
+}
+
+/// There is nothing else yet: the button only shows what can be won, as faint as it is in the collection.
+const HouseSectionSwitcher::Design* HouseSectionSwitcher::Wish() {
+    _button->Get<Sprite>()->art = "house/menu/sticker-place";
+    _preview->color = NOT_YET;
+    for (const int id : Database::Resource::RewardDatabase()->GetAllRewardId())
+        if (const auto* design = Database::Resource::RewardDatabase()->FindByID(id).Furniture; design && design->FurnitureType == _switchableFurniture && design != _designs.front()) return design;
+    return _designs.front();
+}
+
+void HouseSectionSwitcher::SwitchFurniture(int option) {
+    if (option < 0 || option >= int(_designs.size())) return;
+    Show(option);
+    for (const auto& part : _houseSwitchables)      // it has just been put there
+        if (part->Object().IsActive()) Punch(*part, part->Object().scale, {0.05f, -0.05f, 0}, 0.4f, 3);
+}
+
+void HouseSectionSwitcher::SwitchByFurnitureId(int id) {
+    const auto design = std::ranges::find(_designs, id, &Design::ID);
+    if (design == _designs.end()) return;
+    if (const auto room = HouseArea::GetArea(HouseArea::GetFurnitureArea(_switchableFurniture))) MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, room->Center());
+    _switchLater.Cancel();
+    _switchLater = After(SWITCH_FURNITURE_DELAY, this, [this, option = int(design - _designs.begin())] { SwitchFurniture(option); });
+}
+
+void HouseSectionSwitcher::ShowButton(Ref<HouseArea> area) {
+    const bool isHere = area && area->Type() != HouseAreaType::NONE && area->Type() == HouseArea::GetFurnitureArea(_switchableFurniture);
+    if (_button->IsActiveItself() == isHere) return;
+    _button->SetActive(isHere);
+    _pop.Kill();
+    if (isHere) _pop = To<float>(*this, 0, 1, POPS, [this](float size) { _button->scale = Scale(Vec3(size)); }).Ease(Ease::OutBack);
+}
+
+}

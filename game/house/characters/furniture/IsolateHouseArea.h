@@ -1,0 +1,72 @@
+#pragma once
+#include "game/core/input/UserInput.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/world/camera/CameraController.h"
+
+namespace KivoWorld::House {
+
+/// Lets the child furnish a room: the camera shows it whole, the heroes go out meanwhile, and arrows lead to the next one.
+class IsolateHouseArea : public Component {
+public:
+    using Directions = Core::Input::Directions;
+
+    /// The room nearest to the camera. Not while something is carried, or the camera is on its way.
+    void Snap();
+    void Exit();
+    /// The back key leaves the rooms first, and only then the house.
+    void GoBack();
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void Listen(bool isOn);
+    void OnReachHouseArea(Ref<HouseArea> area) { if (area) _currentArea = area; }
+    void OnGoingToArea(Ref<HouseArea> area);
+    void OnGoingToDirection(Directions direction);
+    void OnDraggingThrowables(bool isDragging) { _draggingThrowables = isDragging; }
+    void OnDraggingActor(bool isDragging) { _draggingActor = isDragging; }
+    Routine SendAway();
+    void OnActorsOut(ActorBridge& body);
+    void ComeBack(ActorBridge& body) const;
+
+    std::vector<Ref<HouseArea>> _areas;
+    Event<> _nothingToLeave;
+
+    Ref<HouseArea> _currentArea;
+    std::vector<Ref<ActorBridge>> _actorsOut;
+    Routine _sendingAway;
+    bool _houseCustomizationEnabled = false, _draggingThrowables = false, _draggingActor = false;
+
+    BOOST_DESCRIBE_CLASS(IsolateHouseArea, (Component), (Snap, Exit, GoBack), (), (_areas, _nothingToLeave))
+};
+
+/// Leads from a room to the next, if there is one in its direction.
+class GoToHouseAreaArrow : public Component {
+public:
+    void Broadcast();
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void Hide(Ref<HouseArea>) { _arrow->SetActive(false); }
+    void Show(Ref<HouseArea> area);
+
+    Ref<SceneObject> _arrow;
+    Core::Input::Directions _direction{};
+
+    BOOST_DESCRIBE_CLASS(GoToHouseAreaArrow, (Component), (Broadcast), (), (_arrow, _direction))
+};
+
+/// Something else happens while the child furnishes rooms, or one of them.
+class OnHouseAreaChanged : public Component {
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnGoingToArea(Ref<HouseArea> area);
+
+    HouseAreaType _houseAreaType{};
+    Event<> _onGoingToThisHouseArea, _onGoingToDifferentHouseArea;
+
+    BOOST_DESCRIBE_CLASS(OnHouseAreaChanged, (Component), (), (), (_houseAreaType, _onGoingToThisHouseArea, _onGoingToDifferentHouseArea))
+};
+
+}
