@@ -5,6 +5,7 @@
 #include "game/playables/loop/HintSystem.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
+#include <ranges>
 #include <set>
 
 namespace KivoWorld::Playables::CategoryGames::TapBeats {
@@ -306,7 +307,12 @@ void TapBeatsLevel::StartParty() {
     if (!_configuration->ReplayAtParty) return;
     const auto& messages = _song.Messages();
     const int base = _song.Notes().empty() && !messages.empty() ? messages.front().Msg.delta : _song.FirstStamp();
-    for (const auto& message : messages) PushMessageToPlayList(message.Msg, base);
+    const int end = base + int(_partyTimeline->Current()->Length() * _configuration->SampleRate);       // nothing of it sounds in the next level
+    for (MidiMessage message : messages | std::views::transform(&TapBeatsMidiMessage::Msg)) {
+        if (message.IsNoteOn() && message.delta >= end) continue;
+        message.delta = std::min(message.delta, end);
+        PushMessageToPlayList(message, base);
+    }
 }
 
 void TapBeatsLevel::HandlePartyTimelineComplete(Ref<Timeline>) {

@@ -58,3 +58,17 @@ TEST_P(HideAndSeekStory, AHandHelpsTheIdle) {
     player->Shoot("hand");
     FindAll();
 }
+
+TEST_P(HideAndSeekStory, SometimesTheyHideOnceMore) {
+    World::Get().Load<HideAndSeekConfiguration>("data/hideandseek/Configuration").IncreaseRehideChance = 100;
+    for (const int hunts : {1, 2}) {
+        for (int hunt = 1; hunt <= hunts; ++hunt) {
+            EXPECT_FALSE(heard.ends_with("goal "));
+            UntilAllHide();
+            FindAll();
+            player->Wait(1.5);
+        }
+        EXPECT_TRUE(heard.ends_with("goal ")) << "after so many hunts: " << hunts;
+        UntilNext("start ");
+    }
+}

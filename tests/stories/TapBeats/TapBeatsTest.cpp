@@ -1,5 +1,7 @@
 // Children play the frogs their song, key by key.
+#include "engine/sound/AudioMixer.h"
 #include "game/minigames/tapbeats/TapBeats.h"
+#include "tests/game/minigames/synth/Ear.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::TapBeats;
@@ -33,6 +35,8 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, TapBeatsStory, testing::Values(30, 60));
 
 TEST_P(TapBeatsStory, ThreeSongsWithAMistake) {
+    std::vector<float> sound;
+    The<AudioMixer>().Capture(&sound);
     PlayThreeLevels([&](int level) {
         for (int taps = 0; !heard.ends_with("goal "); ++taps) {
             ASSERT_LT(taps, 80) << "the song never ends";
@@ -48,6 +52,10 @@ TEST_P(TapBeatsStory, ThreeSongsWithAMistake) {
         }
         player->Shoot("party" + std::to_string(level));
     });
+    The<AudioMixer>().Capture(nullptr);
+    const Ear ear{sound};
+    EXPECT_LT(ear.Peak(), 0.95f) << "never distorted";
+    EXPECT_GT(ear.Loudness(10, 20), -32);
     EXPECT_GT(Played(Type::GameTapBeats), 0);
 }
 
