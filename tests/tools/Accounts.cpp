@@ -51,6 +51,14 @@ Backend::Reply Accounts::Reply(int code, const User* user, bool isFresh) const {
         text("userLoginIdentifier", user->email.empty() ? user->phone : user->email);
         text("email", user->email);
         text("phoneNumber", user->phone);
+        out.Key("boundPlatformDatas");
+        out.OpenList();
+        if (!user->binding.empty()) {
+            out.OpenMap();
+            text("platformName", "Huawei");
+            out.CloseMap();
+        }
+        out.CloseList();
         out.Key("kidProfileDatas");
         out.OpenList();
         for (const Kid& kid : user->kids) {
@@ -118,11 +126,13 @@ Backend::Reply Accounts::Answer(const Backend::Request& request) {
         return Reply(0, user, true);
     }
     if (path == "/account/mobile-login-register-bind") {
+        const auto bound = std::ranges::find_if(_users, [&](const auto& user) { return !user->binding.empty() && user->binding == body["bindingData"]; });
+        if (body["key"].empty()) return bound == _users.end() ? Reply(4029) : Reply(0, bound->get(), true);
         if (body["code"] != _code) return Reply(1012);
-        if (known) return Reply(0, known, true);
-        User* const user = make();
+        User* const user = known ? known : make();
         user->phone = body["key"];
-        return Reply(3000, user, true);
+        if (!body["bindingData"].empty()) user->binding = body["bindingData"];
+        return Reply(known ? 0 : 3000, user, true);
     }
     // From here on somebody is signed in.
     User* const user = Find(header("Authorization"));

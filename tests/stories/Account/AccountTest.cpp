@@ -1,8 +1,10 @@
 #include "engine/canvas/InputField.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Image.h"
+#include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "framework/account/KivAccount.h"
+#include "framework/core/modules/KivBaseHuaweiProxyManager.h"
 #include "tests/tools/Accounts.h"
 #include <gmock/gmock.h>
 
@@ -24,10 +26,15 @@ struct AccountStory : testing::Test {
         Files::Delete(folder);
     }
 
-    std::unique_ptr<Player> Begin() {
+    std::unique_ptr<Player> Begin(bool isKnown = false) {
         auto player = std::make_unique<Player>(start);
         Log::SetSink([this](const Log::Line& line) { log += line.text + "\n"; });
         player->shots = "build/shots/Account";
+        if (isKnown) {
+            player->Until("WelcomeBack/Toast", 20);
+            player->Wait(1.5);
+            player->Shoot("back");
+        }
         player->Until("KivMyCenterUI/Game/Open", 40);
         player->Wait(4);
         return player;
@@ -128,7 +135,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         EXPECT_TRUE(player->Find("KivMyCenterUI/Centre")->IsActive());
     }
     {
-        const auto player = Begin();
+        const auto player = Begin(true);
         EXPECT_TRUE(Manager().HasInitialUserData);
         Open(*player);
         player->Tap("Mine/Edit");
@@ -290,4 +297,71 @@ TEST_F(MobileStory, AnotherAppScansACode) {
     Answer(*player, "Right");
     Answer(*player, "Right");
     EXPECT_TRUE(player->Find("Mine/Bind")->IsActive());
+}
+
+/// A phone of that maker, whose own account the parent has.
+struct HuaweiPhone : Kiv::Base::Huawei::IKivBaseHuaweiProxy {
+    void Initialize() override { OnInitialized(true); }
+    void AccountSignIn() override { if (!isSilent) OnAccountSignIn("{\"id\":\"a\\/b\"}", true); }
+    void AccountSignOut() override {}
+    void AccountCancelSignIn() override {}
+    void RevokeAccountAccess() override {}
+    static inline bool isSilent;
+};
+
+TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
+    Files::Write(folder / "assets/texts/KivBaseRuntimeData.json",
+                 R"({"buildInformationData": {"platform": "Huawei", "bundleIdentifier": "com.kivo.world", "defaultLanguage": "English"}, "accountInformationData": {"enabled": true},
+                     "myCenterInformationData": {"enabled": true}})");
+    start.scene = "Messages";
+    Player player(start);
+    player.shots = "build/shots/Account";
+    Kiv::Base::KivBaseReflectionHelper::GetInterfaceImplementers<Kiv::Base::Huawei::IKivBaseHuaweiProxy>() =
+        Kiv::Base::KivBaseReflectionHelper::ListOf<Kiv::Base::Huawei::IKivBaseHuaweiProxy, HuaweiPhone>();
+    player.world.Open("SplashScreen");
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    player.Wait(4);
+    HuaweiPhone::isSilent = true;
+    Open(player);
+    player.Shoot("phone");
+    player.Tap("Welcome/Sheet/Huawei");
+    player.Until("PopUp/Box/Yes", 8);                       // nothing came for five seconds
+    player.Wait(0.2);
+    player.Tap("PopUp/Box/Yes");
+    player.Wait(0.3);
+    HuaweiPhone::isSilent = false;
+    player.Tap("Welcome/Sheet/Huawei");
+    player.Until("MobileNumber/Body");
+    player.Wait(0.3);
+    Type(player, "MobileNumber/Body/Column/Sheet/Number/Code", "49");
+    Type(player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
+    player.Tap("MobileNumber/Body/Column/Sheet/Continue");
+    player.Until("Code/Body");
+    player.Wait(0.3);
+    player.Tap("Sheet/Code/Entry");
+    The<Device>().Type(accounts.LastCode());
+    player.Until("Profile/Body");
+    Answer(player, "Right");
+    player.Strike(Key::Back);
+    player.Wait(0.3);
+    Manager().LogOut();
+    player.Tap("Services/KivAccount");
+    player.Wait(0.3);
+    player.Tap("Welcome/Sheet/Huawei");
+    player.Until([] { return Manager().IsUserLoggedIn(); });
+}
+
+TEST_F(AccountStory, TheKeyboardHidesNoField) {
+    start.size = {720, 1280};
+    const auto player = Begin();
+    The<Device>().keyboardHeight = 620;
+    KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("Test");
+    player->Wait(0.3);
+    player->Shoot("upright");
+    player->Tap("Welcome/Sheet/LogIn");
+    player->Wait(0.3);
+    player->Tap("LogIn/Body/Column/Sheet/Password/Box");
+    player->Wait(0.3);
+    player->Shoot("keyboard");
+    EXPECT_GT(The<Stage>().ToPixels(*player->Find("LogIn/Body/Column/Sheet/Password/Box"), Vec3(0))->y, 620);
 }
