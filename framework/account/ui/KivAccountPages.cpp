@@ -1,12 +1,17 @@
 #include "KivAccountPages.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
 #include "framework/account/KivAccountMessages.h"
 #include <glib.h>
 
+ASSET(KivAccountCustomWelcomeUIConfig);
 COMPONENT(KivAccountUIPanelWelcome);
 COMPONENT(KivAccountUIPanelLoginEmail);
 COMPONENT(KivAccountUIPanelSignUpEmail);
 COMPONENT(KivAccountUIPanelForgotPassword);
+COMPONENT(KivAccountUIPanelEmailResetPassword);
+COMPONENT(KivAccountUIPanelLandingPage);
+COMPONENT(KivAccountUIPanelStarter);
 COMPONENT(KivAccountUIPanelConsent);
 COMPONENT(KivAccountUIPanelEmailUpdate);
 COMPONENT(KivAccountUIPanelEditAccount);
@@ -19,6 +24,21 @@ void KivAccountUIPanelWelcome::ConfigureForLoginType(bool isEmail, bool hasHuawe
     for (const auto& [button, isShown] : {std::pair(btnSignUp, isEmail), std::pair(btnLogin, isEmail), std::pair(btnLoginSignUp, !isEmail), std::pair(btnHuawei, !isEmail && hasHuawei),
                                           std::pair(btnSkip, canSkip)})
         button->Object().SetActive(isShown);
+}
+
+void KivAccountUIPanelWelcome::OnStart() {
+    static constexpr char NAME[] = "data/KivAccountCustomWelcomeUIConfig.json";
+    if (!World::Get().resources.Has(NAME)) return;
+    const auto config = World::Get().TryLoad<KivAccountCustomWelcomeUIConfig>(NAME);
+    if (!config || !config->isConfigured) return;
+    if (config->backgroundPrefab) config->backgroundPrefab->Instantiate(&*Object().Find("Ground"));
+    btnSkip->Object().Find("Label")->Get<Text>()->color = config->btnSkipDefaultColor;
+}
+
+void KivAccountUIPanelStarter::SetInformationText(const std::string& message) {
+    _informationText->Set(message);
+    _informationText->color.a = 0;
+    To(*_informationText, _informationText->color.a, 1, _informationTextFadeDuration);
 }
 
 static std::string Lower(const std::string& text) {

@@ -1,10 +1,21 @@
 #pragma once
 #include "KivAccountUIPanel.h"
 #include "engine/canvas/Toggle.h"
+#include "engine/data/Asset.h"
 #include "framework/account/KivAccountRecords.h"
 #include "framework/services/text/UIClickableText.h"
 
 // The pages of the account. They only show things; the steps of the flow listen to their buttons and read their fields.
+
+/// How a game dresses the first page: data/KivAccountCustomWelcomeUIConfig. Without one the page stays as it is.
+class KivAccountCustomWelcomeUIConfig : public Asset {
+public:
+    bool isConfigured = false;
+    Ref<SceneObject> backgroundPrefab;                  ///< stands behind the page
+    Color btnSkipDefaultColor{1, 1, 1};
+
+    BOOST_DESCRIBE_CLASS(KivAccountCustomWelcomeUIConfig, (), (isConfigured, backgroundPrefab, btnSkipDefaultColor), (), ())
+};
 
 /// The first page. It shows the buttons of those accounts that there are.
 class KivAccountUIPanelWelcome : public KivAccountUIPage {
@@ -16,6 +27,8 @@ public:
     void ConfigureForLoginType(bool isEmail, bool hasHuawei, bool canSkip);
 
 private:
+    void OnStart() override;
+
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcome, (KivAccountUIPage), (btnSignUp, btnLogin, btnLoginSignUp, btnHuawei, btnSkip), (), ())
 };
 
@@ -43,6 +56,33 @@ public:
     Ref<KivAccountUIInputField> emailInputField;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelForgotPassword, (KivAccountUIPage), (btnConfirm, emailInputField), (), ())
+};
+
+/// The same, but it checks the address first.
+class KivAccountUIPanelEmailResetPassword : public KivAccountUIPanelForgotPassword {
+    void OnUpdate() override { btnConfirm->interactable = KivAccountValidation::IsEmailInputValid(emailInputField->GetText()); }
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelEmailResetPassword, (KivAccountUIPanelForgotPassword), (), (), ())
+};
+
+/// A button that leads to the account, for games that want one of their own.
+class KivAccountUIPanelLandingPage : public KivAccountUIPanel {
+public:
+    Ref<Button> btnAccountSettings;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelLandingPage, (KivAccountUIPanel), (btnAccountSettings), (), ())
+};
+
+/// A word that fades in.
+class KivAccountUIPanelStarter : public KivAccountUIPanel {
+public:
+    void SetInformationText(const std::string& message);
+
+private:
+    Ref<Text> _informationText;
+    float _informationTextFadeDuration = 1;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelStarter, (KivAccountUIPanel), (), (), (_informationText, _informationTextFadeDuration))
 };
 
 /// The terms.

@@ -353,11 +353,13 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
 
 TEST_F(AccountStory, TheKeyboardHidesNoField) {
     start.size = {720, 1280};
+    Files::Write(folder / "assets/data/KivAccountCustomWelcomeUIConfig.json", R"({ "type": "KivAccountCustomWelcomeUIConfig", "isConfigured": true, "btnSkipDefaultColor": "berry" })");
     const auto player = Begin();
     The<Device>().keyboardHeight = 620;
     KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("Test");
     player->Wait(0.3);
     player->Shoot("upright");
+    EXPECT_EQ(player->Read("Sheet/Later/Label/Text.color"), "\"berry\"") << "as the game wants it";
     player->Tap("Welcome/Sheet/LogIn");
     player->Wait(0.3);
     player->Tap("LogIn/Body/Column/Sheet/Password/Box");
