@@ -9,7 +9,11 @@
 
 namespace draw {
 
-static constexpr unsigned LONGEST = 16384;                  // pixels; larger files are refused
+/// Larger files are refused.
+static bool IsTooLarge(unsigned width, unsigned height) {
+    static constexpr unsigned LONGEST = 16384, MOST = 1 << 25;          // pixels
+    return width > LONGEST || height > LONGEST || width * height > MOST;
+}
 
 void Image::TurnOver() {
     const std::size_t row = std::size_t(width) * 4;
@@ -28,7 +32,7 @@ static Image FromPng(const std::string& bytes) {
     if (!png_image_begin_read_from_memory(&file, bytes.data(), bytes.size())) return {};
     file.format = PNG_FORMAT_RGBA;
     Image image;
-    if (file.width <= LONGEST && file.height <= LONGEST) image = Image(int(file.width), int(file.height));
+    if (!IsTooLarge(file.width, file.height)) image = Image(int(file.width), int(file.height));
     // The lowest row comes first, so the rows are read backwards.
     const bool isGood = !image.IsEmpty() && png_image_finish_read(&file, nullptr, image.pixels.data(), -image.width * 4, nullptr);
     png_image_free(&file);
@@ -46,7 +50,7 @@ bool ReadJpeg(jpeg_decompress_struct& file, JpegErrors& errors, const std::strin
     jpeg_read_header(&file, TRUE);
     file.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&file);
-    if (file.output_width > LONGEST || file.output_height > LONGEST) return false;
+    if (IsTooLarge(file.output_width, file.output_height)) return false;
     image = Image(int(file.output_width), int(file.output_height));
     while (file.output_scanline < file.output_height) {
         JSAMPROW row = image.At(0, image.height - 1 - int(file.output_scanline));

@@ -5,35 +5,6 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
 
-// Requests on their way
-
-struct KivAccountWebRequests::Pending : Tracked {
-    Pending(std::shared_ptr<HttpRequest> request, Done done) : request(request, request->url, false), done(std::move(done)) {
-        this->request.OnRequestDone.Add(this, &Pending::Finish);
-        this->request.StartRequest();
-    }
-    void Finish() {
-        isOver = true;
-        done(request.Request().get());
-    }
-
-    Kiv::WebRequest::KivWebRequest request;
-    Done done;
-    bool isOver = false;
-};
-
-void KivAccountWebRequests::Send(std::shared_ptr<HttpRequest> request, Done done) {
-    std::erase_if(_pending, [](const auto& one) { return one->isOver; });
-    _pending.push_back(std::make_shared<Pending>(std::move(request), std::move(done)));
-}
-
-void KivAccountWebRequests::StopAll() {
-    for (const auto& one : _pending) {
-        one->request.StopRequest();
-        one->isOver = true;
-    }
-}
-
 // What every call has in common
 
 namespace KivAccountAPIRequestUtils {

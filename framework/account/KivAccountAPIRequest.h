@@ -1,21 +1,7 @@
 #pragma once
 #include "KivAccountRecords.h"
-#include "framework/core/web/KivWebRequest.h"
+#include "framework/services/WebRequests.h"
 #include <variant>
-
-/// Requests on their way. Each has its own answer, so several may be open at once.
-class KivAccountWebRequests : public Tracked {
-public:
-    using Done = std::function<void(const HttpRequest* reply)>;     ///< null for one that was given up
-
-    void Send(std::shared_ptr<HttpRequest> request, Done done);
-    /// Nobody hears of them any more.
-    void StopAll();
-
-private:
-    struct Pending;
-    std::vector<std::shared_ptr<Pending>> _pending;
-};
 
 namespace KivAccountAPIRequestUtils {
 /// Where the server of the present tier is: the text KivAccountBackend. Empty without one.
@@ -46,7 +32,7 @@ public:
     static bool NeedsAuthorization(KivAccountAPICallType callType);
 
 private:
-    KivAccountWebRequests _requests;
+    WebRequests _requests;
 };
 
 /// Keeps a text of the game's for a child on the server.
@@ -64,5 +50,5 @@ public:
 private:
     void GameDataPostRequest(const std::string& path, const std::string& accountID, std::int64_t childID, const std::string& token, const std::string& gameData, const Done& done);
 
-    KivAccountWebRequests _requests;
+    WebRequests _requests;
 };

@@ -38,5 +38,5 @@ private:
     DataStatusType _dataStatus = DataStatusType::Pending;
     bool _hasArrived = false;
     KivAccountData _data;
-    KivAccountWebRequests _tosFetcher;
+    WebRequests _tosFetcher;
 };

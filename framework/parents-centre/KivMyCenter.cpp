@@ -1,8 +1,8 @@
 #include "KivMyCenter.h"
 #include "engine/data/Json.h"
-#include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/base/KivBase.h"
 #include "framework/core/log/KivLogger.h"
-#include "framework/services/OpenOutside.h"
+#include "web/KivMyCenterWebView.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
@@ -31,15 +31,23 @@ void KivMyCenter::LoadAndInitializeModule() {
         On<EventAggregator::OnServiceOpened>().Subscribe(this, &KivMyCenter::OnServiceOpened);
         On<EventAggregator::OnServiceClosed>().Subscribe(this, &KivMyCenter::OnServiceClosed);
         On<OnWebViewRequested>().Subscribe(this, &KivMyCenter::OpenURL);
+        _newsPage.OnUIToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
+        const auto popups = KivBase::Instance()->RuntimeCoreData().myCenterInformationData.marketingPopupEnabled ? KivBaseReflectionHelper::CreateInstance<KivMyCenterMarketingPopup>()
+                                                                                                                  : std::vector<std::shared_ptr<KivMyCenterMarketingPopup>>();
+        if (!popups.empty()) (_marketingPopup = popups.front())->Initialize();
     }
     if (!_ui) {
+        On<OnPrimaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddPrimaryService);
+        On<OnCustomSecondaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddCustomSecondaryService);
         On<OnSecondaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddSecondaryService);
         On<OnServiceRemovalRequested>().Subscribe(this, &KivMyCenter::RemoveService);
         World& world = World::Get();
         _ui = world.Template(UI).Instantiate(&world.Root())->Get<KivMyCenterUI>();
         _ui->OnParentsLockToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
         _ui->OnHideFullScreenOverlay.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
+        _ui->OnShowFullScreenOverlay.Add(this, &KivMyCenter::CentreShown);
         _ui->Initialize();
+        _newsPage.Initialize();
         _aboutUs.Initialize();
         _support.Initialize();
         On<OnModuleInitializedEvent>().Publish(GetModuleKey());
@@ -50,10 +58,13 @@ void KivMyCenter::LoadAndInitializeModule() {
 
 void KivMyCenter::UnloadMyCenter() {
     if (!_ui) return;
+    On<OnPrimaryServiceInitialized>().Unsubscribe(this, &KivMyCenter::AddPrimaryService);
+    On<OnCustomSecondaryServiceInitialized>().Unsubscribe(this, &KivMyCenter::AddCustomSecondaryService);
     On<OnSecondaryServiceInitialized>().Unsubscribe(this, &KivMyCenter::AddSecondaryService);
     On<OnServiceRemovalRequested>().Unsubscribe(this, &KivMyCenter::RemoveService);
     On<OnAllServicesDisabled>().Publish();
     CloseMyCenter();
+    _newsPage.Dispose();
     _ui->Object().Destroy();
     _ui = nullptr;
 }
@@ -64,6 +75,8 @@ void KivMyCenter::Toggle(bool isShown, bool instantly) {
     if (!_ui) return;
     _ui->IsOpenMyCenterButtonActive = isShown;
     _ui->ToggleOpenMyCenterButton(isShown, instantly);
+    if (isShown) _newsPage.TryShowNewsPage(instantly);
+    else _newsPage.TryHideNewsPage(instantly);
 }
 
 void KivMyCenter::TryOpenMyCenter() {
@@ -87,6 +100,7 @@ bool KivMyCenter::TryMoveModuleToBackground() {
     if (_isInBackground || !TryToggleFullScreenOverlay(false)) return false;
     _isInBackground = true;
     if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(false, true);
+    _newsPage.SendToBackground(true);
     return true;
 }
 
@@ -94,8 +108,12 @@ bool KivMyCenter::TryMoveModuleToScreen() {
     if (!_isInBackground || !TryToggleFullScreenOverlay(true)) return false;
     _isInBackground = false;
     if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(true, true);
+    _newsPage.SendToBackground(false);
     return true;
 }
+
+void KivMyCenter::AddPrimaryService(const std::string& service, int order, Ref<Button> button) { _ui->AddPrimaryService(service, order, button->Object()); }
+void KivMyCenter::AddCustomSecondaryService(const std::string& service, int order, Ref<Button> button) { _ui->AddCustomSecondaryServiceButton(service, order, button->Object()); }
 
 void KivMyCenter::AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
     _ui->AddSecondaryServiceButton(service, order, content, open);
@@ -112,12 +130,10 @@ void KivMyCenter::OnBackendDataReceived(const std::string& json) {
         FromJson(json, data);
         _aboutUs.ApplyBackendData(data.aboutData);
         _support.ApplyBackendData(data.supportData);
+        _newsPage.ApplyBackendData(data.newsPageData);
     } catch (const std::exception& error) {
         KivLogger::LogError(GetModuleKey(), std::string("Failed to parse Backend data. ") + error.what());
     }
 }
 
-void KivMyCenter::OpenURL(const std::string& address) {
-    OpenOutside(address);
-    On<OnWebViewURLOpenedExternally>().Publish(address);
-}
+void KivMyCenter::OpenURL(const std::string& address) { KivMyCenterWebView::OpenURL(address); }

@@ -1,9 +1,11 @@
 #pragma once
+#include "KivMyCenterMarketingPopup.h"
 #include "KivMyCenterSupportSubService.h"
 #include "KivMyCenterUI.h"
 #include "about/KivMyCenterAboutUsSubService.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
+#include "news/KivMyCenterNewsPage.h"
 
 /// The parents' centre: over the game a small button, behind it and the gate a page with the buttons of all services. A module asks for one by
 /// OnSecondaryServiceInitialized.
@@ -25,7 +27,7 @@ public:
 
     void LoadAndInitializeModule() override;
     std::string GetModuleKey() const override;
-    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing()); }
+    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing() || _newsPage.IsOnScreen()); }
     bool IsModuleInTheBackground() const override { return _isInBackground; }
     bool TryMoveModuleToScreen() override;
     bool TryMoveModuleToBackground() override;
@@ -34,17 +36,21 @@ private:
     void Toggle(bool isShown, bool instantly);
     bool TryToggleFullScreenOverlay(bool enable);
     void SendOnModuleOnScreenEvent();
+    void AddPrimaryService(const std::string& service, int order, Ref<Button> button);
+    void AddCustomSecondaryService(const std::string& service, int order, Ref<Button> button);
     void AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
     void RemoveService(const std::string& service);
     // The centre gives way to a service's own page.
     void OnServiceOpened(const std::string& service);
     void OnServiceClosed(const std::string& service);
     void OnBackendDataReceived(const std::string& json);
-    /// Pages of the internet open in the browser.
     void OpenURL(const std::string& address);
+    void CentreShown() { if (_marketingPopup) _marketingPopup->ShowPopup(); }
 
     Ref<KivMyCenterUI> _ui;
     KivMyCenterAboutUsSubService _aboutUs;
     KivMyCenterSupportSubService _support;
+    KivMyCenterNewsPage _newsPage;
+    std::shared_ptr<KivMyCenterMarketingPopup> _marketingPopup;
     bool _isInBackground = false;
 };

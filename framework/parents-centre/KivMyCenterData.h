@@ -18,9 +18,26 @@ struct KivMyCenterSupportData {
     BOOST_DESCRIBE_CLASS(KivMyCenterSupportData, (), (supportURL), (), ())
 };
 
+struct KivMyCenterNewsPagePromptData {
+    bool disabled = false;
+    std::string iconImageURL, text;
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterNewsPagePromptData, (), (disabled, iconImageURL, text), (), ())
+};
+
+struct KivMyCenterNewsPageData {
+    bool enabled = false;
+    std::string newsPageURL, iconImageURL;
+    std::string speechBubbleText;                       ///< without it there is no bubble
+    KivMyCenterNewsPagePromptData promptData;
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterNewsPageData, (), (enabled, newsPageURL, iconImageURL, speechBubbleText, promptData), (), ())
+};
+
 struct KivMyCenterData {
     KivMyCenterAboutData aboutData;
     KivMyCenterSupportData supportData;
+    KivMyCenterNewsPageData newsPageData;
 
-    BOOST_DESCRIBE_CLASS(KivMyCenterData, (), (aboutData, supportData), (), ())
+    BOOST_DESCRIBE_CLASS(KivMyCenterData, (), (aboutData, supportData, newsPageData), (), ())
 };

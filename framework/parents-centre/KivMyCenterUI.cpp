@@ -1,5 +1,5 @@
 #include "KivMyCenterUI.h"
-#include "engine/data/Describe.h"
+#include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
@@ -66,16 +66,30 @@ void KivMyCenterUI::HideFullScreenOverlay() {
     OnHideFullScreenOverlay();
 }
 
+bool KivMyCenterUI::CanAddNewObject(const std::string& service) const {
+    const bool isNew = std::ranges::find(_serviceObjects, service, &ServiceObject::id) == _serviceObjects.end();
+    if (!isNew) KivLogger::LogError("KivMyCenterUI", "A service with the ID: " + service + " already exists in My Center.");
+    return isNew;
+}
+
+void KivMyCenterUI::AddObject(const std::string& service, int order, SceneObject& button, SceneObject& row) {
+    if (!CanAddNewObject(service)) return;
+    button.name = service;
+    button.SetParent(row);
+    const auto place = std::ranges::upper_bound(_serviceObjects, order, {}, &ServiceObject::order);
+    button.SetIndex(int(std::count_if(_serviceObjects.begin(), place, [&](const auto& one) { return one.row == Ref(row); })));
+    _serviceObjects.insert(place, {service, order, button, row});
+}
+
 void KivMyCenterUI::AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
-    if (std::ranges::find(_serviceObjects, service, &ServiceObject::id) != _serviceObjects.end())
-        return KivLogger::LogError("KivMyCenterUI", "A service with the ID: " + service + " already exists in My Center.");
+    if (!CanAddNewObject(service)) return;
+    std::map<std::string, int> orders;                  // of this product
+    FromJson(World::Get().resources.Text("MyCenterServicesOrder").value_or(""), orders);
+    if (const auto own = orders.find(service); own != orders.end()) order = own->second;
     const auto button = World::Get().Template(SERVICE_BUTTON).Instantiate(&*_services);
-    button->name = service;
     button->Get<Button>()->clicked.Add(open);
     content->SetParent(*button);
-    const auto place = std::ranges::upper_bound(_serviceObjects, order, {}, &ServiceObject::order);
-    button->SetIndex(int(place - _serviceObjects.begin()));
-    _serviceObjects.insert(place, {service, order, button});
+    AddObject(service, order, *button, *_services);
 }
 
 void KivMyCenterUI::RemoveServiceObject(const std::string& service) {

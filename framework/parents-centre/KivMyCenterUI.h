@@ -27,17 +27,24 @@ public:
     void OnOpenCenterButtonPressed();
     void ShowFullScreenOverlay();
     void HideFullScreenOverlay();
-    /// Lower orders come first. An id goes to the first who asks for it.
+    // Lower orders come first. An id goes to the first who asks for it.
+    /// A large button of the service's own.
+    void AddPrimaryService(const std::string& service, int order, SceneObject& button) { AddObject(service, order, button, *_primaryServices); }
+    /// A small one of its own.
+    void AddCustomSecondaryServiceButton(const std::string& service, int order, SceneObject& button) { AddObject(service, order, button, *_services); }
+    /// A small one like all others, with this content. The text MyCenterServicesOrder may give it another order.
     void AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
     void RemoveServiceObject(const std::string& service);
 
 private:
     void GateAnswered(bool isAdult);
+    bool CanAddNewObject(const std::string& service) const;
+    void AddObject(const std::string& service, int order, SceneObject& button, SceneObject& row);
 
-    struct ServiceObject { std::string id; int order; Ref<SceneObject> button; };
-    std::vector<ServiceObject> _serviceObjects;         // as they stand in the row
+    struct ServiceObject { std::string id; int order; Ref<SceneObject> button, row; };
+    std::vector<ServiceObject> _serviceObjects;         // as they stand in their rows
     Ref<OpenCenterButton> _openCenterButton;
-    Ref<SceneObject> _fullScreenOverlay, _services;
+    Ref<SceneObject> _fullScreenOverlay, _services, _primaryServices;
 
-    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay), (), (_openCenterButton, _fullScreenOverlay, _services))
+    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay), (), (_openCenterButton, _fullScreenOverlay, _services, _primaryServices))
 };

@@ -5,6 +5,7 @@
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+#include "framework/cross-promotion/CP3Manager.h"
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/KivGameSettingsProxy.h"
 #include "framework/services/settings/KivGameSettings.h"
@@ -17,7 +18,7 @@ namespace Kiv::Base {
 using List = KivBaseReflectionHelper;
 
 std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
-    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivAnalytics, KivAccountProxy, KivGameSettings, KivUpdaterProxy,
+    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivAnalytics, KivAccountProxy, CP3Manager, KivGameSettings, KivUpdaterProxy,
                         KivoWorld::Core::StartUp::KivoWorldProxy>();
 }
 
@@ -38,3 +39,5 @@ std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersio
 std::vector<Kiv::Base::Implementer<IKivDeepLinker>> ImplementersOf(IKivDeepLinker*) {
     return Kiv::Base::KivBaseReflectionHelper::ListOf<IKivDeepLinker, KivoWorld::Core::StartUp::DeepLinkToActivityBoard>();
 }
+
+std::vector<Kiv::Base::Implementer<KivMyCenterMarketingPopup>> ImplementersOf(KivMyCenterMarketingPopup*) { return {}; }

@@ -5,7 +5,7 @@
 #include "engine/device/Settings.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/modules/KivGameSettingsProxyManager.h"
-#include "framework/parents-centre/CP3Controller.h"
+#include "framework/cross-promotion/CP3Controller.h"
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
 #include "framework/services/popup/KivGenericPopupManager.h"

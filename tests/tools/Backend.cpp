@@ -85,11 +85,11 @@ Backend::Reply Backend::Find(const Request& request) const {
     return answer ? answer(request) : Reply{"", 404, "", {}};
 }
 
-std::string Backend::Icons() const {
+std::vector<std::string> Backend::Icons() const {
     const std::lock_guard guard(_lock);
-    std::string all;
+    std::vector<std::string> all;
     for (const auto& [path, answer] : _answers)
-        if (path.starts_with("/icons/")) all += (all.empty() ? "\"" : ", \"") + Address() + path + "\"";
+        if (path.starts_with("/icons/")) all.push_back(Address() + path);
     return all;
 }
 
@@ -100,8 +100,16 @@ Backend::Reply Backend::Data(const Request& request) const {
         if (("&" + request.query).find(std::string("&") + parameter + "-api-version=") != std::string::npos) all += std::string(", \"") + key + "\": " + data;
     };
     const char* title = request.query.find("language=german") == std::string::npos ? "Eight new games!" : "Acht neue Spiele!";
-    add("mycenter", "myCenterData", std::string(R"({"title": ")") + title + R"(", "icons": [)" + Icons() + "]}");
-    add("crosspromotion3", "crosspromotion3Data", R"({"apps": []})");
+    const std::vector<std::string> icons = Icons();
+    std::string list, apps, news;
+    for (const std::string& icon : icons) {
+        list += (list.empty() ? "\"" : ", \"") + icon + "\"";
+        apps += (apps.empty() ? "" : ", ") + (R"({"appBundleId": "app)" + std::to_string(apps.size()) + R"(", "appStoreUrl": "https://store.kivo.example/app", "iconDownloadUrl": ")") + icon + "\"}";
+    }
+    if (icons.size() > 1)
+        news = R"(, "newsPageData": {"enabled": true, "newsPageURL": ")" + Address() + R"(/terms", "iconImageURL": ")" + icons[0] + R"(", "promptData": {"iconImageURL": ")" + icons[1] + "\"}}";
+    add("mycenter", "myCenterData", std::string(R"({"title": ")") + title + R"(", "icons": [)" + list + "]" + news + "}");
+    add("crosspromotion3", "crosspromotion3Data", R"({"panelConfigData": {"numberOfIconsToShow": 3, "randomizeIcons": true}, "iconDatas": [)" + apps + "]}");
     add("account", "accountData", accountData);
     add("updater", "updaterData", R"({"version": "1.0.0"})");
     add("wechat", "wechatData", "{}");

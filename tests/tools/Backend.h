@@ -47,8 +47,8 @@ private:
     void Take(const httplib::Request& request, httplib::Response& response);
     Reply Find(const Request& request) const;
     Reply Data(const Request& request) const;
-    /// The addresses of all files below /icons/, as a JSON list has them.
-    std::string Icons() const;
+    /// The addresses of all files below /icons/.
+    std::vector<std::string> Icons() const;
 
     mutable std::mutex _lock;
     std::condition_variable _changed;

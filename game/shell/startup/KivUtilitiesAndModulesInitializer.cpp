@@ -7,7 +7,7 @@
 #include "framework/account/KivAccount.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/modules/KivGameSettingsProxyManager.h"
-#include "framework/parents-centre/CP3Controller.h"
+#include "framework/cross-promotion/CP3Controller.h"
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/starter/KivStarter.h"
 #include "framework/services/updater/KivUpdateOffer.h"

@@ -4,7 +4,10 @@
 #include "engine/driver/Player.h"
 #include "engine/sound/MixerGroup.h"
 #include "common/sound/SoundPlayer.h"
+#include "framework/cross-promotion/CP3Manager.h"
 #include "framework/parents-centre/KivMyCenter.h"
+#include "framework/parents-centre/web/KivMyCenterWebView.h"
+#include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
 
 /// A parent and a device that remembers.
@@ -101,8 +104,127 @@ TEST_F(ParentsCentre, TellsWhoMadeTheGame) {
     The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
     player.Tap("AboutUsOverlay/Body/Column/Links/WriteReview");
     player.Tap("AboutUsOverlay/Body/Column/Links/PrivacyPolicy");
+    player.Wait(0.5);
+    player.Tap("WebViewOverlay/Safe/Browser");
+    player.Strike(Key::Back);
+    player.Wait(0.2);
     player.Strike(Key::Back);
     player.Wait(0.2);
     player.Tap("Centre/Services/Support");
-    EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/review", "https://kivo.example/privacy", "https://kivo.example/help"));
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("WebViewOverlay/Safe/Title/Text.source"), "\"kivo.example/help\"");
+    EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/review", "https://kivo.example/privacy"));
+}
+
+/// With the maker's servers.
+struct MakersNews : ParentsCentre {
+    MakersNews() {
+        Files::Write(folder / "assets/texts/KivBaseBackend.json", backend.Settings());
+        start.assets = {folder / "assets"};
+        start.data = folder / "data";
+        start.settings = {{CP3Manager::CP3FirstSessionKey, "there was one"}};
+    }
+    std::string Picture(const char* drawing, const char* path) {
+        backend.ServeFile(path, draw::Image::OfDrawing(drawing, 128).ToPng(), "image/png");
+        return backend.Address() + path;
+    }
+    template <class E> static E& On() { return Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<E>(); }
+    Backend backend;
+};
+
+TEST_F(MakersNews, OpenBehindTheGate) {
+    Player player(start);
+    player.shots = "build/shots/ParentsCentre";
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    backend.ServeFile("/news", R"(<html><head><title>x</title></head><h1>Hello!</h1><p>Kivo &amp; Mibu bake a <b>cake</b>.</p><a href="/more">Read on</a> <a href="kivo://NewsPageLinkTap?TileID=3&Url=https://kivo.example/cake">Cake</a>
+        <a href="kivo://NewsPageLinkTap?Url=file:///etc/passwd">Trap</a><p><a href="kivo://home">Bye</a></p></html>)", "text/html");
+    On<Kiv::Base::EventAggregator::OnMyCenterDataReceivedEvent>().Publish(R"({"newsPageData": {"enabled": true, "newsPageURL": ")" + backend.Address() + R"(/news", "iconImageURL": ")" +
+        Picture("pictures/birthday-cake", "/icons/a.png") + R"(", "speechBubbleText": "A cake for you!", "promptData": {"iconImageURL": ")" + Picture("parents/kivo", "/icons/..") + "\"}}}");
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("NewsPageUI/News")->IsActive()) << "a picture is missing: no file has that name";
+    On<Kiv::Base::EventAggregator::OnMyCenterDataReceivedEvent>().Publish(R"({"newsPageData": {"enabled": true, "newsPageURL": ")" + backend.Address() + R"(/news", "iconImageURL": ")" +
+        Picture("pictures/birthday-cake", "/icons/a.png") + R"(", "speechBubbleText": "A cake for you!", "promptData": {"iconImageURL": ")" + Picture("parents/kivo", "/icons/b.png") + "\"}}}");
+    player.Until([&] { return player.Find("NewsPageUI/News")->IsActive(); }, 5);
+    player.Wait(4);
+    player.Shoot("title");
+    player.Tap("NewsPageUI/News/Button");
+    player.Wait(0.7);
+    for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
+    player.Until([&] { const auto page = player.world.Named("WebViewOverlay"); return page && !page->Find("Safe/View/Column/Words")->Get<Text>()->source.empty(); });
+    player.Wait(1);
+    player.Shoot("news");
+    std::vector<std::string> opened;
+    The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
+    const auto page = player.world.First<WebViewOverlay>();
+    const auto words = player.Find("View/Column/Words");
+    for (const char* link : {"kivo://NewsPageLinkTap?Url=file:///etc/passwd", "kivo://NewsPageLinkTap?TileID=3&Url=https://kivo.example/cake"}) words->Get<UIClickableText>()->OnLinkClicked(link);
+    EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/cake"));
+    EXPECT_TRUE(KivMyCenter::Instance().IsModuleOnScreen());
+    words->Get<UIClickableText>()->OnLinkClicked("kivo://home");
+    player.Wait(0.1);
+    EXPECT_FALSE(page);
+    EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen());
+}
+
+TEST(WebPages, AreReadAsText) {
+    for (const auto& [html, text] : {std::pair("<h1>Hi</h1><script>x<y</script><p>a  b<br>c</p>", "Hi\n\na b\nc"), {"1 &lt; 2 &#38; &#x41;&bogus;", "1 ‹ 2 & A"}, {"<a href='b/c'>x</a>", "<a href=https://k.example/a/b/c>x</a>"},
+                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<!-- <p> -->ok", "ok"}})
+        EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
+}
+
+TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
+    const auto data = [&](const char* config, const std::string& icons) { return std::string(R"({"panelConfigData": )") + config + R"(, "iconDatas": [)" + icons + "]}"; };
+    const auto icon = [&](const char* app, const char* type, const std::string& picture) {
+        return std::string(R"({"appBundleId": ")") + app + R"(", "featureType": ")" + type + R"(", "featureLabelText": ")" + type + R"(", "iconDownloadUrl": ")" + picture + R"(", "appStoreUrl": "https://store.example/)" + app + "&idfa=input_value\"}";
+    };
+    Player player(start);
+    player.shots = "build/shots/ParentsCentre";
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    On<Kiv::Base::EventAggregator::OnCP3ReceiveDataEvent>().Publish(data(R"({"numberOfIconsToShow": 3})",
+        icon("cook", "New", Picture("menu/items/JobBakery", "/icons/1.png")) + "," + icon("gone", "None", backend.Address() + "/nowhere.png") + "," + icon("doctor", "None", Picture("menu/items/JobDoctor", "/icons/2.png"))));
+    player.Until("CP3Panel/Safe", 10);
+    player.Wait(4);
+    player.Shoot("apps");
+    EXPECT_EQ(player.Find("Panel/Icons")->Children().size(), 2u) << "one has no picture";
+    std::vector<std::string> opened;
+    The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
+    player.Find("Panel/Icons")->Children()[1]->Get<Button>()->Click();
+    player.Wait(0.7);
+    for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
+    player.Wait(1);
+    EXPECT_THAT(opened, testing::ElementsAre("https://store.example/doctor&idfa=none"));
+}
+
+TEST(OtherApps, AreThoseWorthAPlace) {
+    const auto chosen = [](std::vector<std::pair<const char*, const char*>> all, int places, bool randomize) {
+        std::vector<CP3IconData> icons;
+        for (const auto& [app, type] : all) icons.push_back({app, type, "", false, "", ""});
+        Random random(3);
+        std::string names;
+        for (const auto& icon : CP3DataUtils::GetIconDatasToProcess(icons, places, randomize, [](const std::string& app) { return app.starts_with("my"); }, random)) names += icon.appBundleId + " ";
+        return names;
+    };
+    EXPECT_EQ(chosen({{"myA", "AlwaysShow"}, {"myB", "New"}, {"c", "New"}, {"myD", "Update"}}, 2, false), "myA c ");
+    EXPECT_EQ(chosen({{"myA", "Sale"}, {"myB", "None"}, {"c", "None"}}, 5, false), "myA c ");
+    EXPECT_THAT(chosen({{"plain1", ""}, {"plain2", "None"}, {"star", "New"}}, 2, true), testing::StartsWith("star plain"));
+    EXPECT_THAT(chosen({{"a", "New"}, {"b", "New"}, {"c", "Sale"}, {"plain", ""}}, 2, true), testing::Not(testing::HasSubstr("plain")));
+}
+
+TEST_F(ParentsCentre, AnyServiceFindsItsPlace) {
+    start.scene = "ParentsCentre";
+    start.assets = {folder / "assets"};
+    Files::Write(folder / "assets/texts/MyCenterServicesOrder.json", R"({ "Support": 1 })");
+    Player player(start);
+    player.shots = "build/shots/ParentsCentre";
+    player.Until("KivMyCenterUI/Game/Open", 20);
+    for (const char* call : {"AddBig", "AddSmall", "AddSmall", "AddSmall", "RemoveSmall"}) player.Tap("Calls/" + std::string(call));
+    OpenCentre(player);
+    player.Shoot("services");
+    std::string names;
+    for (const auto& button : player.Find("Centre/Services")->Children()) names += button->name + ", ";
+    EXPECT_TRUE(names.starts_with("Support, AboutUs, ")) << names;
+    EXPECT_TRUE(names.ends_with("Small Placeholder 1, Small Placeholder 2, ")) << names;
+    player.Tap("Centre/Primary/Big Placeholder 1");
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("ExampleServiceOverlay/Header/Title/Text.source"), "\"Big Placeholder 1\"");
 }

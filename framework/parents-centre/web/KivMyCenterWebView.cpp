@@ -1,0 +1,142 @@
+#include "KivMyCenterWebView.h"
+#include "engine/data/Describe.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/OpenOutside.h"
+#include <boost/algorithm/string/case_conv.hpp>
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/split.hpp>
+#include <boost/algorithm/string/trim.hpp>
+#include <glib.h>
+
+using namespace Kiv::Base::EventAggregator;
+
+COMPONENT(WebViewOverlay);
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+static constexpr char TAG[] = "KivMyCenterWebView";
+
+void KivMyCenterWebView::OpenURL(const std::string& url) {
+    World& world = World::Get();
+    if (!url.starts_with("https://") && !url.starts_with("http://")) return KivLogger::LogError(TAG, "This is no page: '" + url + "'");
+    if (world.First<WebViewOverlay>(true)) return KivLogger::LogError(TAG, "WebView is already in use. Close the current webview instance before starting a new one.");
+    world.Template("WebViewOverlay").Instantiate(&world.Root())->Get<WebViewOverlay>()->LoadWebView(url);
+}
+
+void WebViewOverlay::LoadWebView(const std::string& url) {
+    _initialURL = url;
+    _page->Get<UIClickableText>()->OnLinkClicked.Add(this, &WebViewOverlay::LinkClicked);
+    Load(url);
+    On<OnWebViewShown>().Publish(_initialURL);
+}
+
+void WebViewOverlay::Load(const std::string& url) {
+    _requests.StopAll();
+    _url = url;
+    _address->Set(url.substr(url.find("//") + 2));
+    _page->Set("");
+    _wait->SetActive(true);
+    _offline->SetActive(false);
+    _requests.Send(std::make_shared<HttpRequest>(url), [this](const HttpRequest* reply) {
+        const bool isThere = reply && reply->Error().empty();
+        KivLogger::Log(TAG, "Received status code: " + std::to_string(reply ? reply->ResponseCode() : 0) + " for url: " + _url);
+        _wait->SetActive(false);
+        _offline->SetActive(!isThere);
+        if (isThere) _page->Set(WebPage::ToText(reply->Bytes(), _url));
+        _view->SetShare({0, 1});
+    });
+}
+
+void WebViewOverlay::CloseAndDestroyWebView() {
+    Object().Destroy();
+    On<OnWebViewClosed>().Publish(_initialURL);
+}
+
+void WebViewOverlay::OpenInBrowser() {
+    OpenOutside(_url);
+    On<OnWebViewURLOpenedExternally>().Publish(_url);
+}
+
+void WebViewOverlay::LinkClicked(const std::string& link) {
+    if (link == CloseWebViewRawMessage) return CloseAndDestroyWebView();
+    if (!link.starts_with(MessageScheme)) return Load(link);
+    const std::string message = link.substr(sizeof MessageScheme - 1);
+    const std::size_t query = message.find('?');
+    TextDictionary arguments;
+    if (query != message.npos) {
+        std::vector<std::string> parts;
+        for (const std::string& part : boost::split(parts, message.substr(query + 1), boost::is_any_of("&")))
+            if (const std::size_t equals = part.find('='); equals != part.npos) arguments[part.substr(0, equals)] = part.substr(equals + 1);
+    }
+    On<OnWebViewMessageReceived>().Publish(link, message.substr(0, query), arguments);
+}
+
+// A page as text
+
+static std::string Absolute(const std::string& link, const std::string& page) {
+    if (link.find("://") != link.npos) return link;
+    if (link.starts_with("//")) return page.substr(0, page.find("//")) + link;
+    const std::size_t host = page.find('/', page.find("//") + 2);
+    if (link.starts_with('/')) return page.substr(0, host) + link;
+    return (host == page.npos ? page + "/" : page.substr(0, page.rfind('/') + 1)) + link;
+}
+
+static std::string Entity(const std::string& name) {
+    static const std::map<std::string, std::string> NAMES = {{"amp", "&"}, {"lt", "‹"}, {"gt", "›"}, {"quot", "\""}, {"apos", "'"}, {"nbsp", " "}, {"ndash", "–"}, {"mdash", "—"}, {"copy", "©"}};
+    if (const auto found = NAMES.find(name); found != NAMES.end()) return found->second;
+    if (!name.starts_with('#') || name.size() > 8) return {};
+    const gunichar letter = gunichar(name[1] == 'x' ? std::strtoul(name.c_str() + 2, nullptr, 16) : std::strtoul(name.c_str() + 1, nullptr, 10));
+    char bytes[6];
+    return letter >= ' ' && letter != '<' && letter != '>' && g_unichar_validate(letter) ? std::string(bytes, std::size_t(g_unichar_to_utf8(letter, bytes))) : "";
+}
+
+std::string WebPage::ToText(const std::string& html, const std::string& url) {
+    std::string text;
+    bool isLink = false;
+    const auto breakLine = [&](std::size_t lines) {
+        while (text.ends_with(' ')) text.pop_back();
+        const std::size_t there = text.size() - (text.find_last_not_of('\n') + 1);
+        if (!text.empty() && there < lines) text.append(lines - there, '\n');
+    };
+    const auto endLink = [&] { if (std::exchange(isLink, false)) text += "</a>"; };
+    for (std::size_t at = 0; at < html.size();) {
+        if (html[at] == '<') {
+            if (html.compare(at, 4, "<!--") == 0) {
+                const std::size_t end = html.find("-->", at);
+                at = end == html.npos ? html.size() : end + 3;
+                continue;
+            }
+            const std::size_t end = std::min(html.find('>', at), html.size());
+            std::string tag = html.substr(at + 1, end - at - 1), name = tag.substr(0, tag.find_first_of(" \t\r\n/", 1));
+            boost::to_lower(name);
+            at = std::min(end + 1, html.size());
+            if (name == "script" || name == "style" || name == "head" || name == "svg") at = std::min(html.find("</" + name, at), html.size());
+            else if (name == "br") breakLine(1);
+            else if (name == "p" || name == "/p" || name == "div" || name == "/div" || name == "li" || (name.size() == 2 && name[0] == 'h') || (name.size() == 3 && name.starts_with("/h"))) breakLine(name == "li" || name.ends_with("div") ? 1 : 2);
+            else if (name == "/a") endLink();
+            else if (name == "a") {
+                endLink();
+                const std::size_t href = tag.find("href=");
+                if (href == tag.npos) continue;
+                const char quote = tag[href + 5];
+                const std::string link = quote == '"' || quote == '\'' ? tag.substr(href + 6, tag.find(quote, href + 6) - href - 6) : tag.substr(href + 5, tag.find(' ', href) - href - 5);
+                if (link.empty() || link.find_first_of(" <>\n") != link.npos || link.starts_with('#')) continue;
+                text += "<a href=" + Absolute(link, url) + ">";
+                isLink = true;
+            }
+        } else if (html[at] == '&') {
+            const std::size_t end = html.find(';', at);
+            if (end == html.npos || end - at > 9) text += html[at++];
+            else {
+                text += Entity(html.substr(at + 1, end - at - 1));
+                at = end + 1;
+            }
+        } else if (std::isspace(static_cast<unsigned char>(html[at]))) {
+            if (!text.empty() && !text.ends_with(' ') && !text.ends_with('\n')) text += ' ';
+            ++at;
+        } else text += html[at++];
+    }
+    endLink();
+    return boost::trim_copy(text);
+}

@@ -1,0 +1,59 @@
+#include "ServiceExamples.h"
+#include "engine/data/Describe.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/parents-centre/KivMyCenter.h"
+
+using namespace Kiv::Base::EventAggregator;
+
+COMPONENT(ExampleServiceOverlay);
+COMPONENT(KivMyCenterExample);
+
+static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
+
+template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+
+void ExampleServiceOverlay::Initialize(const std::string& name) {
+    _serviceNameText->Set(name);
+    Hide();
+}
+
+ServiceExample::ServiceExample(std::string id, int order, bool isLarge) : _id(std::move(id)) {
+    World& world = World::Get();
+    _serviceOverlay = world.Template("ExampleServiceOverlay").Instantiate(&world.Root())->Get<ExampleServiceOverlay>();
+    _serviceOverlay->Initialize(_id);
+    const auto face = world.Template(isLarge ? "ExamplePrimaryServiceButton" : "ExampleSecondaryServiceContent").Instantiate(&world.Root());
+    face->Find("Label")->Get<Text>()->Set(_id);
+    On<OnAllServicesDisabled>().Subscribe(this, &ServiceExample::DisableService);
+    if (isLarge) {
+        face->Get<Button>()->clicked.Add(this, &ServiceExample::Open);
+        On<OnPrimaryServiceInitialized>().Publish(_id, order, face->Get<Button>());
+    } else On<OnSecondaryServiceInitialized>().Publish(_id, order, face, Handler<>(this, &ServiceExample::Open));
+}
+
+void ServiceExample::DisableService() {
+    On<OnAllServicesDisabled>().Unsubscribe(this, &ServiceExample::DisableService);
+    On<OnServiceRemovalRequested>().Publish(_id);
+    if (_serviceOverlay) _serviceOverlay->Object().Destroy();
+}
+
+void KivMyCenterExample::OnStart() {
+    Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivMyCenterExample::AnimateInMyCenter);
+    Kiv::Base::KivBase::Instance()->LaunchUtilitiesAndModules();
+}
+
+void KivMyCenterExample::OnDestroy() { KivMyCenter::Instance().UnloadMyCenter(); }
+void KivMyCenterExample::AnimateInMyCenter() { KivMyCenter::Instance().ShowMyCenter(); }
+void KivMyCenterExample::AnimateOutMyCenter() { KivMyCenter::Instance().HideMyCenter(); }
+void KivMyCenterExample::OpenMyCenter() { KivMyCenter::Instance().TryOpenMyCenter(); }
+
+void KivMyCenterExample::Add(Examples& examples, const char* name, bool isLarge) {
+    const int count = int(examples.size());
+    examples.push_back(std::make_unique<ServiceExample>(name + std::to_string(count + 1), FIRST_ORDER + count, isLarge));
+}
+
+void KivMyCenterExample::Remove(Examples& examples) {
+    if (examples.empty()) return;
+    examples.back()->DisableService();
+    examples.pop_back();
+}

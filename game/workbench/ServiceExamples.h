@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/canvas/Button.h"
+#include "engine/text/Text.h"
+
+/// The page of a made-up service, with a name and a way out.
+class ExampleServiceOverlay : public Component {
+public:
+    void Initialize(const std::string& name);
+    void Show() { Object().SetActive(true); }
+    void Hide() { Object().SetActive(false); }
+
+private:
+    Ref<Text> _serviceNameText;
+
+    BOOST_DESCRIBE_CLASS(ExampleServiceOverlay, (Component), (Hide), (), (_serviceNameText))
+};
+
+/// Shows how a service gets its button in the parents' centre, and gives it back.
+class ServiceExample : public Tracked {
+public:
+    ServiceExample(std::string id, int order, bool isLarge);
+    void DisableService();
+
+private:
+    void Open() { _serviceOverlay->Show(); }
+
+    const std::string _id;
+    Ref<ExampleServiceOverlay> _serviceOverlay;
+};
+
+/// The parents' centre alone, with as many services as you like.
+class KivMyCenterExample : public Component {
+public:
+    void AnimateInMyCenter();
+    void AnimateOutMyCenter();
+    void OpenMyCenter();
+    void AddPrimaryService() { Add(_primaryServiceExamples, "Big Placeholder ", true); }
+    void AddSecondaryService() { Add(_secondaryExamples, "Small Placeholder ", false); }
+    void RemovePrimaryService() { Remove(_primaryServiceExamples); }
+    void RemoveSecondaryService() { Remove(_secondaryExamples); }
+
+private:
+    using Examples = std::vector<std::unique_ptr<ServiceExample>>;
+    void OnStart() override;
+    void OnDestroy() override;
+    static void Add(Examples& examples, const char* name, bool isLarge);
+    static void Remove(Examples& examples);
+
+    Examples _primaryServiceExamples, _secondaryExamples;
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterExample, (Component),
+                         (AnimateInMyCenter, AnimateOutMyCenter, OpenMyCenter, AddPrimaryService, AddSecondaryService, RemovePrimaryService, RemoveSecondaryService), (), ())
+};
