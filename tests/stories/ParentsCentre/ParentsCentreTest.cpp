@@ -150,13 +150,13 @@ TEST_F(MakersNews, OpenBehindTheGate) {
     player.Tap("NewsPageUI/News/Button");
     player.Wait(0.7);
     for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
-    player.Until([&] { const auto page = player.world.Named("WebViewOverlay"); return page && !page->Find("Safe/View/Column/Words")->Get<Text>()->source.empty(); });
+    player.Until([&] { const auto page = player.world.Named("WebViewOverlay"); return page && !page->Find("Safe/View/Words")->Get<Text>()->source.empty(); });
     player.Wait(1);
     player.Shoot("news");
     std::vector<std::string> opened;
     The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
     const auto page = player.world.First<WebViewOverlay>();
-    const auto words = player.Find("View/Column/Words");
+    const auto words = player.Find("View/Words");
     for (const char* link : {"kivo://NewsPageLinkTap?Url=file:///etc/passwd", "kivo://NewsPageLinkTap?TileID=3&Url=https://kivo.example/cake"}) words->Get<UIClickableText>()->OnLinkClicked(link);
     EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/cake"));
     EXPECT_TRUE(KivMyCenter::Instance().IsModuleOnScreen());
