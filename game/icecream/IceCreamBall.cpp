@@ -9,6 +9,7 @@ using House::DraggableBase, House::Interaction::ActionArea;
 COMPONENT(IceCreamBall);
 COMPONENT(IceCreamBallCone);
 
+static constexpr std::size_t EVERY_BALL_MAX_GARNISH_NUM = 25;
 static constexpr float GROW_TIME = 0.25f, SQUASH = 0.12f, SQUASH_TIME = 0.4f;
 
 void IceCreamBall::Apply(const IceCreamBaseLayerConfig& flavour, const VectorImage& pattern) {
@@ -41,6 +42,25 @@ void IceCreamBall::AnimationToBeenEat(const Vec3& mouth, const Handler<IceCreamB
     flight.Call([this, onArrive] { onArrive(*this); });
     flight.Append(To<Vec3>(Object(), Object().scale, Vec3(0), config.ScaleIntoMouthDuration));
     flight.Call([this] { Object().Destroy(); });
+}
+
+void IceCreamBall::AttachGarnish(SceneObject& garnish) {
+    _garnishes.push_back(garnish);
+    if (_garnishes.size() <= EVERY_BALL_MAX_GARNISH_NUM) return;
+    _garnishes.front()->Destroy();
+    _garnishes.pop_front();
+}
+
+void IceCreamBall::AttachSauce(Color color) {
+    _sauce->Object().SetActive(true);
+    _sauce->color = color;
+}
+
+void IceCreamBall::AttachAddonItem(Jobs::ReturningItem& item) {
+    const auto last = std::exchange(_addonItem, Ref(item));
+    if (!last || last == _addonItem) return;
+    last->SetEnabled(true);
+    last->ReturnToOriginalPosition();
 }
 
 // The cone

@@ -8,7 +8,7 @@ namespace KivoWorld::IceCream {
 using Presentation::SoundManagerGame;
 COMPONENT(IceCreamWorkTable);
 
-static constexpr float FILL_TIME = 0.5f, FILL_DEPTH = 2, DIG_STEP = 0.12f, BALL_RADIUS = 1.28f, SOME = 0.05f;
+static constexpr float FILL_TIME = 0.5f, FILL_DEPTH = 2, DIG_STEP = 0.12f, SOME = 0.05f;
 
 void IceCreamWorkTable::OnCreate() {
     _dragBallPlane->OnTouch.Add(this, &IceCreamWorkTable::StartBall);
@@ -65,7 +65,7 @@ void IceCreamWorkTable::ScoopTo(const Vec3& place) {
     const int steps = std::max(1, int(std::ceil(length(way) / DIG_STEP)));
     for (int i = 1; i <= steps; ++i) {
         const float size = _currentDragBall->GetSize();
-        if (_eraserPainter->DigDitchAtPoint(from + way * (float(i) / float(steps)), size * BALL_RADIUS) > SOME)
+        if (_eraserPainter->DigDitchAtPoint(from + way * (float(i) / float(steps)), size * IceCreamBall::RADIUS) > SOME)
             _currentDragBall->SetSize(std::min(config.IceCreamBallMaxSize, size + length(way) / float(steps) * config.IceCreamBallGrowFactor));
     }
     _currentDragBall->ScrollByOffset(Vec2(way));

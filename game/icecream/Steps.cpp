@@ -8,6 +8,7 @@ namespace KivoWorld::IceCream {
 COMPONENT(MakeIceCreamStep);
 BASE(IceCreamConeStep);
 COMPONENT(DressIceCreamStep);
+COMPONENT(DecorationStep);
 COMPONENT(EatingIceCreamStep);
 
 static constexpr float APPEAR_TIME = 0.35f, APPEAR_INTERVAL = 0.2f, TABLE_TIME = 0.7f, TABLE_DEPTH = 8, BALL_TIME = 0.45f, LOOK_TIME = 1.2f, PAY_TIME = 3;
@@ -106,10 +107,21 @@ void DressIceCreamStep::BallCountChanged(int count) {
     After(LOOK_TIME, this, &DressIceCreamStep::FinishStep);
 }
 
-void DressIceCreamStep::OnBeforeStepFinish() {
-    _cone->OnBallCountChanged.Remove(this, &DressIceCreamStep::BallCountChanged);
+void IceCreamConeStep::OnBeforeStepFinish() {
     HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_CONE_ID, _cone->Object());
     HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_ROLE_ID, _customRole->Object());
+}
+
+void DecorationStep::OnStepReady() {
+    for (const auto& ball : _cone->Balls()) ball->EnableDraggable(false);
+    _nextStepButton->SetActive(true);
+    _customRole->WantEat();
+}
+
+void DecorationStep::OnBeforeStepFinish() {
+    _nextStepButton->SetActive(false);
+    _customRole->Enjoy();
+    IceCreamConeStep::OnBeforeStepFinish();
 }
 
 void EatingIceCreamStep::OnStepReady() {

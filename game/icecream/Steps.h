@@ -34,6 +34,7 @@ private:
 class IceCreamConeStep : public IceCreamStepBase {
 protected:
     void OnStepPrepare() override;
+    void OnBeforeStepFinish() override;
 
     Ref<IceCreamRole> _customRole;
     Ref<IceCreamBallCone> _cone;
@@ -47,13 +48,22 @@ private:
 /// The balls go onto the cone.
 class DressIceCreamStep : public IceCreamConeStep {
     void OnStepReady() override;
-    void OnBeforeStepFinish() override;
     void BallCountChanged(int count);
 
     std::vector<Ref<SceneObject>> _slots;
     int _ballCount = 0;
 
     BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (), (), (_slots))
+};
+
+/// Sauce, sprinkles, or something on top, until the child goes on.
+class DecorationStep : public IceCreamConeStep {
+    void OnStepReady() override;
+    void OnBeforeStepFinish() override;
+
+    Ref<SceneObject> _nextStepButton;
+
+    BOOST_DESCRIBE_CLASS(DecorationStep, (IceCreamConeStep), (), (), (_nextStepButton))
 };
 
 /// The customer eats a ball after the other, and pays.
@@ -63,6 +73,7 @@ public:
 
 private:
     void OnStepReady() override;
+    void OnBeforeStepFinish() override {}                   // nothing goes on
     void BallTaken(House::DraggableBase& ball);
     void BallReleased(House::DraggableBase& ball);
     void BallInMouth(IceCreamBall& ball) { _customRole->EatBall(ball); }

@@ -20,6 +20,11 @@ struct AtTheStand : testing::Test {
         player.Wait(1);
     }
     static int BallsIn(const Ref<SceneObject>& object) { return int(object->GetAllBelow<IceCreamBall>().size()); }
+    static std::size_t Pieces(const std::vector<Ref<IceCreamBall>>& balls) {
+        std::size_t count = 0;
+        for (const auto& ball : balls) count += ball->Object().Children().size();
+        return count;
+    }
     void Drag(const Place& from, const Place& to, double rest) {
         player.Drag(from, to, 0.4);
         player.Wait(rest);
@@ -46,7 +51,26 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
     Drag("Dress/1/Ball/Ball", "Dress/Customer", 1);                     // not on the cone: it comes back
     EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
     for (const char* dish : {"Dress/1/Ball/Ball", "Dress/2/Ball/Ball", "Dress/3/Ball/Ball"}) Drag(dish, "Dress/Cone", 0.9);
-    player.Until([this] { return player.Find("Eat") && !player.Find("Dress"); }, 8);
+    player.Until([this] { return player.Find("Garnish") && !player.Find("Dress"); }, 8);
+    const auto balls = player.Find("Garnish/Cone")->GetAllBelow<IceCreamBall>();
+    const std::size_t before = Pieces(balls);
+    player.Press("Garnish/Sprinkles/Picture");
+    for (int i = 0; i < 12; ++i) player.Move(Vec2(i % 2 ? 560 : 620, 640));
+    player.Lift();
+    player.Wait(1);
+    EXPECT_GT(Pieces(balls), before + 4);
+    player.Tap("Garnish/Next/Button");
+    player.Until([this] { return player.Find("Addons") && !player.Find("Garnish"); }, 8);
+
+    // The second one pushes the first off, which goes back to its shelf.
+    const Vec2 top(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition()));
+    Drag("Shelf/Cherry/Picture", top, 0.8);
+    EXPECT_FALSE(player.Find("Shelf/Cherry"));
+    Drag("Shelf/Flag/Picture", top, 1.2);
+    EXPECT_TRUE(player.Find("Shelf/Cherry"));
+    EXPECT_FALSE(player.Find("Shelf/Flag"));
+    player.Tap("Addons/Next/Button");
+    player.Until([this] { return player.Find("Eat") && !player.Find("Addons"); }, 8);
     for (int left = 3; left > 0; --left) {
         const auto balls = player.Find("Eat/Cone")->GetAllBelow<IceCreamBall>();
         ASSERT_EQ(int(balls.size()), left);

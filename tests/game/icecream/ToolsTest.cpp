@@ -1,3 +1,4 @@
+#include "game/icecream/Decorations.h"
 #include "game/icecream/EraserPainter.h"
 #include "engine/core/World.h"
 #include "engine/data/Describe.h"
@@ -17,4 +18,19 @@ TEST(Eraser, WhatIsScrapedAwayIsGone) {
     for (const auto& one : CASES) EXPECT_NEAR(ice->DigDitchAtPoint(Vec3(one.place, 0), one.radius), one.share, 0.03f) << one.place.x << " " << one.radius;
     ice->ClearTexture();
     EXPECT_EQ(ice->DigDitchAtPoint(Vec3(3, 1, 0), 1), 0);
+}
+
+TEST(ShakeDetector, HearsWhenAFingerTurnsRound) {
+    static const std::pair<std::vector<Vec2>, int> CASES[] = {
+        {{{0, 0}, {1, 0}, {2, 0}, {3, 0.5f}}, 0},                       // one way
+        {{{0, 0}, {1, 0}, {0, 0}, {1, 0}}, 2},                          // to and fro
+        {{{0, 0}, {1, 0}, {1, 1}}, 1},                                  // round a corner
+        {{{0, 0}, {1, 0}, {0.995f, 0}, {2, 0}}, 0},                     // it only trembled
+        {{{5, 5}, {5, 5}, {5, 6}}, 0}};
+    for (const auto& [way, shakes] : CASES) {
+        ShakeDetector detector;
+        int heard = 0;
+        for (const Vec2 place : way) heard += detector.Move(place);
+        EXPECT_EQ(heard, shakes) << way.size();
+    }
 }
