@@ -17,7 +17,7 @@ layout(location = 2) in vec4 color;
 layout(location = 3) in uint mask;
 uniform vec2 targetSize;
 out highp vec2 share;
-out mediump vec4 tint;
+flat out mediump vec4 tint;                                // all corners of a quad have the same
 #ifdef MASKED
 layout(std140) uniform Masks { vec4 masks[768]; };
 out highp vec3 inMask;                                      // lies flat on the screen, however the surface is turned
@@ -39,7 +39,7 @@ void main() {
 static constexpr const char* FRAGMENT_HEAD = R"(
 precision mediump float;
 in highp vec2 share;
-in vec4 tint;
+flat in vec4 tint;
 uniform sampler2D ownPicture;
 out vec4 result;
 #ifdef MASKED
