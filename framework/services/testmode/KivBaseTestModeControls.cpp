@@ -1,0 +1,178 @@
+#include "KivBaseTestModeControls.h"
+#include "engine/canvas/Fingers.h"
+#include "engine/canvas/Group.h"
+#include "engine/core/Random.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Device.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
+
+COMPONENT(KivBaseTestModeButton);
+COMPONENT(KivBaseTestModeControls);
+
+static constexpr float IN = 0.6f, OUT = 0.3f, CONSOLE_SHARE = 1 / 2.3f, SPEED = 500, LEAST_MOVE = 2;
+static constexpr const char* FACES[] = {"(╯°□°）╯︵ ┻━┻", "ლ(ಠ_ಠლ)", "ლ(╥﹏╥ლ)", "(╬ Ò ‸ Ó)", "щ(ºДºщ)", "( ؕؔʘ̥̥̥̥ ه ؔؕʘ̥̥̥̥ )?", "ヽ༼ ಠ益ಠ ༽ﾉ", "(ノಠ益ಠ)ノ"};
+
+void KivBaseTestModeButton::OnBeginDrag(Touch& touch) {
+    if (KivConsole::IsVisibleAndMaximized()) return;
+    _isDragged = true;
+    OnButtonBeginDrag(touch);
+}
+
+void KivBaseTestModeButton::OnEndDrag(Touch& touch) {
+    if (std::exchange(_isDragged, false)) OnButtonEndDrag(touch);
+}
+
+void KivBaseTestModeControls::OnCreate() {
+    for (const auto& button : Object().GetAllBelow<KivBaseTestModeButton>(true)) {
+        button->OnButtonBeginDrag.Add(this, &KivBaseTestModeControls::BeginDrag);
+        button->OnButtonDrag.Add(this, &KivBaseTestModeControls::Drag);
+        button->OnButtonEndDrag.Add(this, &KivBaseTestModeControls::EndDrag);
+        button->Object().scale = Vec3(0, 0, 1);
+        button->Object().SetActive(false);
+    }
+    KivConsole::RegisterListener(Ref<IKivConsoleListener>(this, *this));
+    _redBar->SetActive(false);
+    DisableControls(true);
+}
+
+void KivBaseTestModeControls::OnDestroy() { KivConsole::UnregisterListener(Ref<IKivConsoleListener>(this, *this)); }
+
+// Coming and going
+
+void KivBaseTestModeControls::AnimateButton(SceneObject& button, bool isShown, float duration, float delay) {
+    KillTweens(button);
+    if (isShown) button.SetActive(true);                        // else it would catch touches, as small as it is
+    To<Vec3>(button, button.scale, isShown ? Vec3(1) : Vec3(0, 0, 1), duration).Ease(isShown ? Ease::OutBack : Ease::InSine).Delay(delay).Unscaled()
+        .OnDone([&button, isShown] { button.SetActive(isShown); });
+}
+
+void KivBaseTestModeControls::EnableControls(bool forcedModeOn) {
+    _area->SetActive(true);
+    _redBar->SetActive(forcedModeOn);
+    AnimateButton(*_modeToggle, true, IN);
+    AnimateButton(*_tierSelectedButton, true, IN, IN / 2);
+    AnimateButton(*_closeButton, true, IN, IN);
+}
+
+void KivBaseTestModeControls::DisableControls(bool immediately) {
+    if (immediately) return _area->SetActive(false);
+    for (const auto& button : {_modeToggle, _tierSelectedButton, _closeButton}) AnimateButton(*button, false, OUT);
+    After(OUT, Ref<Component>(*this), [this] { _area->SetActive(false); }, Clock::Real);
+}
+
+void KivBaseTestModeControls::DisplayTestMode(bool isEnabled, KivBaseTestModeTierType tierType) {
+    _modeToggle->Get<Picture>()->color = isEnabled ? _enabledColor : _disabledColor;
+    _modeToggle->GetBelow<Text>(true)->Set(isEnabled ? "Test Mode:\nOn" : "Test Mode:\nOff");
+    ShowTier(tierType);
+}
+
+// Clicks
+
+bool KivBaseTestModeControls::IsButtonOnClickDenied() const {
+    return KivConsole::IsVisibleAndMaximized() || std::ranges::any_of(Object().GetAllBelow<KivBaseTestModeButton>(true), [](const auto& one) { return one->IsDragged(); });
+}
+
+void KivBaseTestModeControls::ToggleMode() {
+    if (!IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Toggle();
+}
+
+void KivBaseTestModeControls::Close() {
+    if (!IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Hide();
+}
+
+void KivBaseTestModeControls::ShowTier(KivBaseTestModeTierType tierType) {
+    _selectedTierType = tierType;
+    const auto& button = _tiers.at(std::size_t(tierType));
+    _tierSelectedButton->Get<Picture>()->color = button->Get<Picture>()->color;
+    _tierSelectedButton->GetBelow<Text>(true)->Set("Tier:\n" + ToText(tierType));
+}
+
+/// One after the other: downwards when they come, upwards when they go.
+void KivBaseTestModeControls::AnimateTiers(bool areShown) {
+    _areTiersVisible = areShown;
+    const float duration = areShown ? 0.35f : 0.15f, spacing = areShown ? 0.2f : 0.15f;
+    for (std::size_t i = 0; i < _tiers.size(); ++i) AnimateButton(*_tiers[i], areShown, duration, spacing * float(areShown ? i + 1 : _tiers.size() - i));
+}
+
+void KivBaseTestModeControls::ToggleTiers() {
+    if (!IsButtonOnClickDenied()) AnimateTiers(!_areTiersVisible);
+}
+
+void KivBaseTestModeControls::ChooseTier(KivBaseTestModeTierType tierType) {
+    if (!_areTiersVisible || IsButtonOnClickDenied()) return;
+    AnimateTiers(false);
+    if (tierType == _selectedTierType) return;
+    ShowTier(tierType);
+    _wantedTierType = tierType;
+    DisableControls(false);
+    const std::string tier = ToText(tierType), face = FACES[std::size_t(The<Whim>().Between(0, int(std::size(FACES))))];
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration("This app is going to quit now. The next time you open it, Test Mode is going to be set to the " + tier +
+                                                                   " tier.\n\n" + face, "Oh ok!", HeaderIcons::None, "", true, false),
+                                      Handler<>(this, &KivBaseTestModeControls::QuitForTier));
+}
+
+void KivBaseTestModeControls::QuitForTier() {
+    KivBaseTestMode::Instance()->SetTierType(_wantedTierType);
+    The<Device>().Quit();
+}
+
+// Dragging. The area counts from the middle of its upper edge, downwards below 0; the bar hangs from the middle of its own.
+
+void KivBaseTestModeControls::BeginDrag(Touch& touch) {
+    _moving.Kill();
+    _dragPositionOffset = touch.In(*_area) - Vec2(_content->position);
+    _content->GetOrAdd<Group>()->alpha = 0.5f;
+}
+
+void KivBaseTestModeControls::Drag(Touch& touch) { _content->position = Vec3(touch.In(*_area) - _dragPositionOffset, 0); }
+
+void KivBaseTestModeControls::EndDrag(Touch&) {
+    _content->GetOrAdd<Group>()->alpha = 1;
+    Dock();
+}
+
+void KivBaseTestModeControls::Dock() {
+    const Box area = _area->Bounds();
+    const Vec2 size = _content->Extent(), place(_content->position);
+    const float half = size.x / 2;
+    const bool isTurned = _content->rotation.z != 0;
+    const float above = std::abs(place.y) - (isTurned ? half : 0), room = area.to.x - std::abs(place.x) - (isTurned ? size.y / 2 : half);
+    if (above > room) {
+        const bool isRight = place.x > 0;
+        _lastContentPosition = {isRight ? area.to.x : area.from.x, std::clamp(place.y, half - area.Size().y, -half)};
+        _lastContentRotation = isRight ? -90.0f : 90.0f;
+    } else {
+        _lastContentPosition = {std::clamp(place.x, area.from.x + half, area.to.x - half), 0};
+        _lastContentRotation = 0;
+    }
+    _hasConsoleMovedContent = false;
+    if (KivConsole::IsVisible() && IsCoveredByConsole()) MoveBelowConsole();
+    else MoveContent(_lastContentPosition, _lastContentRotation);
+}
+
+void KivBaseTestModeControls::MoveContent(Vec2 place, float turn) {
+    _moving.Kill();
+    _content->rotation = turn;
+    const float distance = glm::distance(Vec2(_content->position), place);
+    _moving = To(*_content, _content->position, Vec3(place, 0), std::max(distance / SPEED, LEAST_MOVE)).Ease(Ease::OutElastic).Unscaled();
+}
+
+bool KivBaseTestModeControls::IsCoveredByConsole() const {
+    return _lastContentRotation == 0 || std::abs(_lastContentPosition.y) < _area->Extent().y * CONSOLE_SHARE + _content->Extent().x / 2;
+}
+
+void KivBaseTestModeControls::MoveBelowConsole() {
+    const Box area = _area->Bounds();
+    const float half = _content->Extent().x / 2, height = area.Size().y;
+    const bool isRight = _content->position.x > 0;
+    MoveContent({isRight ? area.to.x : area.from.x, std::clamp(_content->position.y, half - height, -height * CONSOLE_SHARE - half)}, isRight ? -90.0f : 90.0f);
+}
+
+void KivBaseTestModeControls::HandleOnConsoleToggled(bool isVisible) {
+    if (isVisible && IsCoveredByConsole()) {
+        _hasConsoleMovedContent = true;
+        MoveBelowConsole();
+    } else if (!isVisible && std::exchange(_hasConsoleMovedContent, false)) MoveContent(_lastContentPosition, _lastContentRotation);
+    _redBar->anchor = isVisible ? Box{{0, 0}, {1, 0}} : Box{{0, 1}, {1, 1}};
+    _redBar->position = Vec3(0, isVisible ? 30 : 0, 0);
+}
