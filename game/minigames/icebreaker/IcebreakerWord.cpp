@@ -55,7 +55,9 @@ void IcebreakerWord::Reset(const std::string& word, int maxBreakCount) {
 // Where the letters stand
 
 static std::string Capital(char letter) { return std::string(1, char(std::toupper(static_cast<unsigned char>(letter)))); }
-const TracingLetters::LetterEntry* IcebreakerWord::EntryOf(std::size_t index) const { return _letterLib->GetEntry(Capital(_targetWord[index])); }
+const TracingLetters::LetterEntry* IcebreakerWord::EntryOf(std::size_t index) const {
+    return _targetWord[index] == ' ' ? nullptr : _letterLib->GetEntry(Capital(_targetWord[index]));
+}
 
 void IcebreakerWord::ResetLetterPos() {
     std::vector<float> widths;
@@ -95,9 +97,8 @@ void IcebreakerWord::SetMissingLetters() {
     std::vector<int> chosen(_targetWord.size());
     std::iota(chosen.begin(), chosen.end(), 0);
     if (_isRandomOrder) ListExtensions::Shuffle(chosen);
-    const auto isBlank = [&](int index) { return _targetWord[std::size_t(index)] == ' '; };
-    std::ranges::stable_partition(chosen, std::not_fn(isBlank));        // blanks come last
-    chosen.resize(std::min({chosen.size(), std::size_t(_missingLetterNums), std::size_t(std::ranges::count_if(chosen, std::not_fn(isBlank)))}));
+    std::erase_if(chosen, [&](int index) { return !EntryOf(std::size_t(index)); });         // blanks, and what nobody could find
+    chosen.resize(std::min(chosen.size(), std::size_t(_missingLetterNums)));
     std::ranges::sort(chosen);
     _missingLetters.clear();
     for (const int index : chosen) _missingLetters.push_back({Capital(_targetWord[std::size_t(index)]), index});
@@ -176,7 +177,10 @@ std::string IcebreakerWord::DrawWrongLetter(const std::vector<std::string>& inTh
 }
 
 Routine IcebreakerWord::SpawnAndSetupIcecubes() {
-    if (!HasMissingLetter()) co_return;
+    if (!HasMissingLetter()) {
+        AchieveGoal();
+        co_return;
+    }
     LayIcecubes();
     const std::string target = _missingLetters.front().Letter;
     AWAIT(Seconds(BETWEEN_CUBES));

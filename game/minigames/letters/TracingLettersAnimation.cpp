@@ -90,7 +90,7 @@ void TracingLettersAnimation::ShowEntity() {
         thing.position = _entityLocation->position;
         thing.scale = Vec3(0);
     });
-    for (const auto& picture : made->GetAllBelow<Sprite>()) picture->art = Word().Picture;
+    made->GetBelow<Sprite>()->art = Word().Picture;
     made->Get<TracingLettersEntity>()->Play([level = _tracingLevel] { if (level) level->OnFinishTrace(); });
 }
 

@@ -103,3 +103,15 @@ TEST_P(Icebreaker, ManyCubesAndASecondReset) {
         Word().SpawnIcecubesCoroutine();
     }
 }
+
+TEST(IcebreakerFromTheMenu, BringsTheFirstWord) {
+    Start start;
+    start.scene = "Menu";
+    start.headless = true;
+    Player player(start);
+    EnterFromMenu(player, KivoWorld::Data::MinigameType::GameIcebreaker);
+    player.Until([] { return bool(World::Get().First<IceCube>()); }, 20);
+    player.Wait(3);
+    player.shots = "build/shots/Icebreaker30";
+    player.Shoot("menu");
+}

@@ -3,10 +3,7 @@
 #include "game/minigames/letters/TracingLettersEntity.h"
 #include "game/minigames/numbers/SequenceItemController.h"
 #include "game/minigames/tracing/TraceLevel.h"
-#include "game/shell/catalogue/GameSession.h"
-#include "game/shell/catalogue/World.h"
 #include "game/shell/scenes/KwLoader.h"
-#include "game/shell/scenes/SceneSwitcher.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld;
@@ -205,13 +202,7 @@ TEST_P(TracingFromTheMenu, GoesThereAndBack) {
     start.fps = 30;
     Player player(start);
     player.shots = "build/shots/Tracing";
-    Data::MinigameEntry game;
-    ASSERT_TRUE(Catalogue::World::TryFindMinigameEntry(GetParam(), game));
-    Data::Manager::GameSession::LastCategoryEntered() = game.MenuCategory;
-    Data::Manager::GameSession::Instance().StartSession(game.Path, "");
-    KwLoader::UseLoaderType() = LoaderType::From_Menu_To_Game;
-    SceneSwitcher::SwitchScene(SceneID::Playables);
-    player.Until("Canvas/Safe/Home", 30);
+    EnterFromMenu(player, GetParam());
     player.Until([] { return bool(NextStroke()); });
     player.Wait(2);
     const auto figure = Figure();
