@@ -4,6 +4,7 @@
 #include "game/minigames/numbers/SequenceItemController.h"
 #include "game/minigames/tracing/TraceLevel.h"
 #include "game/shell/scenes/KwLoader.h"
+#include "game/playables/loop/HintSystem.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld;
@@ -141,6 +142,18 @@ TEST_P(Numbers, AreCountedInThreeDifficulties) {
         player->Wait(1);
     }
     EXPECT_THAT(counted, testing::Each(testing::AllOf(testing::Ge(1), testing::Le(10))));
+}
+
+/// Whoever does not know that leaves can be tapped is shown it.
+TEST_P(Numbers, AHandHelpsToCount) {
+    TraceFigure(*player);
+    const auto isShown = [] { return HintSystem::Instance()->Object().GetBelow<HintTapVisual>()->_finger->IsActive(); };
+    player->Until(isShown, 15);
+    player->Shoot("hand");
+    player->Wait(60);
+    const auto figure = Figure();
+    Count(*player);
+    player->Until([&] { return !figure && NextStroke(); }, 20);
 }
 
 class Letters : public TracingStory {
