@@ -31,7 +31,7 @@ content(menu COMMAND node tools/content/menu.mjs ${CONTENT} ${MENU} DEPENDS tool
     assets/recipes/speech/menu/names.json assets/data/MinigamesLoadingAssetsConfig.json)
 
 content(pictures COMMAND node tools/art/unpack.mjs ${CONTENT}/art/pictures DEPENDS ${FETCHED} tools/art/unpack.mjs)
-file(GLOB DRAWINGS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/drawings/*)
+file(GLOB_RECURSE DRAWINGS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/drawings/*)
 content(drawings COMMAND node tools/art/compose.mjs assets/recipes/drawings ${MENU}/drawings ${CONTENT}/art DEPENDS ${MENU_MADE} ${FETCHED} tools/art/compose.mjs tools/art/puppet.mjs ${DRAWINGS})
 content(fonts COMMAND node tools/art/fonts.mjs ${CONTENT}/fonts DEPENDS ${FETCHED} tools/art/fonts.mjs)
 
@@ -58,7 +58,7 @@ endfunction()
 recipes(sounds effects)
 set(speech_RECIPES ${MENU}/speech)
 set(speech_CALLS ${MENU_MADE})
-recipes(speech speech -lespeak-ng)
+recipes(speech speech -lespeak-ng PkgConfig::glib-2.0)
 recipes(music tunes)
 file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)
 recipes(banks banks rooms)                                  # it reads them as the game will

@@ -51,7 +51,7 @@ const unpack = (name, sheet) => {
   for (const [, id, box, body] of sheet.matchAll(/<svg id="([^"]+)"[^>]* viewBox="([^"]+)"[^>]*>([^]*?)<\/svg>/g))
     write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim(), look);
 };
-const files = ending => folders.flatMap(folder => fs.readdirSync(folder).filter(file => file.endsWith(ending)).map(file => (
+const files = ending => folders.flatMap(folder => fs.readdirSync(folder, { recursive: true }).filter(file => file.endsWith(ending)).map(file => (
   [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')])));
 for (const [name, text] of files('.svg')) unpack(name, text);
 FOLDERS.push(out);

@@ -5,6 +5,8 @@
 #include <cmath>
 #include <espeak-ng/speak_lib.h>
 #include <fstream>
+#include <glib.h>
+#include <set>
 #include <sndfile.h>
 #include <spawn.h>
 #include <sstream>
@@ -26,7 +28,7 @@ static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH
 /// in English letters.
 struct Voice { std::string name; int pace; };
 static const std::map<std::string, Voice> VOICES{
-    {"English", {}}, {"German", {"de+f2", 130}}, {"ChineseSimplified", {"cmn-latn-pinyin+f2", 110}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 110}}};
+    {"English", {}}, {"German", {"de+f2", 130}}, {"Spanish", {"es+f2", 130}}, {"ChineseSimplified", {"cmn-latn-pinyin+f2", 110}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 110}}};
 
 /// A word by its place in a text, in characters, and the time when it sounds.
 struct Word { int at, length; double from = 0, to = 0; };
@@ -57,6 +59,35 @@ static std::vector<Word> Split(const std::string& text) {
         isInside = !isChinese && letter != ' ' && (isLetter || isInside);
     }
     return words;
+}
+
+/// Quotes, dashes and the signs between Chinese words are only written. Festival would stumble over them.
+static std::string WithoutMarks(std::string text) {
+    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u200b"})
+        for (std::size_t at; (at = text.find(mark)) != std::string::npos;) text.erase(at, mark.size());
+    return text;
+}
+
+/// Each word as it can be tapped on a page: Chinese ones have several characters.
+static std::vector<std::string> Tapped(const std::string& text) {
+    std::vector<std::size_t> bytes;                         // where the characters begin
+    for (std::size_t i = 0; i <= text.size(); ++i)
+        if (i == text.size() || (text[i] & 0xc0) != 0x80) bytes.push_back(i);
+    std::vector<std::string> all;
+    int end = -1;
+    for (const Word& word : Split(text)) {
+        if (word.at != end) all.emplace_back();
+        end = word.at + word.length;
+        all.back() += text.substr(bytes[std::size_t(word.at)], bytes[std::size_t(end)] - bytes[std::size_t(word.at)]);
+    }
+    return all;
+}
+
+static std::string Small(const std::string& text) {
+    char* const small = g_utf8_strdown(text.c_str(), -1);
+    const std::string result = small;
+    g_free(small);
+    return result;
 }
 
 // Festival
@@ -232,16 +263,29 @@ int main(int count, char** arguments) {
     return Make(count, arguments, [](const Folders& from, const fs::path& to) {
         Ledger ledger(to);
         std::vector<Line> lines;
+        std::set<std::string> known;                        // words of a book
+        const auto add = [&](Line line, const std::string& made) {
+            line.say = WithoutMarks(line.say);
+            const bool isDue = ledger.IsDue(line.name + ".ogg", made);
+            if (ledger.IsDue(line.name + ".json", made) || isDue) lines.push_back(std::move(line));
+        };
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {
             const Speaker speaker = SpeakerOf(name, recipe);
             for (const auto& [language, said] : recipe.items()) {
-                if (language == "voice") continue;
+                if (language == "voice" || language == "words") continue;
                 if (!VOICES.contains(language)) throw std::runtime_error("nobody speaks " + language);
                 const std::string text = said.is_string() ? said.get<std::string>() : said.at("text").get<std::string>();
                 Line line{language + "/" + name, language, text, said.is_string() ? text : said.value("say", text), speaker};
-                const std::string made = said.dump() + recipe.value("voice", "");
-                const bool isDue = ledger.IsDue(line.name + ".ogg", made);
-                if (ledger.IsDue(line.name + ".json", made) || isDue) lines.push_back(std::move(line));
+                add(line, said.dump() + recipe.value("voice", ""));
+                if (!recipe.value("words", false)) continue;
+                const auto words = Tapped(line.text), spoken = Tapped(line.say);
+                for (std::size_t i = 0; i < words.size(); ++i) {
+                    const std::string word = Small(words[i]), say = Small(spoken.size() == words.size() ? spoken[i] : words[i]);
+                    line.name = language + "/" + (fs::path(name).parent_path() / "words" / word).string();
+                    line.text = word;
+                    line.say = say;
+                    if (known.insert(line.name).second) add(line, say);
+                }
             }
         });
         std::map<double, std::vector<Line*>> english;      // by speaker

@@ -11,7 +11,7 @@
     TYPE(GameMemory, 16) TYPE(BookColors, 17) TYPE(BookLetters, 19) TYPE(BookNumbers, 20) TYPE(BookShapes, 21) TYPE(BookWeather, 22) \
     TYPE(BookDaysOfWeek, 23) TYPE(BookHappyAndSad, 24) TYPE(JobBakery, 25) TYPE(GameTangram, 26) TYPE(JobDoctor, 27) TYPE(GameBalance, 28) \
     TYPE(GameHideAndSeek, 29) TYPE(JobPizzeria, 30) TYPE(GameTrashSorting, 31) TYPE(GameTapBeats, 32) TYPE(JobBrushTeeth, 33) \
-    TYPE(GameTidyUpRoom, 34) TYPE(MiniBook01, 35) TYPE(MiniBook02, 36) TYPE(JobGlacimo, 37) TYPE(ComingSoon, 10000)
+    TYPE(GameTidyUpRoom, 34) TYPE(MiniBook01, 35) TYPE(MiniBook02, 36) TYPE(JobGlacimo, 37) TYPE(MiniBook03, 38) TYPE(ComingSoon, 10000)
 
 /// Where an item runs.
 #define STAGE_CATEGORIES(STAGE) \

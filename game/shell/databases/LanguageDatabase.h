@@ -7,7 +7,8 @@ namespace KivoWorld::House::Database {
 struct Language {
     KivBaseLanguage Value{};
     bool Enabled = false;
-    BOOST_DESCRIBE_CLASS(Language, (), (Value, Enabled), (), ())
+    bool Books = false;                             ///< books speak it, though the game does not yet
+    BOOST_DESCRIBE_CLASS(Language, (), (Value, Enabled, Books), (), ())
 };
 
 /// The languages of texts and voices.
@@ -18,9 +19,9 @@ public:
     KivBaseLanguage FallBackLanguage{};             ///< for those that are not supported
 
     /// Listed and enabled.
-    bool SupportsLanguage(KivBaseLanguage language) const {
+    bool SupportsLanguage(KivBaseLanguage language, bool inBooks = false) const {
         const auto found = std::ranges::find(Database, language, &Language::Value);
-        return found != Database.end() && found->Enabled;
+        return found != Database.end() && (found->Enabled || (inBooks && found->Books));
     }
 
     std::optional<Names> ListEntryNames() const override { return NamesBy([](const auto& one) { return ToText(one.Value); }); }

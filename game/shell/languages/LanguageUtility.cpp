@@ -11,7 +11,7 @@ void LanguageUtility::DetectCurrentLanguage() {
     _currentLanguage = KivBaseLanguageChecker::GetLanguage();
     _currentBookLanguage = LanguageSaver::Instance().CachedGameData().BookLanguage;
     SpecificFallbackLanguage(_currentLanguage);
-    SpecificFallbackLanguage(_currentBookLanguage);
+    SpecificFallbackLanguage(_currentBookLanguage, true);
 }
 
 KivBaseLanguage LanguageUtility::CurrentLanguageExceptTraditionalChinese() {
@@ -27,13 +27,13 @@ void LanguageUtility::SetLanguage(KivBaseLanguage language) {
 }
 
 void LanguageUtility::SetBookLanguage(KivBaseLanguage language) {
-    SpecificFallbackLanguage(language);
+    SpecificFallbackLanguage(language, true);
     The<LanguageUtility>()._currentBookLanguage = language;
 }
 
-void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language) {
+void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language, bool inBooks) {
     const auto database = Resource::LanguageDatabase();
-    if (!database->SupportsLanguage(language)) language = database->FallBackLanguage;
+    if (!database->SupportsLanguage(language, inBooks)) language = database->FallBackLanguage;
 }
 
 void LanguageUtility::ChangeLanguage(KivBaseLanguage language) {

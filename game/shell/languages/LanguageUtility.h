@@ -19,7 +19,7 @@ public:
 
     static void SetLanguage(KivBaseLanguage language);
     static void SetBookLanguage(KivBaseLanguage language);
-    static void SpecificFallbackLanguage(KivBaseLanguage& language);
+    static void SpecificFallbackLanguage(KivBaseLanguage& language, bool inBooks = false);
     /// Chooses the language of the mini-books, for later runs too.
     static void ChangeLanguage(KivBaseLanguage language);
     static void Save();

@@ -194,7 +194,7 @@ TEST_F(Progress, AnItemIsFoundOnItsIsland) {
     EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType::MenuMatch, entry));
     EXPECT_EQ(entry.StageCategory, StageCategory::ComingSoon);
     EXPECT_THAT(log, ElementsAre("The minigame type MenuMatch was not found on the Island Data!"));
-    EXPECT_EQ(Catalogue::World::CategoriesMinigameTypes().size(), 35u);
+    EXPECT_EQ(Catalogue::World::CategoriesMinigameTypes().size(), 36u);
 }
 
 TEST_F(Progress, ASeriesIsCutIntoGroupsOfFive) {

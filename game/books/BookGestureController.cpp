@@ -1,0 +1,51 @@
+#include "BookGestureController.h"
+#include "common/input/KivRaycaster.h"
+#include "engine/data/Describe.h"
+#include "engine/physics/Shapes.h"
+
+namespace KivoWorld::Books {
+
+COMPONENT(BookGestureController);
+
+void BookGestureController::InitializeInput() {
+    Object().GetOrAdd<BoxCollider>()->SetSize({20, 10});
+    _kivRaycastReceiver = Object().GetOrAdd<KivRaycastReceiver>();
+    AddListener();
+}
+
+void BookGestureController::AddListener() {
+    const auto input = KivInput::Instance();
+    input->OnTouchDown.Add(this, &BookGestureController::Begin);
+    input->OnTouching.Add(this, &BookGestureController::Move);
+    input->OnTouchUp.Add(this, &BookGestureController::End);
+    _kivRaycastReceiver->OnRelease.Add(this, &BookGestureController::Release);     // comes before it hears of a tap
+}
+
+void BookGestureController::RemoveListener() {
+    if (const auto input = KivInput::Instance()) {
+        input->OnTouchDown.Remove(this, &BookGestureController::Begin);
+        input->OnTouching.Remove(this, &BookGestureController::Move);
+        input->OnTouchUp.Remove(this, &BookGestureController::End);
+    }
+    if (_kivRaycastReceiver) _kivRaycastReceiver->OnRelease.Remove(this, &BookGestureController::Release);
+}
+
+void BookGestureController::Begin(KivTouch& touch) {
+    if (_touchingId != FreeId || !KivRaycaster::ProcessTouchDown(touch)) return;
+    const auto hit = touch.raycastReceiver;
+    if (!hit || (hit != _kivRaycastReceiver && !hit->Object().IsBelow(Object()))) return;
+    _touchingId = touch.fingerId;
+    StartFlip(touch.touchPosition.x);
+}
+
+void BookGestureController::Move(KivTouch& touch) {
+    if (touch.fingerId == _touchingId) Fliping(touch.touchPosition.x);
+}
+
+void BookGestureController::End(KivTouch& touch) {
+    if (touch.fingerId != _touchingId) return;
+    _touchingId = FreeId;
+    EndFlip(touch.touchPosition.x);
+}
+
+}

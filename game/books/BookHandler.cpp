@@ -1,0 +1,152 @@
+#include "BookHandler.h"
+#include "BookModelController.h"
+#include "BookTapText.h"
+#include "BookTextMeshController.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/scenes/KwLoader.h"
+
+namespace KivoWorld::Books {
+
+using Presentation::SoundManagerGame;
+COMPONENT(BookSoundController);
+COMPONENT(BookHandler);
+
+static constexpr float OPENING = 1, FAST = 1 / BookModelController::BookEndingFlipPageSpeed, TAP = 10;
+
+void BookSoundController::PlayBookPageVo(Ref<KivCommon::SoundInfo> bookVo) {
+    if (!_ended && bookVo) _voice = SoundManagerGame::PlayVoSingleMode(bookVo, 0);
+}
+
+bool BookSoundController::IsSpeaking() const { return SoundManagerGame::IsPlaying(_voice); }
+
+void BookSoundController::PlayBookEffectSound(const std::string& bookEffectSound) const { SoundManagerGame::PlaySfx(bookEffectSound, Object()); }
+
+void BookHandler::OnCreate() { _flipBookMinDistance = (1 - 2 * BookEdgeDistancePercentage) * The<Stage>().size.x; }
+
+void BookHandler::Initialize() {
+    _bookGestureController = Get<BookGestureController>();
+    _bookModelController = Get<BookModelController>();
+    _bookDataHolder = Get<BookDataHolder>();
+    _bookTextMeshController = Get<BookTextMeshController>();
+    _bookSoundController = Get<BookSoundController>();
+    _bookModelController->Initialize();
+    Start(OpenBook());
+}
+
+Routine BookHandler::OpenBook() {
+    _currentPageIndex = 0;
+    _totalPageIndex = _bookDataHolder->GetTotalPage() - 1;
+    SetPageContent(0);
+    _bookModelController->SetCover(_bookDataHolder->GetBookCover(), BookLine(_bookDataHolder->GetBookTitle()));
+    AWAIT(Until([] { return !Core::SceneManagment::KwLoader::IsLoading(); }));      // the child sees it open
+    AWAIT(Seconds(OpenBookDelay));
+    _bookModelController->PlayOpenBookAnim();
+    _bookGestureController->InitializeInput();
+    _bookGestureController->StartFlip.Add(this, &BookHandler::CheckStartFlipTouchArea);
+    _bookGestureController->Fliping.Add(this, &BookHandler::FlipingBook);
+    _bookGestureController->EndFlip.Add(this, &BookHandler::CheckEndFlip);
+    AWAIT(Seconds(OPENING));
+    if (_currentPageIndex == 0 && !_isEnding) ReadPage(_bookModelController->PreviousText());
+}
+
+void BookHandler::SetPageContent(int pageIndex) {
+    const PageContent &page = _bookDataHolder->GetPageContent(pageIndex), &next = _bookDataHolder->GetPageContent(pageIndex + 1);
+    const auto shown = [&](const PageContent& one) { return _bookTextMeshController->FormatTxt(BookLine(one.TextContent).text); };
+    _bookModelController->SetPageContentData(page, next, shown(page), shown(next));
+}
+
+void BookHandler::ReadPage(Ref<Text> text) {
+    const BookLine line(_bookDataHolder->GetPageContent(_currentPageIndex).TextContent);
+    _bookTextMeshController->LightUpWordsSequentially(text, line.text, line.OfWords());
+    _bookSoundController->PlayBookPageVo(line.voice);
+}
+
+// A finger
+
+bool BookHandler::IsFlipingBook() const { return std::abs(_touchingPositionX - _startTouchPositionX) > TAP; }
+
+float BookHandler::FlipPercentage(float touchPositionX) const {
+    const float width = The<Stage>().size.x, behind = _bookTouchArea == BookTouchArea::Right ? width - _startTouchPositionX : _startTouchPositionX;
+    return std::abs(touchPositionX - _startTouchPositionX) / (_flipBookMinDistance - (behind - BookEdgeDistancePercentage * width));
+}
+
+void BookHandler::CheckStartFlipTouchArea(float startTouchPositionX) {
+    _startTouchPositionX = _touchingPositionX = startTouchPositionX;
+    _isTouching = true;
+    _isFirstPage = IsFirstPage();
+    _isLastPage = IsLastPage();
+    const bool isRight = startTouchPositionX >= The<Stage>().size.x / 2;
+    _bookTouchArea = isRight ? BookTouchArea::Right : BookTouchArea::Left;
+    if (isRight ? _isLastPage : _isFirstPage) return;
+    SetPageContent(_currentPageIndex - !isRight);
+    _bookTextMeshController->SetTextMeshColor(_bookModelController->PreviousText(), isRight);
+    _bookTextMeshController->SetTextMeshColor(_bookModelController->NextText(), !isRight);
+    if (isRight) _bookModelController->StartFlipBookFromRight();
+    else _bookModelController->StartFlipBookFromLeft();
+}
+
+void BookHandler::FlipingBook(float touchingPositionX) {
+    _touchingPositionX = touchingPositionX;
+    const float percentage = FlipPercentage(touchingPositionX);
+    if (_bookTouchArea == BookTouchArea::Right && touchingPositionX < _startTouchPositionX && !_isLastPage) _bookModelController->FlipingBookFromRight(percentage);
+    if (_bookTouchArea == BookTouchArea::Left && touchingPositionX > _startTouchPositionX && !_isFirstPage) _bookModelController->FlipingBookFromLeft(percentage);
+}
+
+/// Only the length of the way counts: a long drag to the wrong side turns the page, too.
+void BookHandler::CheckEndFlip(float endTouchPositionX) {
+    _isTouching = false;
+    const bool isRight = _bookTouchArea == BookTouchArea::Right, turns = FlipPercentage(endTouchPositionX) >= BookFlipEndPercentage;
+    if (isRight ? _isLastPage : _isFirstPage) return;
+    if (!turns) return isRight ? _bookModelController->StayInCurrentPageFromRight() : _bookModelController->StayInCureentPageFromLeft();
+    if (isRight) {
+        _currentPageIndex = std::min(_currentPageIndex + 1, _totalPageIndex);
+        _bookModelController->TurnToNextPage();
+        ReadPage(_bookModelController->NextText());
+        if (IsLastPage()) ExitBook();
+    } else {
+        _currentPageIndex = std::max(_currentPageIndex - 1, 0);
+        _bookModelController->TurnToPreviousPage();
+        ReadPage(_bookModelController->PreviousText());
+    }
+    _bookSoundController->PlayBookEffectSound(PageTurn);
+}
+
+// The end
+
+void BookHandler::RemoveListener() {
+    if (_tapText) _tapText->DisableInput();
+    if (!_bookGestureController) return;
+    _bookGestureController->StartFlip.Remove(this, &BookHandler::CheckStartFlipTouchArea);
+    _bookGestureController->Fliping.Remove(this, &BookHandler::FlipingBook);
+    _bookGestureController->EndFlip.Remove(this, &BookHandler::CheckEndFlip);
+    _bookGestureController->RemoveListener();
+}
+
+void BookHandler::ExitBook() {
+    if (std::exchange(_isEnding, true)) return;
+    RemoveListener();
+    Start(CloseBook());
+}
+
+Routine BookHandler::CloseBook() {
+    if (!_soundTheEnd.empty()) _bookSoundController->PlayBookPageVo(BookLine(_soundTheEnd).voice);
+    _bookSoundController->StopVo();
+    const float perPage = _bookModelController->GetCurrentAnimLength() * FAST;
+    AWAIT(Seconds(EndReadBookDelay));
+    AWAIT(Until([this] { return !_bookSoundController->IsSpeaking(); }));
+    if (_soundEndAnim) _bookSoundController->PlayBookEffectSound(std::string(_soundEndAnim->Name()));
+    for (int page = _totalPageIndex - 1; page >= 0; --page) {
+        SetPageContent(page);
+        _bookModelController->PlayFlipBookLoopAnim();
+        _bookSoundController->PlayBookEffectSound(PageTurn);
+        AWAIT(Seconds(perPage));
+    }
+    _bookModelController->ResetBookPagesColor();
+    _bookModelController->PlayCloseBookAnim();
+    AWAIT(Seconds(RotateBookTime));
+    _bookDataHolder->ExitBook();
+}
+
+}

@@ -1,0 +1,81 @@
+#include "BookLine.h"
+#include "engine/core/World.h"
+#include "engine/data/Describe.h"
+#include "game/shell/languages/LanguageUtility.h"
+
+namespace KivoWorld::Books {
+
+using Core::Localization::LanguageUtility;
+COMPONENT(BookVoices);
+
+static constexpr std::string_view WORD_BREAK = "\u200b";
+static constexpr int VOICES = 3;                    // at the same time
+
+/// Where the name lies below "speech", in the first of the languages that has it. The voices have one Chinese.
+static std::string Spoken(const std::string& name, const std::function<bool(const std::string&)>& isThere) {
+    const KivBaseLanguage own = LanguageUtility::MiniBookLanguage();
+    for (const KivBaseLanguage language : {own == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : own, LanguageUtility::FeedbackLanguage()})
+        if (const std::string path = "speech/" + ToText(language) + "/" + name; isThere(path)) return path;
+    return "";
+}
+
+BookLine::BookLine(const std::string& name) : text(name) {
+    World& world = World::Get();
+    const std::string path = Spoken(name, [&](const std::string& file) { return world.resources.Has(file + ".ogg"); });
+    if (path.empty()) {
+        Log::Warning("[Key missing]: " + name);
+        return;
+    }
+    _spoken = world.Load<SpokenText>(path);
+    voice = world.Load<KivCommon::SoundInfo>(path);
+    text = _spoken->text;
+    language = _spoken->language;
+}
+
+float BookLine::TimeOf(int character) const {
+    for (const SpokenText::Word& word : _spoken->words)
+        if (word.at + word.length > character) return Blend(word.from, word.to, float(std::max(0, character - word.at)) / float(word.length));
+    return _spoken->words.empty() ? 0 : _spoken->words.back().to;
+}
+
+ReadingTagging BookLine::OfWords() const {
+    ReadingTagging tagging;
+    if (_spoken)
+        for (const std::size_t end : EndsOfWords(text)) tagging.times.push_back(TimeOf(CountOfCharacters(std::string_view(text).substr(0, end))));
+    return tagging;
+}
+
+ReadingTagging BookLine::OfCharacters() const {
+    ReadingTagging tagging;
+    for (int i = 0; _spoken && i < CountOfCharacters(text); ++i) tagging.times.push_back(TimeOf(i));
+    return tagging;
+}
+
+std::vector<std::size_t> EndsOfWords(const std::string& text) {
+    std::vector<std::size_t> ends;
+    for (std::size_t at = 0; at < text.size(); ++at)
+        if (text[at] == ' ' || text.compare(at, WORD_BREAK.size(), WORD_BREAK) == 0) ends.push_back(at);
+    ends.push_back(text.size());
+    return ends;
+}
+
+int CountOfCharacters(std::string_view text) {
+    return int(std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; }));
+}
+
+void BookVoices::OnCreate() {
+    LanguageUtility::OnChangeBookLanguage().Add(this, &BookVoices::Fill);
+    Fill();
+}
+
+void BookVoices::Fill() {
+    World& world = World::Get();
+    const auto files = [&](const std::string& folder) { return world.resources.List(folder, ".ogg"); };
+    const std::string folder = Spoken(_folder, [&](const std::string& path) { return !files(path).empty(); });
+    sounds.clear();
+    if (!folder.empty())
+        for (const std::string& file : files(folder)) sounds.push_back(world.Load<KivCommon::SoundInfo>(file.substr(0, file.rfind('.'))));
+    Initialize(VOICES);
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "common/sound/SoundList.h"
+#include "engine/sound/SpokenText.h"
+
+namespace KivoWorld::Books {
+
+/// When the parts of a narrated text are reached, in seconds. In a book entry i is the end of word i, in a mini-book the beginning of
+/// character i. Empty: an even pace.
+struct ReadingTagging {
+    std::vector<float> times;
+};
+
+/// A line as books say it: "speech/LANGUAGE/NAME" holds its text, its voice and the time of each word. Books have a language of their own;
+/// what is not said in it is read in the one that stands in for it. A line that nobody says shows its name.
+struct BookLine {
+    explicit BookLine(const std::string& name);
+
+    std::string text, language;
+    Ref<KivCommon::SoundInfo> voice;                ///< null if nobody says it
+    ReadingTagging OfWords() const;
+    ReadingTagging OfCharacters() const;
+
+private:
+    /// When a character sounds; what is silent belongs to the word behind it.
+    float TimeOf(int character) const;
+
+    Ref<SpokenText> _spoken;
+};
+
+/// Where the words of a text end, in bytes. They stand between blanks, or between the signs that part Chinese words; two blanks have an
+/// empty one between them.
+std::vector<std::size_t> EndsOfWords(const std::string& text);
+int CountOfCharacters(std::string_view text);
+
+/// All that is said in a book, in the language of the books: the lines of a folder of speech, and each of their words alone.
+class BookVoices : public KivCommon::SoundList {
+    void OnCreate() override;
+    void Fill();
+
+    std::string _folder;
+
+    BOOST_DESCRIBE_CLASS(BookVoices, (SoundList), (), (), (_folder))
+};
+
+}

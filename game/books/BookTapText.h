@@ -1,0 +1,43 @@
+#pragma once
+#include "common/input/KivRaycastReceiver.h"
+
+namespace KivoWorld::Books {
+
+class BookHandler;
+class BookModelController;
+
+/// Finds the word under a tap on the book, however the page lies before the camera.
+class BookWordMapper : public Component {
+public:
+    Event<int> OnTouchedWord;                       ///< its number in the text in sight; -1: beside the words
+
+private:
+    void OnCreate() override;
+    void OnTouch(KivRaycastHit);
+    void OnReceivedTouchAndRelease(KivRaycastHit hit);
+
+    Ref<BookHandler> _bookHandler;
+    Ref<BookModelController> _model;
+    bool _canTouch = false;
+
+    BOOST_DESCRIBE_CLASS(BookWordMapper, (Component), (OnTouchedWord), (), ())
+};
+
+/// A tapped word is said alone, and glows until the text changes.
+class BookTapText : public Component {
+public:
+    void DisableInput();
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override { DisableInput(); }
+    void OnTouchedWord(int wordId);
+    static void PlaySound(const std::string& soundName);
+
+    Ref<BookWordMapper> _mapper;
+    Color _flashColor{1, 0, 0};
+
+    BOOST_DESCRIBE_CLASS(BookTapText, (Component), (), (), (_flashColor))
+};
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "BookLine.h"
+#include "engine/text/Text.h"
+#include "game/core/base/IInitializable.h"
+
+namespace KivoWorld::Core::CurveText { class TextProOnACurve; }
+
+namespace KivoWorld::Books {
+
+/// A sentence of a mini-book. What the template writes there is the name of a line; its letters change their colour while it is read. In the
+/// texts "-n" begins a new line; without time marks '@' makes a pause and '#' shortens the whole.
+class MiniBooksText : public Component, public Core::Base::Initializable {
+public:
+    static constexpr float LIGHT_UPWORDS_DELAY = 0.5f, CHARACTER_INTERVAL_TIME = 0.1f;
+
+    void Initialize() override;
+    /// Waits, reads and waits.
+    Routine ShowTheText();
+    void Reset();
+    void OnChangeBookLanguage();
+    void StopVoice();
+    void Dispose();
+
+private:
+    void SetReadingContent();
+    void LightUp(int letter);
+    /// The next letter that is shown like this; -1 for none.
+    int IsInWord(char32_t character);
+    static bool IsPunctuation(char32_t character);
+    void OnCompleteTransition() { StopVoice(); }
+
+    Ref<::Text> _charTxtMesh;
+    Color _defaultColor, _readColor;
+
+    std::string _originalTextContent;
+    std::optional<BookLine> _line;
+    int _characterIndex = -1, _voiceId = -1, _addTimeCharacterCount = 0;
+
+    BOOST_DESCRIBE_CLASS(MiniBooksText, (Component), (), (), (_charTxtMesh, _defaultColor, _readColor))
+};
+
+/// Reads the sentences of a page one after the other; from the first again when the books change their language.
+class MiniBooksTextHandler : public Component, public Core::Base::Initializable {
+public:
+    void Initialize() override;
+    void Show();
+    void Dispose();
+
+private:
+    void OnChangeBookLanguage();
+    Routine Read();
+
+    std::vector<Ref<MiniBooksText>> _texts;
+    bool _show = false;
+    Routine _reading;
+
+    BOOST_DESCRIBE_CLASS(MiniBooksTextHandler, (Component), (), (), (_texts))
+};
+
+}

@@ -1,0 +1,93 @@
+// A child has books read aloud: pages that are turned by a finger, and mini-books whose pages slide by.
+#include "game/books/BookHandler.h"
+#include "game/books/BookModelController.h"
+#include "game/books/MiniBook.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/languages/LanguageUtility.h"
+#include "tests/tools/GameStory.h"
+
+using namespace KivoWorld;
+using namespace KivoWorld::Books;
+using Core::Localization::LanguageUtility;
+
+/// How many letters of a text are blue, because they have been read.
+static int Lit(::Text& text) {
+    return int(std::ranges::count_if(text.Letters(), [](const Letter& letter) { return letter.color.b > 0.5f && letter.color.r < 0.2f; }));
+}
+
+class BookStory : public GameStory {
+protected:
+    BookStory() : GameStory("Book") {}
+    static BookHandler& Reader() { return *Level().Get<BookHandler>(); }
+    static BookModelController& Model() { return *Level().Get<BookModelController>(); }
+    /// From the right to the left by a share of the way to the far margin.
+    void Turn(double share, float from = 1000) { player->Drag(Vec2(from, 400), Vec2(from - float(share) * (from - 0.08f * 1280), 400), 0.4); }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, BookStory, testing::Values(30, 60));
+
+TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
+    player->Until([] { return Reader().IsTouching() || Lit(*Model().PreviousText()) > 5; });
+    Turn(0.3);
+    player->Wait(0.6);
+    EXPECT_EQ(0, Reader().CurrentPage()) << "it falls back";
+    Turn(0.6);
+    player->Wait(0.8);
+    EXPECT_EQ(1, Reader().CurrentPage());
+
+    ::Text& text = *Model().TextInSight();
+    const TextWord word = text.Words()[1];
+    EXPECT_EQ("runs", word.text);
+    player->Tap(*The<Stage>().ToPixels(text.Object(), Vec3(text.Letters()[std::size_t(word.first)].cell.Middle(), 0)));
+    const Color glow = Model().TextInSight()->Letters()[std::size_t(word.first)].color;
+    EXPECT_FALSE(glow == Model().TextInSight()->Letters().front().color);
+    EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying("runs"));
+
+    player->Drag(Vec2(200, 400), Vec2(900, 400), 0.4);
+    player->Wait(0.8);
+    EXPECT_EQ(0, Reader().CurrentPage());
+    player->Drag(Vec2(700, 400), Vec2(1200, 400), 0.4);
+    EXPECT_EQ(1, Reader().CurrentPage()) << "a long way to the wrong side counts, too";
+    for (int page = 2; page < 8; ++page) {
+        player->Wait(0.8);
+        Turn(0.6);
+        EXPECT_EQ(page, Reader().CurrentPage());
+    }
+    EXPECT_EQ(1, Reader().GetGamePercentage());
+    Reader().ExitBook();                                // once is enough
+    player->Until([&] { return heard.ends_with("all "); }, 30);
+    EXPECT_EQ("goal end all ", heard.substr(heard.find("goal")));
+    EXPECT_EQ(1, Played(Type::BookHappyAndSad));
+}
+
+class TaleStory : public GameStory {
+protected:
+    TaleStory() : GameStory("Tale") {}
+    void Swipe(float way) {
+        player->Drag(Vec2(640 - way / 2, 300), Vec2(640 + way / 2, 300), 0.2);
+        player->Wait(1);
+    }
+    static ::Text& Words() { return *Level().GetBelow<::Text>(); }
+};
+INSTANTIATE_TEST_SUITE_P(Fps, TaleStory, testing::Values(30, 60));
+
+TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
+    Swipe(150);
+    EXPECT_EQ(0, MiniBooksLevelGenerator::PageIndex()) << "nothing is before the first page";
+    Swipe(-99);
+    EXPECT_EQ(0, MiniBooksLevelGenerator::PageIndex());
+    Swipe(-150);
+    Swipe(-150);
+    EXPECT_EQ(2, MiniBooksLevelGenerator::PageIndex());
+    Swipe(150);
+    EXPECT_EQ(1, MiniBooksLevelGenerator::PageIndex());
+    player->Until([] { return Lit(Words()) > 5; });
+    EXPECT_THAT(Words().source, testing::HasSubstr("feet"));
+    LanguageUtility::ChangeLanguage(KivBaseLanguage::Spanish);
+    EXPECT_THAT(Words().source, testing::HasSubstr("patitas"));
+    EXPECT_EQ(0, Lit(Words()));
+    player->Until([] { return Lit(Words()) > 5; });
+    for (int page = 2; page < 4; ++page) Swipe(-150);
+    EXPECT_EQ(3, MiniBooksLevelGenerator::PageIndex());
+    Swipe(-150);
+    player->Until([&] { return heard.ends_with("all "); });
+}
