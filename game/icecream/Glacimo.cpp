@@ -52,7 +52,7 @@ void Glacimo::HandleCameraMoveComplete(IceCreamStepBase&) {
 
 /// After the last step the next customer comes.
 void Glacimo::HandleStepFinish(IceCreamStepBase& step) {
-    if (_currentStep == Ref(step)) StartStepByIndex((_currentStepIndex + 1) % _steps.size());
+    if (_currentStep == Ref(step)) StartStepByIndex(step.IsRestart() ? 0 : (_currentStepIndex + 1) % _steps.size());
 }
 
 }

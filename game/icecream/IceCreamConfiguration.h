@@ -19,6 +19,17 @@ struct IceCreamBaseLayerConfig {
     BOOST_DESCRIBE_CLASS(IceCreamBaseLayerConfig, (), (TasteType, ParticleColor, Image, VisualItem), (), ())
 };
 
+enum class IceCreamRewardType { Cone = 0, Ingredient = 1, Pattern = 2, Garnish = 3, Addon = 4 };
+BOOST_DESCRIBE_ENUM(IceCreamRewardType, Cone, Ingredient, Pattern, Garnish, Addon)
+
+/// A cone, a pattern or something for the top, which may have to be won first.
+struct IceCreamEntryConfig {
+    bool IsNeedUnlock = false;
+    Ref<SceneObject> ConePrefab;                            ///< a template
+    VectorImage Image;                                      ///< the pattern's white tile, or what else is won
+    BOOST_DESCRIBE_CLASS(IceCreamEntryConfig, (), (IsNeedUnlock, ConePrefab, Image), (), ())
+};
+
 /// Sizes are scales of a ball.
 struct IceCreamBallConfig {
     float IceCreamBallBaseSize = 0.4f, IceCreamBallDefaultSize = 0.5f, IceCreamBallMaxSize = 0.58f;     ///< when it begins; when it will do; at most
@@ -28,30 +39,30 @@ struct IceCreamBallConfig {
         (IceCreamBallBaseSize, IceCreamBallDefaultSize, IceCreamBallMaxSize, IceCreamBallGrowFactor, BallMoveSpeed, ScaleIntoMouthDuration), (), ())
 };
 
+struct IceCreamReward;
+
 /// All that the ice-cream game offers.
 class IceCreamConfiguration : public Asset {
 public:
     IceCreamBallConfig BallConfig;
-    Ref<SceneObject> BallPrefab;                            ///< templates, from here on
-    std::vector<Ref<SceneObject>> ConeConfigs, CustomRoles;
+    Ref<SceneObject> BallPrefab;                            ///< templates
+    std::vector<Ref<SceneObject>> CustomRoles;
     std::vector<IceCreamBaseLayerConfig> BaseLayerConfigs;
-    std::vector<VectorImage> PatternConfigs;                ///< white tiles over a flavour
+    std::vector<IceCreamEntryConfig> ConeConfigs, PatternConfigs, AddonConfigs;     ///< only to be added to at their ends
 
-    // Each comes once before any comes again.
-    KivCommon::RandomListInTurn<Ref<SceneObject>>& CustomRolesInTurn() { return InTurn(_customRolesInTurn, CustomRoles); }
-    KivCommon::RandomListInTurn<Ref<SceneObject>>& ConeConfigsInTurnList() { return InTurn(_coneConfigsInTurn, ConeConfigs); }
-    KivCommon::RandomListInTurn<VectorImage>& PatternConfigInTurnList() { return InTurn(_patternConfigInTurn, PatternConfigs); }
+    const std::vector<IceCreamEntryConfig>& EntriesOf(IceCreamRewardType type) const;
+    bool IsUnlocked(IceCreamRewardType type, int index) const;
+    /// Different ones in any order, those won last first.
+    std::vector<IceCreamEntryConfig> Offer(IceCreamRewardType type, int count) const;
+    std::vector<IceCreamReward> GetAllLocked() const;
+
+    /// Each comes once before any comes again.
+    KivCommon::RandomListInTurn<Ref<SceneObject>>& CustomRolesInTurn();
 
 private:
-    template <class T> static KivCommon::RandomListInTurn<T>& InTurn(std::optional<KivCommon::RandomListInTurn<T>>& list, const std::vector<T>& all) {
-        if (!list) list.emplace(all);
-        return *list;
-    }
+    std::optional<KivCommon::RandomListInTurn<Ref<SceneObject>>> _customRolesInTurn;
 
-    std::optional<KivCommon::RandomListInTurn<Ref<SceneObject>>> _customRolesInTurn, _coneConfigsInTurn;
-    std::optional<KivCommon::RandomListInTurn<VectorImage>> _patternConfigInTurn;
-
-    BOOST_DESCRIBE_CLASS(IceCreamConfiguration, (), (BallConfig, BallPrefab, ConeConfigs, CustomRoles, BaseLayerConfigs, PatternConfigs), (), ())
+    BOOST_DESCRIBE_CLASS(IceCreamConfiguration, (), (BallConfig, BallPrefab, CustomRoles, BaseLayerConfigs, ConeConfigs, PatternConfigs, AddonConfigs), (), ())
 };
 
 }

@@ -13,6 +13,9 @@ public:
     /// The camera goes there, and then the step begins.
     void ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready);
     void FinishStep();
+    /// The next customer comes at once, whatever steps are left.
+    void FinishStepAndReStart() { _isRestart = true; FinishStep(); }
+    bool IsRestart() const { return _isRestart; }
 
 protected:
     void OnDestroy() override { _cameraMoveTweener.Kill(); }
@@ -32,7 +35,7 @@ private:
     Ref<SceneObject> _cameraPosition;
     Tween _cameraMoveTweener;
     std::optional<Handler<IceCreamStepBase&>> _onCameraAlready;
-    bool _isFinished = false;
+    bool _isFinished = false, _isRestart = false;
 
     BOOST_DESCRIBE_CLASS(IceCreamStepBase, (Component), (OnStepFinish, FinishStep), (_convertTime), (_cameraPosition))
 };

@@ -28,7 +28,7 @@ void IceCreamWorkTable::ApplyBaseLayer(int flavour) {
     _currentDragBall = nullptr;
     _makingBallDrag->SetActive(false);
     _flavour = flavour;
-    _pattern = config->PatternConfigInTurnList().GetAny();
+    _pattern = config->Offer(IceCreamRewardType::Pattern, 1).front().Image;
     _eraserPainter->Fill(config->BaseLayerConfigs[std::size_t(flavour)].Image, _pattern);
     SceneObject& level = _eraserPainter->Object();
     KillTweens(level);

@@ -1,7 +1,10 @@
 #include "Steps.h"
 #include "Glacimo.h"
+#include "Rewards.h"
 #include "engine/data/Describe.h"
+#include "game/core/helpers/ListExtensions.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "game/playables/blocks/TweenerHelper.h"
 
 namespace KivoWorld::IceCream {
 
@@ -10,8 +13,10 @@ BASE(IceCreamConeStep);
 COMPONENT(DressIceCreamStep);
 COMPONENT(DecorationStep);
 COMPONENT(EatingIceCreamStep);
+COMPONENT(GlcRewardStep);
 
-static constexpr float APPEAR_TIME = 0.35f, APPEAR_INTERVAL = 0.2f, TABLE_TIME = 0.7f, TABLE_DEPTH = 8, BALL_TIME = 0.45f, LOOK_TIME = 1.2f, PAY_TIME = 3;
+static constexpr float APPEAR_TIME = 0.35f, APPEAR_INTERVAL = 0.2f, TABLE_TIME = 0.7f, TABLE_DEPTH = 8, BALL_TIME = 0.45f, LOOK_TIME = 1.2f, PAY_TIME = 3, BOUNCE = 1.08f, BOUNCE_TIME = 0.5f;
+static constexpr int BOUNCES = 100;
 
 static void Grow(SceneObject& object, float delay) {
     const Vec3 size = object.scale;
@@ -29,10 +34,8 @@ void MakeIceCreamStep::OnStepReady() {
     To<float>(guest, guest.position.y, 0, TABLE_TIME).Ease(Ease::OutBack);
     _customRole->WantEat();
     float delay = TABLE_TIME;
-    for (const auto& place : _optionsConeParents) {
-        Grow(*config->ConeConfigsInTurnList().GetAny()->Instantiate(&*place), delay);
-        delay += APPEAR_INTERVAL;
-    }
+    const auto cones = config->Offer(IceCreamRewardType::Cone, int(_optionsConeParents.size()));
+    for (std::size_t i = 0; i < cones.size(); ++i, delay += APPEAR_INTERVAL) Grow(*cones[i].ConePrefab->Instantiate(&*_optionsConeParents[i]), delay);
     _workTable->OnFinishBall.Add(this, &MakeIceCreamStep::ApplyNewBall);
     OnConesAppear();
 }
@@ -146,7 +149,35 @@ void EatingIceCreamStep::CheckEnd() {
     if (!Object().GetAllBelow<IceCreamBall>().empty()) return _customRole->WantEat();
     _customRole->PayCoin();
     OnPay();
-    After(PAY_TIME, this, &EatingIceCreamStep::FinishStep);
+    const bool isAllWon = Glacimo::Configuration()->GetAllLocked().empty();
+    After(PAY_TIME, this, isAllWon ? &EatingIceCreamStep::FinishStepAndReStart : &EatingIceCreamStep::FinishStep);
+}
+
+// A present
+
+void GlcRewardStep::OnStepReady() {
+    const auto config = Glacimo::Configuration();
+    const auto locked = config->GetAllLocked();
+    if (locked.empty()) return FinishStep();
+    const auto reward = Core::Helpers::Extensions::ListExtensions::RandomEntry(locked);
+    GlcRewardSaveData::Instance().AddReward(reward);
+    const VectorImage& image = config->EntriesOf(reward.RewardType)[std::size_t(reward.ConfigIndex)].Image;
+    if (reward.RewardType == IceCreamRewardType::Pattern) {
+        const auto ball = config->BallPrefab->Instantiate(&*_rewardItemParent)->Get<IceCreamBall>();
+        ball->Apply(config->BaseLayerConfigs.front(), image);
+        ball->EnableDraggable(false);
+    } else _rewardItemParent->GetOrAdd<Sprite>()->art = image;
+    Playables::TweenerHelper::BounceItem(*_present, BOUNCE, BOUNCES, BOUNCE_TIME);
+}
+
+void GlcRewardStep::OpenReward() {
+    if (std::exchange(_isOpen, true)) return;
+    KillTweens(*_present);
+    MoveTo(*_lid, _lidNode->WorldPosition(), APPEAR_TIME).Ease(Ease::OutQuad);
+    TurnTo(*_lid, _lidNode->rotation, APPEAR_TIME);
+    MoveTo(*_rewardItemParent, _rewardNode->WorldPosition(), TABLE_TIME).Ease(Ease::OutBack);
+    OnOpenRewardEvent();
+    After(PAY_TIME, this, &GlcRewardStep::FinishStep);
 }
 
 }

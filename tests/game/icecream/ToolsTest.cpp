@@ -1,5 +1,7 @@
 #include "game/icecream/Decorations.h"
 #include "game/icecream/EraserPainter.h"
+#include "game/icecream/Rewards.h"
+#include "engine/device/Settings.h"
 #include "engine/core/World.h"
 #include "engine/data/Describe.h"
 #include <gmock/gmock.h>
@@ -33,4 +35,19 @@ TEST(ShakeDetector, HearsWhenAFingerTurnsRound) {
         for (const Vec2 place : way) heard += detector.Move(place);
         EXPECT_EQ(heard, shakes) << way.size();
     }
+}
+
+TEST(IceCreamRewards, AreKeptAndOfferedAsNewOnce) {
+    World world;
+    The<Settings>().Set("IceCreamRewards", "0,2|garbage|1,x|4,5|");
+    auto& rewards = GlcRewardSaveData::Instance();
+    EXPECT_TRUE(rewards.IsRewardUnlocked(IceCreamRewardType::Cone, 2) && rewards.IsRewardUnlocked(IceCreamRewardType::Addon, 5));
+    EXPECT_FALSE(rewards.IsRewardUnlocked(IceCreamRewardType::Ingredient, 0));
+    rewards.AddReward({IceCreamRewardType::Pattern, 3});
+    rewards.AddReward({IceCreamRewardType::Cone, 2});                   // it was won before
+    rewards.AddReward({IceCreamRewardType::Cone, 4});
+    EXPECT_EQ(The<Settings>().Text("IceCreamNewReward", ""), "2,3|0,4|");
+    EXPECT_EQ(rewards.PopNewRewardDataByData(IceCreamRewardType::Pattern)->ConfigIndex, 3);
+    EXPECT_FALSE(rewards.PopNewRewardDataByData(IceCreamRewardType::Pattern));
+    EXPECT_EQ(The<Settings>().Text("IceCreamRewards", ""), "0,2|4,5|2,3|0,4|");
 }

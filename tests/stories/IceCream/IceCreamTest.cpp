@@ -1,5 +1,7 @@
 // Ice cream for the first customer.
 #include "engine/driver/Player.h"
+#include "game/icecream/Glacimo.h"
+#include "game/icecream/Rewards.h"
 #include "game/icecream/Steps.h"
 #include <gmock/gmock.h>
 
@@ -66,9 +68,9 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
     const Vec2 top(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition()));
     Drag("Shelf/Cherry/Picture", top, 0.8);
     EXPECT_FALSE(player.Find("Shelf/Cherry"));
-    Drag("Shelf/Flag/Picture", top, 1.2);
+    Drag("Shelf/Biscuit/Picture", top, 1.2);
     EXPECT_TRUE(player.Find("Shelf/Cherry"));
-    EXPECT_FALSE(player.Find("Shelf/Flag"));
+    EXPECT_FALSE(player.Find("Shelf/Biscuit"));
     player.Tap("Addons/Next/Button");
     player.Until([this] { return player.Find("Eat") && !player.Find("Addons"); }, 8);
     for (int left = 3; left > 0; --left) {
@@ -77,7 +79,11 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
         Drag(Vec2(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition())), Vec2(400, 300), 3.2);
     }
     EXPECT_TRUE(player.Find("Eat/Coins")->IsActive());
-    player.Until([this] { return player.Find("Make") && !player.Find("Eat"); }, 8);
+    player.Until([this] { return player.Find("Reward") && !player.Find("Eat"); }, 8);
+    const auto config = Glacimo::Configuration();
+    EXPECT_EQ(config->GetAllLocked().size(), 7u);                       // of 8 things to win
+    player.Tap("Present/Box");
+    player.Until([this] { return player.Find("Make") && !player.Find("Reward"); }, 8);
     player.Wait(2);
     EXPECT_TRUE(player.Find("Cones/3")->GetBelow<IceCreamBallCone>());
 }
