@@ -1,0 +1,76 @@
+#include "CollectionPage.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/outfits/Outfit.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/databases/GameRewardDatabase.h"
+#include "game/shell/databases/Resource.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Data::Manager::DataManager, Data::RewardType, Database::Resource;
+COMPONENT(CollectionPage);
+COMPONENT(ScrollViewCollectionPage);
+COMPONENT(CollectionItem);
+
+static constexpr Color NOT_YET{1, 1, 1, 0.4f};
+
+void CollectionPage::OnStart() {
+    for (const auto& entry : _collectionTable) {
+        const auto page = _pagePrefab->Instantiate(_pageRoot.Get());
+        if (!page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) page->Destroy();
+    }
+}
+
+static int IdOf(const CollectionItem::Reward& reward) { return reward.Hat ? reward.Hat->ID : reward.Clothes ? reward.Clothes->ID : reward.Furniture ? reward.Furniture->ID : 0; }
+
+bool ScrollViewCollectionPage::Setup(const CollectionTableEntry& entry, const SceneObject& tile) {
+    struct Thing { bool isLocked; int sorting; CollectionItem::Reward reward; int id; };
+    std::vector<Thing> things;
+    const auto owned = DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs();
+    const auto add = [&](const CollectionItem::Reward& reward, int id, bool isOwned) { things.push_back({!isOwned, reward.SortingId, reward, id}); };
+    if (entry.Category == CollectionCategory::Everyday)
+        for (const auto& outfit : Resource::RewardDatabase()->GetDefaultOutfits(0)) add(outfit, Data::RewardDatas::NULL_REWARD_ID, true);
+    for (const auto& reward : Resource::RewardDatabase()->GetAllRewardByCategoryType(entry.Category)) add(reward, IdOf(reward), std::ranges::find(owned, IdOf(reward)) != owned.end());
+    if (things.empty()) return false;
+    std::ranges::stable_sort(things, {}, [](const Thing& one) { return std::pair(one.isLocked, one.sorting); });
+    for (const Thing& thing : things) tile.Instantiate(_root.Get())->Get<CollectionItem>()->Setup(thing.reward, thing.id, !thing.isLocked);
+    _categoryIcon->art = entry.TagAsset;
+    _rewardCounter->Set(std::to_string(std::ranges::count(things, false, &Thing::isLocked)) + " / " + std::to_string(things.size()));
+    return true;
+}
+
+void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
+    _reward = reward;
+    _id = id;
+    _isLocked = !isOwned;
+    _contentSvg->art = reward.Hat ? reward.Hat->HatIcon : reward.Clothes ? reward.Clothes->ClothesIcon : reward.Furniture->Icon;
+    if (_isLocked) {
+        _background->art = _lockedBackground;
+        _contentSvg->color = NOT_YET;
+    }
+    const auto* box = isOwned ? Resource::GameRewardDatabase()->GetRewardById(id) : nullptr;
+    _newTag->Object().SetActive(box && box->Rewarded);
+}
+
+void CollectionItem::OnPointerClick(Touch&) {
+    if (auto* box = Resource::GameRewardDatabase()->GetRewardById(_id)) box->Rewarded = false;
+    _newTag->Object().SetActive(false);
+    MessageCenter& bus = MessageCenter::Instance();
+    if (_isLocked) {
+        _onClicWhenLock();
+        return bus.TriggerEvent(MessageID::House_UI_Close_Collection);
+    }
+    if (!_reward.Furniture && !DataManager::Instance().CachedGameData().GetRewardDatas(_reward.ActorID).SetDisplayedReward(_reward.Type, _id)) return;
+    _onClickWhenUnlock();
+    bus.TriggerEvent(MessageID::House_UI_Close_Collection);
+    bus.TriggerEvent(MessageID::House_HideGameMenu);
+    bus.TriggerEvent(MessageID::House_CameraZoomIn);
+    if (_reward.Furniture) return bus.TriggerEvent(MessageID::House_UI_Switch_Furniture, _id);
+    bus.TriggerEvent(MessageID::House_MoveActorsToFloor, ClosetController::Floor);
+    bus.TriggerEvent(MessageID::House_CameraSnapToPosition, ClosetController::CameraPosition);
+    bus.TriggerEvent(MessageID::House_OpenCloset);
+}
+
+}

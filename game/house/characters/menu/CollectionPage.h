@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/canvas/Picture.h"
+#include "engine/text/Text.h"
+#include "game/shell/databases/RewardDatabase.h"
+
+namespace KivoWorld::House {
+
+/// What a page of the collection holds, and the picture that stands for it.
+struct CollectionTableEntry {
+    CollectionCategory Category{};
+    VectorImage TagAsset;
+    BOOST_DESCRIBE_CLASS(CollectionTableEntry, (), (Category, TagAsset), (), ())
+};
+
+/// All that can be won, page after page. It is filled when the child first opens it.
+class CollectionPage : public Component {
+    void OnStart() override;
+
+    std::vector<CollectionTableEntry> _collectionTable;
+    Ref<SceneObject> _pagePrefab, _tilePrefab, _pageRoot;
+
+    BOOST_DESCRIBE_CLASS(CollectionPage, (Component), (), (), (_collectionTable, _pagePrefab, _tilePrefab, _pageRoot))
+};
+
+/// The things of one category: those that the child owns first, and how many they are.
+class ScrollViewCollectionPage : public Component {
+public:
+    /// False if there is nothing of that kind in the game.
+    bool Setup(const CollectionTableEntry& entry, const SceneObject& tile);
+
+private:
+    Ref<Picture> _categoryIcon;
+    Ref<Text> _rewardCounter;
+    Ref<SceneObject> _root;
+
+    BOOST_DESCRIBE_CLASS(ScrollViewCollectionPage, (Component), (), (), (_categoryIcon, _rewardCounter, _root))
+};
+
+/// One thing. Tapped, what the child owns waits in the closet, or stands in its room; for the rest there are games.
+class CollectionItem : public Component {
+public:
+    using Reward = Database::RewardDatabase::Result;
+
+    void Setup(const Reward& reward, int id, bool isOwned);
+
+private:
+    void OnPointerClick(Touch&) override;
+
+    Ref<Picture> _background, _contentSvg, _newTag;
+    VectorImage _lockedBackground;
+    Event<> _onClicWhenLock, _onClickWhenUnlock;
+
+    Reward _reward;
+    int _id = 0;
+    bool _isLocked = false;
+
+    BOOST_DESCRIBE_CLASS(CollectionItem, (Component), (), (), (_background, _contentSvg, _newTag, _lockedBackground, _onClicWhenLock, _onClickWhenUnlock))
+};
+
+}

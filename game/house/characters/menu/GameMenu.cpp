@@ -1,0 +1,107 @@
+#include "GameMenu.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/menu/tiles/GameMenuBaseTile.h"
+#include "game/menu/tiles/MenuTileDataManager.h"
+#include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/catalogue/GlobalKeys.h"
+#include "game/shell/catalogue/GlobalVariables.h"
+#include "game/shell/catalogue/World.h"
+#include "game/shell/remote/ContentRemoteSettings.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+COMPONENT(GameMenu);
+COMPONENT(GameMenuToggle);
+COMPONENT(ScrollViewMinigame);
+
+static constexpr float STICKS_OUT = 14;             // the tab of the open page
+
+void GameMenu::Initialize() {
+    if (!BeginInitialize()) return;
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_ShowGameMenu, this, &GameMenu::OpenScrollView);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
+    Dialogue::GlobalVariables::Set(GlobalKeys::HasInternet, true);
+}
+
+void GameMenu::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &GameMenu::OpenScrollView);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
+}
+
+void GameMenu::OpenScrollView() {
+    if (std::exchange(_isDisplayed, true)) return;
+    _onMenuOpen();
+    _animator->Play(std::string(_animator->tracks[0].clip->Name()));
+    MessageCenter::Instance().TriggerEvent(MessageID::House_OnGameMenuOpened);
+}
+
+void GameMenu::OnHideGameMenu() {
+    if (!std::exchange(_isDisplayed, false)) return;
+    _animator->Play(std::string(_animator->tracks[1].clip->Name()));
+    _onMenuClosed();
+}
+
+void GameMenu::ShowPage(int page) {
+    for (int i = 0; i < int(_pages.size()); ++i) {
+        const bool isShown = i == page, wasShown = _pages[std::size_t(i)]->IsActiveItself();
+        _pages[std::size_t(i)]->SetActive(isShown);
+        if (isShown != wasShown) _tabs[std::size_t(i)]->position.x += isShown ? STICKS_OUT : -STICKS_OUT;
+    }
+    if (page == int(_pages.size()) - 1) MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Open_Collection);
+}
+
+// The toggle
+
+void GameMenuToggle::OnCreate() {
+    MessageCenter::Instance().AddEventListener(MessageID::House_ShowGameMenu, this, &GameMenuToggle::UpdateToShow);
+    MessageCenter::Instance().AddEventListener(MessageID::House_HideGameMenu, this, &GameMenuToggle::UpdateToHide);
+}
+
+void GameMenuToggle::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &GameMenuToggle::UpdateToShow);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &GameMenuToggle::UpdateToHide);
+}
+
+void GameMenuToggle::TriggerGameMenu() {
+    const double now = World::Get().time.real;
+    if (now < _free) return;
+    _free = now + _disableDuration;
+    const bool wasOpen = _isOpen;
+    MessageCenter::Instance().TriggerEvent(wasOpen ? MessageID::House_HideGameMenu : MessageID::House_ShowGameMenu);
+    MessageCenter::Instance().TriggerEvent(wasOpen ? MessageID::House_CameraZoomIn : MessageID::House_CameraZoomOut);
+}
+
+// Tiles
+
+void ScrollViewMinigame::OnStart() {
+    const auto rows = _gameMenuTable->Entries();
+    std::vector<std::pair<Menu::TileEntry, Ref<SceneObject>>> tiles;
+    std::set<Data::MinigameType> known;
+    for (const auto& island : Catalogue::World::CategoriesDatas())
+        for (const auto& item : island.Minigames) {
+            const auto category = Data::MinigameTypeConstants::ConvertToStageCategory(item.Type);
+            const auto row = std::ranges::find(rows, category, [](const auto& one) { return one.Category; });
+            if (std::ranges::find(_categories, category) == _categories.end() || row == rows.end() || !known.insert(item.Type).second) continue;
+            if (Database::ContentRemoteSettings::Instance().IsHiddenContent(item.Type)) continue;
+            if (const auto entry = Menu::MenuTileDataManager::Instance().SetGameMenuTileData(item, *row, island.IslandType)) tiles.emplace_back(entry, row->TilePrefab);
+        }
+    std::ranges::stable_sort(tiles, {}, [](const auto& one) { return one.first->IsComingSoon; });
+    for (const auto& [entry, prefab] : tiles) {
+        const auto tile = prefab->Instantiate(_root.Get())->Get<Menu::GameMenuBaseTile>();
+        tile->Object().name = ToText(entry->MinigameType);
+        tile->Initialize();
+        tile->SetMenuTileData({0, 0}, entry);
+        tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
+        tile->Show();
+    }
+}
+
+void ScrollViewMinigame::OnDestroy() {
+    for (const auto& tile : _root ? _root->GetAllBelow<Menu::GameMenuBaseTile>() : std::vector<Ref<Menu::GameMenuBaseTile>>()) tile->Dispose();
+}
+
+}

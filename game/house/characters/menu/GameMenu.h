@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/motion/ClipPlayer.h"
+#include "game/core/base/IInitializable.h"
+#include "game/menu/tiles/GameMenuTable.h"
+
+namespace KivoWorld::House {
+
+/// The game menu of the house: a book with a page for each kind of things. It opens and closes with the messages that all others hear, too.
+class GameMenu : public Component, public Core::Base::Initializable {
+public:
+    void Initialize() override;
+    void OpenScrollView();
+    /// One of the pages; its tab comes out a little.
+    void ShowPage(int page);
+
+private:
+    void OnCreate() override { Initialize(); }
+    void OnDestroy() override;
+    void OnHideGameMenu();
+    void ShowGames() { ShowPage(0); }
+
+    Ref<ClipPlayer> _animator;                      // comes in with its first clip, and leaves with its second
+    std::vector<Ref<SceneObject>> _pages, _tabs;
+    Event<> _onMenuOpen, _onMenuClosed;
+
+    bool _isDisplayed = false;
+
+    BOOST_DESCRIBE_CLASS(GameMenu, (Component), (OpenScrollView, ShowPage), (), (_animator, _pages, _tabs, _onMenuOpen, _onMenuClosed))
+};
+
+/// Opens the menu, or closes it. After a tap it needs a moment.
+class GameMenuToggle : public Component {
+public:
+    void TriggerGameMenu();
+    /// The back key.
+    void GoBack() { _isOpen ? TriggerGameMenu() : _nothingToClose(); }
+
+private:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void UpdateToShow() { _isOpen = true; }
+    void UpdateToHide() { _isOpen = false; }
+
+    float _disableDuration = 0.7f;                  // seconds
+    Event<> _nothingToClose;
+    double _free = 0;
+    bool _isOpen = false;
+
+    BOOST_DESCRIBE_CLASS(GameMenuToggle, (Component), (TriggerGameMenu, GoBack), (), (_disableDuration, _nothingToClose))
+};
+
+/// A page of tiles: all things of some kinds that the islands have, those that sleep last. They are made when it is first seen.
+class ScrollViewMinigame : public Component {
+    void OnStart() override;
+    void OnDestroy() override;
+
+    std::vector<StageCategory> _categories;
+    Ref<Menu::GameMenuTable> _gameMenuTable;
+    Ref<SceneObject> _root;
+
+    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _root))
+};
+
+}
