@@ -5,6 +5,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/languages/LanguageUtility.h"
 #include "game/shell/scenes/KwLoader.h"
 
 namespace KivoWorld::Books {
@@ -40,6 +41,7 @@ Routine BookHandler::OpenBook() {
     _totalPageIndex = _bookDataHolder->GetTotalPage() - 1;
     SetPageContent(0);
     _bookModelController->SetCover(_bookDataHolder->GetBookCover(), BookLine(_bookDataHolder->GetBookTitle()));
+    Core::Localization::LanguageUtility::OnChangeBookLanguage().Add(this, &BookHandler::OnChangeBookLanguage);
     AWAIT(Until([] { return !Core::SceneManagment::KwLoader::IsLoading(); }));      // the child sees it open
     AWAIT(Seconds(OpenBookDelay));
     _bookModelController->PlayOpenBookAnim();
@@ -49,6 +51,15 @@ Routine BookHandler::OpenBook() {
     _bookGestureController->EndFlip.Add(this, &BookHandler::CheckEndFlip);
     AWAIT(Seconds(OPENING));
     if (_currentPageIndex == 0 && !_isEnding) ReadPage(_bookModelController->PreviousText());
+    _isOpen = true;
+}
+
+void BookHandler::OnChangeBookLanguage() {
+    if (_isEnding) return;
+    const auto text = _bookModelController->TextInSight();
+    SetPageContent(_currentPageIndex - (text == _bookModelController->NextText()));
+    _bookTextMeshController->SetTextMeshColor(text, false);
+    if (_isOpen) ReadPage(text);
 }
 
 void BookHandler::SetPageContent(int pageIndex) {

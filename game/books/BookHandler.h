@@ -49,6 +49,8 @@ private:
     void OnCreate() override;
     void OnDestroy() override { RemoveListener(); }
     Routine OpenBook();
+    /// The page once more.
+    void OnChangeBookLanguage();
     Routine CloseBook();
     void RemoveListener();
 
@@ -78,7 +80,7 @@ private:
     float _startTouchPositionX = 0, _touchingPositionX = 0, _flipBookMinDistance = 0;
     bool _isFirstPage = false, _isLastPage = false; // when the finger landed
     int _currentPageIndex = 0, _totalPageIndex = 0;
-    bool _isTouching = false, _isEnding = false;
+    bool _isTouching = false, _isEnding = false, _isOpen = false;
 
     BOOST_DESCRIBE_CLASS(BookHandler, (Component), (ExitBook), (), (_tapText, _soundTheEnd, _soundEndAnim))
 };

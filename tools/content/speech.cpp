@@ -193,13 +193,23 @@ static void SpeakForeign(Line& line) {
     line.words = Split(line.say);
     espeak_Synth(line.say.c_str(), line.say.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8, nullptr, nullptr);
     double end = double(line.sound.size()) / rate;
-    for (auto word = line.words.rbegin(); word != line.words.rend(); end = word++->from) {
-        if (word->to == 0) return line.words.clear();       // one that it did not speak
-        word->to = end;
+    int silent = 0;                                         // words that it ran together with the one before them
+    for (auto word = line.words.rbegin(); word != line.words.rend(); ++word) {
+        if (word->to == 0) {
+            ++silent;
+            continue;
+        }
+        const double share = (end - word->from) / (silent + 1), begin = word->from;
+        for (; silent >= 0; --silent) std::tie((word - silent)->from, (word - silent)->to) = std::pair(begin + share * silent, begin + share * (silent + 1));
+        silent = 0;
+        end = begin;
     }
+    if (silent) line.words.clear();
 }
 
 // Both
+
+static constexpr float AUDIBLE = 0.012f;
 
 /// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
@@ -240,6 +250,13 @@ static void Finish(Line& line) {
             word.to = length * (before += word.length) / letters;
         }
     }
+    // A word begins when it is heard, not with the pause before it.
+    const auto isHeard = [&](double time) {
+        const auto at = std::min(std::size_t(time * RATE), sound.size() - 1), end = std::min(at + RATE / 100, sound.size());
+        return std::any_of(sound.begin() + std::ptrdiff_t(at), sound.begin() + std::ptrdiff_t(end), [&](float value) { return std::fabs(value) > AUDIBLE; });
+    };
+    for (Word& word : shown)
+        while (word.from + 0.04 < word.to && !isHeard(word.from)) word.from += 0.01;
     line.words = std::move(shown);
 }
 

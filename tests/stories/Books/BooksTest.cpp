@@ -2,8 +2,11 @@
 #include "game/books/BookHandler.h"
 #include "game/books/BookModelController.h"
 #include "game/books/MiniBook.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/catalogue/World.h"
 #include "game/shell/languages/LanguageUtility.h"
+#include "game/shell/scenes/KwLoader.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld;
@@ -90,4 +93,32 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     EXPECT_EQ(3, MiniBooksLevelGenerator::PageIndex());
     Swipe(-150);
     player->Until([&] { return heard.ends_with("all "); });
+}
+
+/// All books from the menu: each opens there and reads.
+struct FromTheMenu : testing::TestWithParam<Data::MinigameType> {};
+INSTANTIATE_TEST_SUITE_P(Books, FromTheMenu, testing::Values(Data::MinigameType::BookHappyAndSad, Data::MinigameType::BookShapes, Data::MinigameType::BookNumbers, Data::MinigameType::MiniBook01,
+                                                             Data::MinigameType::MiniBook02, Data::MinigameType::MiniBook03), [](const auto& one) { return ToText(one.param); });
+
+TEST_P(FromTheMenu, ReadsABook) {
+    Start start;
+    start.scene = "Menu";
+    start.headless = true;
+    start.fps = 30;
+    Player player(start);
+    player.shots = "build/shots/BooksFromTheMenu";
+    Data::MinigameEntry book;
+    ASSERT_TRUE(Catalogue::World::TryFindMinigameEntry(GetParam(), book));
+    player.Wait(3);
+    Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Common_GotoPlayables, book);
+    const auto lit = [] {
+        for (const auto& text : World::Get().All<::Text>())
+            if (Lit(*text) > 5) return true;
+        return false;
+    };
+    player.Until(lit, 40);
+    player.Wait(1);
+    player.Shoot(ToText(GetParam()));
+    player.Tap("Canvas/Safe/Home");
+    player.Until([] { return !Playables::MinigameController::Instance(); }, 20);
 }
