@@ -3,6 +3,7 @@
 #include "engine/driver/Player.h"
 #include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
 #include "game/jobs/pizzeria/Ingredients.h"
+#include "game/jobs/runner/ItemCollector.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Jobs;
@@ -83,3 +84,24 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEaten) {
     }
     player.Until([] { return World::Get().First<AssignCollectedItemsJobBlock>()->Object().Find("Pizza/Pizza") == nullptr; }, 8);
 }
+
+/// Leaves while one finger is busy with something.
+struct GoingHome : InThePizzeria, testing::WithParamInterface<int> {};
+
+TEST_P(GoingHome, LeavesNothingBehind) {
+    if (GetParam() > 0) {
+        for (const int food : {1, 3, 6}) Put(food);
+        player.Until("Cut/Food/Place/Ingredient", 10);
+        player.Wait(GetParam() == 1 ? 0.2 : 2);                         // on the way there, or in the middle of a cut
+    }
+    player.Press(GetParam() > 0 ? Place(Vec2(560, 380)) : Place("Food/2/Ingredient"), 1);
+    player.Move(Vec2(540, 200), 1);
+    player.Tap("Safe/Home");
+    player.Until("Buttons/LifeSkills", 20);
+    player.Lift(1);
+    player.Wait(1);
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    EXPECT_EQ(Chosen(), 0u);
+    EXPECT_FALSE(World::Get().First<ItemCollector>());
+}
+INSTANTIATE_TEST_SUITE_P(InEachBlock, GoingHome, testing::Values(0, 1, 2));
