@@ -1,5 +1,7 @@
 #include "KivAnalyticsRuntimeUtils.h"
+#include "engine/core/World.h"
 #include "engine/data/Writer.h"
+#include "engine/device/Host.h"
 #include "framework/core/log/KivLogger.h"
 
 std::string KivAnalyticsRuntimeUtils::DictionaryToJSONString(const AnalyticsProperties& properties) {
@@ -27,6 +29,13 @@ std::string KivAnalyticsRuntimeUtils::ConvertCollectionToJSONArrayString(const s
     writer.CloseList();
     return writer.Written();
 }
+
+static constexpr char SECURE_SETTINGS[] = "android.provider.Settings$Secure";
+
+std::string KivAnalyticsHelper::GetDeviceID() { return The<Host>().Call(SECURE_SETTINGS, "getString", {"android_id"}).Text(); }
+
+/// This machine has no such number, and tells none.
+[[maybe_unused]] static const bool HAS_SETTINGS = Host::StandIn(SECURE_SETTINGS, [](const auto&, const auto&) -> HostValue { return "0000000000000000"; });
 
 static std::string Tag(const std::string& messenger) { return "<color=lightblue>" + messenger + "</color>"; }
 void KivAnalyticsLogger::Log(const std::string& messenger, const std::string& message) { KivLogger::Log(Tag(messenger), message); }

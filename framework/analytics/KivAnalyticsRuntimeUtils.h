@@ -16,6 +16,11 @@ public:
     static std::string ConvertCollectionToJSONArrayString(const std::vector<std::string>& collection);
 };
 
+struct KivAnalyticsHelper {
+    /// By which the phone knows itself. Never for the log.
+    static std::string GetDeviceID();
+};
+
 /// The module's voice in the log. It names events, never who plays, nor on which device.
 class KivAnalyticsLogger {
 public:

@@ -1,0 +1,79 @@
+// What a service hears of a whole round, from the title through a game and home.
+#include "common/input/KivInput.h"
+#include "engine/device/Files.h"
+#include "engine/driver/Player.h"
+#include "framework/analytics/KivAnalytics.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/scenes/KwLoader.h"
+#include "tests/tools/Backend.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using Core::SceneManagment::KwLoader, Playables::MinigameController;
+
+struct Reports : testing::Test {
+    Reports() {
+        backend.Serve("/production/", [](const auto&) { return Backend::Reply{R"({"gameData": {"countryCode": "cn", "storeURL": ""}})"}; });
+        backend.Serve("/events", [this](const Backend::Request& request) {
+            const std::lock_guard guard(lock);
+            const auto at = request.body.find("\"name\":\"") + 8;
+            heard.push_back(request.body.substr(at, request.body.find('"', at) - at));
+            return Backend::Reply{"{}"};
+        });
+        Files::Write(folder / "texts/KivBaseBackend.json", backend.Settings());
+        Files::Write(folder / "texts/KivBaseRuntimeData.json", R"({ "buildInformationData": { "platform": "Google", "defaultLanguage": "English", "supportedLanguages": ["English"] },
+            "analyticsInformationData": { "enabled": true, "sensorsDataEnabled": true, "sensorsDataAppName": "Kivo", "sensorsDataProductionServerURL": ")" + backend.Address() + R"(/events" } })");
+        start.scene = "SplashScreen";
+        start.headless = true;
+        start.fps = 30;
+        start.assets = {folder};
+    }
+    ~Reports() override { Files::Delete(folder); }
+    /// Lets the network have its time, too.
+    static void Until(Player& player, const std::function<bool()>& holds) {
+        for (int i = 0; i < 3000 && !holds(); ++i) {
+            player.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(holds());
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-reports";
+    std::mutex lock;
+    std::vector<std::string> heard;
+    Backend backend;
+    Start start;
+};
+
+TEST_F(Reports, ComeInTheOrderOfPlay) {
+    Player player(start);
+    const auto come = [&](const std::string& scene) {
+        player.Until([&] { return player.world.Scenes() == std::vector{scene} && !KwLoader::IsLoading(); }, 30);
+        player.Wait(1);
+    };
+    Until(player, [] { return KivAnalytics::Instance().DividisData.IsInitialized(); });
+    player.Wait(10);
+    player.Tap("Scenery/Start");
+    come("Menu");
+    player.Tap("Seen/Wish");
+    come("Playables");
+    for (int levels = MinigameController::Instance()->LevelsToPlay(); levels > 0; --levels) {
+        player.Until([&] { return KivInput::Instance()->IsEnableInput(); }, 20);
+        player.Wait(0.5);
+        MinigameController::Instance()->ReachedLevelGoal();
+        player.Wait(0.1);
+    }
+    player.Until("Replay/Question", 60);
+    player.Wait(3);
+    player.Tap("Question/Home");
+    come("Menu");
+    const std::vector<std::string> round{"Scene", "GameSession_Minigame_Start", "Scene", "GameSession_Minigame_Level", "GameSession_Minigame_Level", "GameSession_Minigame_Level",
+                                         "GameSession_Minigame_Completed", "Scene"};
+    const auto played = [&] {                               // hints come when the player dawdles
+        const std::lock_guard guard(lock);
+        std::erase(heard, "GameSession_Minigame_Guide");
+        return heard;
+    };
+    Until(player, [&] { return played().size() >= round.size(); });
+    EXPECT_EQ(played(), round);
+}
