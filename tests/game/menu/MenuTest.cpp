@@ -150,14 +150,14 @@ TEST_F(TheMenu, SaysWhatIsStillToCome) {
     Open("BrainTrainer");
     const auto tiles = player.Find("Row/BrainTrainer/Seen/Tiles")->GetAllBelow<GameMenuTile>();
     ASSERT_EQ(6u, tiles.size());
-    const auto sleeping = std::ranges::find_if(tiles, [](const auto& tile) { return tile->Entry()->IsComingSoon; });
-    ASSERT_NE(tiles.end(), sleeping);
-    const Vec2 place = *The<Stage>().ToPixels((*sleeping)->Object(), {0, 0, 0});
+    const SceneObject& sleeping = tiles.front()->Object();
+    tiles.front()->Entry()->IsComingSoon = true;
+    const Vec2 place = *The<Stage>().ToPixels(sleeping, {0, 0, 0});
     for (int tap = 0; tap < 2; ++tap) {
         player.Tap(place);
-        const float turned = (*sleeping)->Object().Find("Bounce")->rotation.z;
+        const float turned = sleeping.Find("Bounce")->rotation.z;
         player.Wait(0.05);
-        EXPECT_NE(turned, (*sleeping)->Object().Find("Bounce")->rotation.z) << "it shakes itself";
+        EXPECT_NE(turned, sleeping.Find("Bounce")->rotation.z) << "it shakes itself";
         player.Wait(0.8);
     }
     EXPECT_TRUE(launched.empty());

@@ -12,6 +12,7 @@ protected:
     static auto Differences() { return Level().GetAllBelow<DifferenceFoundAnimation>(); }
     void FindAll() {
         for (const auto& difference : Differences()) {
+            if (!difference) return;                        // the last one was found, and another picture has come
             Tap(*difference->Object().Find(difference->Object().Index() % 2 ? "Left" : "Right"));
             player->Wait(1.1);
         }
