@@ -15,12 +15,25 @@ Stage::Stage() : _list(std::make_unique<draw::DrawList>(false)) {
 
 Stage::~Stage() = default;
 
+/// A program is made when it first draws, which takes longer than a frame: that of growing shapes is made before there are pictures.
+static void WarmUp(draw::Studio& studio) {
+    if (!World::Get().resources.Has("looks/" + studio.enlarged.look + ".frag")) return;
+    const Box pixel{{0, 0}, {1, 1}};
+    draw::DrawList list(true);
+    View view;
+    view.list = &list;
+    view.clip = pixel;
+    view.Draw(studio.white, pixel, {Color(), 0, &studio.enlarged});
+    studio.renderer.Draw(list, draw::Target(1, 1));
+}
+
 void Stage::OpenStudio() {
     _studio = std::make_unique<draw::Studio>();
     _studio->enlarged.look = "enlarged";
     const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
     _studio->white = _studio->atlas.Add({white, 4, 4});
     _studio->white.from = _studio->white.to = (_studio->white.from + _studio->white.to) / 2.0f;
+    WarmUp(*_studio);
 }
 
 void Stage::OpenHiddenStudio() {
@@ -158,7 +171,7 @@ draw::DrawList& Stage::Collect(const std::vector<Camera*>& cameras) {
             Look(World::Get().Root(), view);
         }
     };
-    if (_studio) _studio->art.CollectWishes();
+    if (_studio) _studio->art.CollectWishes(!cameras.back() && !isUnwatched);
     const std::size_t areas = _areas.size();
     look();
     if (_studio && _studio->art.FulfilWishes()) {           // now with everything that was missing

@@ -52,9 +52,23 @@ VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::in
     return place;
 }
 
+VectorArt::Kept* VectorArt::OtherSize(const std::string& name, float pixels) {
+    Kept* best = nullptr;
+    for (auto& [step, kept] : _drawings[name]) {
+        if (kept.region.texture) best = &kept;
+        if (best && float(step) >= pixels) break;
+    }
+    return best;
+}
+
 const Drawing& VectorArt::Get(const std::string& name, float pixels) {
     Kept& place = Place(name, pixels, World::Get().time.frame);
     if (!place.order) return place;
+    if (_isMoving && place.order->state != Order::DONE)
+        if (Kept* const other = OtherSize(name, pixels)) {
+            other->used = place.used;
+            return *other;
+        }
     if (std::find(_wishes.begin(), _wishes.end(), &place) == _wishes.end()) _wishes.push_back(&place);
     if (!_isCollecting) FulfilWishes();
     return place;

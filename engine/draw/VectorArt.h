@@ -24,7 +24,11 @@ public:
     /// The drawing's own box; also known where nothing is drawn.
     static Box BoxOf(const std::string& name);
 
-    void CollectWishes() { _isCollecting = true; }
+    /// For pictures that others follow, a drawing that grows or shrinks may be shown for a moment from what is kept of another size.
+    void CollectWishes(bool isMoving = false) {
+        _isCollecting = true;
+        _isMoving = isMoving;
+    }
     /// Brings all that was missing; false if nothing was.
     bool FulfilWishes();
     /// A scene has ended: what is not shown in the next pictures is forgotten.
@@ -46,12 +50,14 @@ private:
         std::shared_ptr<Order> order;       ///< until the drawing is in the atlas
     };
     Kept& Place(const std::string& name, float pixels, std::int64_t used);
+    /// The same drawing in the next larger size that is in the atlas, else in the largest; null if there is none.
+    Kept* OtherSize(const std::string& name, float pixels);
     void Sweep();
 
     Atlas _atlas;
     std::unordered_map<std::string, std::map<int, Kept>> _drawings;         // by name and size step
     std::vector<Kept*> _wishes;             // placed in the atlas in their order, so that pictures come out the same every time
-    bool _isCollecting = false;
+    bool _isCollecting = false, _isMoving = false;
     std::int64_t _tidySince = -1;
 };
 
