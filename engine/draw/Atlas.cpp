@@ -9,7 +9,7 @@
 
 namespace draw {
 
-static constexpr int PAGE = 2048;
+static constexpr int WIDE = 2048, HIGH = 1024;              // of a page: a larger one takes longer to make than a frame may last
 static constexpr int GUTTER = 2;                            // so that smooth sampling never sees a neighbour
 
 struct Atlas::Page {
@@ -28,12 +28,12 @@ Atlas::~Atlas() = default;
 
 std::pair<Atlas::Page*, Vec2> Atlas::Place(int width, int height) {
     stbrp_rect place{0, width, height, 0, 0, 0};
-    const bool isLarge = width > PAGE / 2 && height > PAGE / 2;
-    if (!isLarge && width <= PAGE && height <= PAGE)
+    const bool isLarge = (width > WIDE / 2 && height > HIGH / 2) || width > WIDE || height > HIGH;
+    if (!isLarge)
         for (const auto& page : _pages)
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own.
-    Page& page = *_pages.emplace_back(std::make_unique<Page>(isLarge ? width : std::max(PAGE, width), isLarge ? height : std::max(PAGE, height)));
+    Page& page = *_pages.emplace_back(std::make_unique<Page>(isLarge ? width : WIDE, isLarge ? height : HIGH));
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
