@@ -1,6 +1,8 @@
 // What was won for the house stands there, and is there again the next day.
+#include "engine/console/Console.h"
 #include "engine/driver/Player.h"
 #include "engine/draw/Sprite.h"
+#include "framework/core/base/KivBaseTestMode.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/shell/data/DataManager.h"
 #include <filesystem>
@@ -85,4 +87,17 @@ TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
         player->Wait(0.5);
         EXPECT_TRUE(player->Find("root/body/head/hat/crown")) << scene;
     }
+}
+
+TEST_F(Furnishing, OnlyTestersGetItForNothing) {
+    const auto player = Begin("House");
+    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(1);
+    EXPECT_FALSE(The<Console>().Find("UnlockAllOutfits"));
+    KivBaseTestMode::Instance()->OnTestModeToggled(true);
+    EXPECT_TRUE(The<Console>().Run("AddReward 1 Hat 20004"));
+    EXPECT_TRUE(wardrobe.Contains(RewardType::Hat, CROWN));
+    EXPECT_TRUE(The<Console>().Run("UnlockAllOutfits"));
+    EXPECT_TRUE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
+    KivBaseTestMode::Instance()->OnTestModeToggled(false);
+    EXPECT_FALSE(The<Console>().Find("UnlockAllOutfits"));
 }
