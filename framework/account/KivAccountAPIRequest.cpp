@@ -3,28 +3,13 @@
 #include "engine/data/Json.h"
 #include "framework/account/KivAccountLogger.h"
 #include "framework/core/base/KivBase.h"
-#include "framework/core/base/KivBaseTestMode.h"
+#include "framework/core/data/KivBaseDataFetcherUrlManager.h"
 
 // What every call has in common
 
 namespace KivAccountAPIRequestUtils {
 
-struct Servers {
-    std::string DataUrlBaseProduction, DataUrlBasePreview, DataUrlBaseStaging;
-    BOOST_DESCRIBE_CLASS(Servers, (), (DataUrlBaseProduction, DataUrlBasePreview, DataUrlBaseStaging), (), ())
-};
-
-std::string GetBaseUrl() {
-    Servers servers;
-    FromJson(World::Get().resources.Text("KivAccountBackend").value_or(""), servers);
-    switch (KivBaseTestMode::Instance()->TierType()) {
-        case KivBaseTestModeTierType::Production: return servers.DataUrlBaseProduction;
-        case KivBaseTestModeTierType::Preview: return servers.DataUrlBasePreview;
-        case KivBaseTestModeTierType::Staging: return servers.DataUrlBaseStaging;
-    }
-    return {};
-}
-
+std::string GetBaseUrl() { return Kiv::Base::Core::KivBaseDataFetcherUrlManager::GetBaseAddress("KivAccountBackend"); }
 std::string MD5Hash(const std::string& text) { return Md5(text); }
 
 std::string DictionaryToJSONString(const Body& body) {

@@ -38,7 +38,7 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
 class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUIPanelAccountSettings> {
     enum Status { BtnCloseClicked = 0, BtnLogoutClicked = 1, BtnEditProfileClicked = 2, BtnAccountBindingClicked = 3, BtnAccountUnBindingClicked = 4, BtnEditAccountClicked = 5,
                   BtnAddProfileClicked = 6 };
-    using Guard = KivAccountThirdPartyLoginManager;
+    using OtherServices = KivAccountThirdPartyLoginManager;
     using Me = KivAccountFlowStepAccountSettings;
 
     void Begin() override {
@@ -53,7 +53,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         _page->btnAccountUnBinding->Object().SetActive(binding.IsAccountBindingEnabled && binding.IsBinding);
         _page->textBindingAccount->Set(binding.GetLocalizedMessage("BindingAccountTextKey"));
         _page->textUnbindingAccount->Set(binding.GetLocalizedMessage("UnbindingAccountButtonTextKey"));
-        _page->btnHuaweiBinding->Object().SetActive(Account().ThirdPartyLoginManager.IsSupported(Guard::Huawei));
+        _page->btnHuaweiBinding->Object().SetActive(Account().ThirdPartyLoginManager.IsSupported(OtherServices::Huawei));
         ShowBoundPlatforms();
 
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
@@ -121,16 +121,16 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     }
     static bool IsHuaweiBound() {
         const auto& all = Manager().AccountUserData.data.boundPlatformDatas;
-        return std::ranges::find(all, Guard::Huawei, &BoundPlatformData::platformName) != all.end();
+        return std::ranges::find(all, OtherServices::Huawei, &BoundPlatformData::platformName) != all.end();
     }
     void ShowBoundPlatforms() { _page->textHuawei->Set(IsHuaweiBound() ? "Huawei ✓" : "Huawei"); }
     void BindOrUnbindHuawei() {
         ToggleOverlay(true);
-        KivAccountAnalyticEvents::Report(IsHuaweiBound() ? "Account_ThirdParty_Unbind_Button" : "Account_ThirdParty_Bind_Button", {{"ThirdParty", Guard::Huawei}});
-        if (IsHuaweiBound()) Manager().UnbindFromThirdPartyLoginProvider(Guard::Huawei, Handler<int>(this, &Me::Unbound));
-        else Account().ThirdPartyLoginManager.TryLogInWithProvider(Guard::Huawei);
+        KivAccountAnalyticEvents::Report(IsHuaweiBound() ? "Account_ThirdParty_Unbind_Button" : "Account_ThirdParty_Bind_Button", {{"ThirdParty", OtherServices::Huawei}});
+        if (IsHuaweiBound()) Manager().UnbindFromThirdPartyLoginProvider(OtherServices::Huawei, Handler<int>(this, &Me::Unbound));
+        else Account().ThirdPartyLoginManager.TryLogInWithProvider(OtherServices::Huawei);
     }
-    void SignedIn() { Manager().BindToThirdParty(Guard::Huawei, Account().ThirdPartyLoginManager.GetThirdPartyLoginDataJSON(Guard::Huawei), Handler<int>(this, &Me::Bound)); }
+    void SignedIn() { Manager().BindToThirdParty(OtherServices::Huawei, Account().ThirdPartyLoginManager.GetThirdPartyLoginDataJSON(OtherServices::Huawei), Handler<int>(this, &Me::Bound)); }
     void SignInFailed() {
         ToggleOverlay(false);
         ShowErrorPopup(Codes::UserCancelled, AccountAuthorizationFailed);
@@ -144,10 +144,10 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         ToggleOverlay(false);
         if (code != Codes::Success) return ShowErrorPopup(code, UnbindingFailed);
         Changed(UnbindingSuccess, false);
-        Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(Guard::Huawei);
+        Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(OtherServices::Huawei);
     }
     void Changed(const char* message, bool isBound) {
-        KivAccountAnalyticEvents::Report("Account_ThirdParty_Bind_Status", {{"ThirdParty", Guard::Huawei}, {"Status", isBound ? "True" : "False"}});
+        KivAccountAnalyticEvents::Report("Account_ThirdParty_Bind_Status", {{"ThirdParty", OtherServices::Huawei}, {"Status", isBound ? "True" : "False"}});
         ShowBoundPlatforms();
         Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly);
     }

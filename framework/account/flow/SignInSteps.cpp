@@ -4,7 +4,7 @@
 #include "framework/services/OpenOutside.h"
 
 using namespace KivAccountMessages;
-using Guard = KivAccountThirdPartyLoginManager;
+using OtherServices = KivAccountThirdPartyLoginManager;
 
 /// The fetched terms, else where they stand.
 static std::string TermsText(const KivAccountData& data) {
@@ -16,7 +16,7 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
     enum Status { BtnSignUpClicked = 0, BtnLogInClicked = 1, BtnLogInSignUpClicked = 2, BtnSkipClicked = 3, BtnThirdPartyAccountClicked = 4 };
 
     void Begin() override {
-        _page->ConfigureForLoginType(Data().loginType == KivAccountData::Email, Account().ThirdPartyLoginManager.IsSupported(Guard::Huawei), !KivAccount::IsNonSkippableFlowEnabled());
+        _page->ConfigureForLoginType(Data().loginType == KivAccountData::Email, Account().ThirdPartyLoginManager.IsSupported(OtherServices::Huawei), !KivAccount::IsNonSkippableFlowEnabled());
         _page->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
         _page->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
         _page->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
@@ -39,7 +39,7 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
     void GateAnswered(bool isAdult) {
         _page->IsReceivingInputBlocked = false;
         if (!isAdult) return;
-        if (_target == BtnThirdPartyAccountClicked) Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider = Guard::Huawei;
+        if (_target == BtnThirdPartyAccountClicked) Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider = OtherServices::Huawei;
         End(_target);
     }
     void Skip() {
@@ -219,7 +219,7 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, {});
     }
     void CodeEntered(const std::string& code) {
-        const Guard& others = Account().ThirdPartyLoginManager;
+        const OtherServices& others = Account().ThirdPartyLoginManager;
         ToggleOverlay(true);
         Manager().LoginOrSignupMobilePhone(_mobileNumber, code, others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
                                            Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::RequestCompleted));
@@ -251,7 +251,7 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
     enum Status { Canceled = 0, LoggedIn = 1, RequiresKivAccount = 2, NewAccountCreated = 3 };
 
     void Start() override {
-        Guard& others = Account().ThirdPartyLoginManager;
+        OtherServices& others = Account().ThirdPartyLoginManager;
         GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked.Add(this, &KivAccountFlowStepThirdPartyLogin::Cancel);
         ToggleOverlay(true);
         others.OnLogInSuccess.Add(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
@@ -259,14 +259,14 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
         others.TryLogInWithProvider(others.SelectedThirdPartyLoginProvider);
     }
     void Stop() override {
-        Guard& others = Account().ThirdPartyLoginManager;
+        OtherServices& others = Account().ThirdPartyLoginManager;
         others.OnLogInSuccess.Remove(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
         others.OnLogInFailed.Remove(this, &KivAccountFlowStepThirdPartyLogin::Failed);
         GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked.Remove(this, &KivAccountFlowStepThirdPartyLogin::Cancel);
         ToggleOverlay(false);
     }
     void SignedIn() {
-        const Guard& others = Account().ThirdPartyLoginManager;
+        const OtherServices& others = Account().ThirdPartyLoginManager;
         Manager().LoginOrSignupMobilePhone("", "", others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
                                            Handler<int>(this, &KivAccountFlowStepThirdPartyLogin::RequestCompleted));
     }

@@ -15,9 +15,9 @@ struct Backend {
     BOOST_DESCRIBE_CLASS(Backend, (), (DataUrlBaseProduction, DataUrlBasePreview, DataUrlBaseStaging), (), ())
 };
 
-static std::string BaseAddress() {
+std::string KivBaseDataFetcherUrlManager::GetBaseAddress(const std::string& text) {
     Backend backend;
-    FromJson(World::Get().resources.Text("KivBaseBackend").value_or(""), backend);
+    FromJson(World::Get().resources.Text(text).value_or(""), backend);
     switch (KivBaseTestMode::Instance()->TierType()) {
         case KivBaseTestModeTierType::Production: return backend.DataUrlBaseProduction;
         case KivBaseTestModeTierType::Preview: return backend.DataUrlBasePreview;
@@ -43,7 +43,7 @@ std::string KivBaseDataFetcherUrlManager::GetUrl() {
                         Parameters("wechat", core.weChatInformationData) + Parameters("referral", core.referralInformationData);
     boost::to_lower(query, std::locale::classic());
     const std::unique_ptr<char, decltype(&g_free)> escaped(g_uri_escape_string(query.c_str(), ":/?#[]@!$&'()*+,;=", false), g_free);
-    return BaseAddress() + escaped.get();
+    return GetBaseAddress("KivBaseBackend") + escaped.get();
 }
 
 }

@@ -7,6 +7,8 @@ namespace Kiv::Base::Core {
 class KivBaseDataFetcherUrlManager {
 public:
     static std::string GetUrl();
+    /// The address for the present tier in a text that has one for each, as KivBaseBackend has. Empty without one.
+    static std::string GetBaseAddress(const std::string& text);
 };
 
 }
