@@ -316,10 +316,11 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
 TEST_F(Sound, TheGameMayDoAnythingWhileTheDeviceAsks) {
     std::atomic<int> requests = 0;
     float peak = 0;
+    auto& mixer = The<AudioMixer>();                        // made by the game, before anybody asks it
     std::jthread device([&] {
         std::vector<float> out(1024);
         for (; requests < 1000; ++requests) {
-            The<AudioMixer>().Render(out.data(), 512);
+            mixer.Render(out.data(), 512);
             for (const float value : out) peak = std::fabs(value) <= 1 ? std::max(peak, std::fabs(value)) : 2;
             std::this_thread::sleep_for(std::chrono::microseconds(100));     // so that the game gets its turn
         }
