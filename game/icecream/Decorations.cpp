@@ -1,4 +1,5 @@
 #include "Decorations.h"
+#include "IceCreamBallCone.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"

@@ -2,7 +2,6 @@
 #include "IceCreamConfiguration.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Tiles.h"
-#include "game/house/world/areas/ActionArea.h"
 #include "game/jobs/runner/ReturningItem.h"
 
 namespace KivoWorld::IceCream {
@@ -38,24 +37,6 @@ private:
     bool _isEaten = false;
 
     BOOST_DESCRIBE_CLASS(IceCreamBall, (Jobs::ReturningItem), (), (), (_flavour, _pattern, _fringe, _sauce))
-};
-
-/// A cone carries balls one on top of the other.
-class IceCreamBallCone : public House::Interaction::ActionArea {
-public:
-    Event<int> OnBallCountChanged;
-
-    std::vector<Ref<IceCreamBall>> Balls() const { return Object().GetAllBelow<IceCreamBall>(); }
-    bool CanItemTriggerArea(House::DraggableBase& item, bool ignoreActiveStatus) override;
-
-private:
-    void OnActionTriggered(House::DraggableBase& item) override;
-    void OnItemPositioned(House::DraggableBase& item) override;
-    Vec2 GetItemTargetPosition(Vec2 itemPosition, std::optional<Vec2> desiredPosition) override;
-
-    std::vector<Ref<SceneObject>> _ballNodes;               // from below
-
-    BOOST_DESCRIBE_CLASS(IceCreamBallCone, (House::Interaction::ActionArea), (), (), (_ballNodes))
 };
 
 }

@@ -7,6 +7,8 @@ namespace KivoWorld::IceCream {
 using Jobs::ItemCollector;
 BASE(IceCreamStepBase);
 
+static constexpr float GROW_TIME = 0.35f;
+
 void IceCreamStepBase::ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready) {
     _onCameraAlready = onCameraAlready;
     OnStepPrepare();
@@ -37,6 +39,12 @@ Ref<SceneObject> IceCreamStepBase::TakeSceneObjectAndAttach(int id, SceneObject&
     const auto object = ItemCollector::Instance()->DequeueAndAttachTo(id, parent, keepWorldPosition);
     if (object) object->SetActive(true);
     return object;
+}
+
+void IceCreamStepBase::Grow(SceneObject& object, float delay) {
+    const Vec3 size = object.scale;
+    object.scale = Vec3(0);
+    To<Vec3>(object, object.scale, size, GROW_TIME).Ease(Ease::OutBack).Delay(delay);
 }
 
 }

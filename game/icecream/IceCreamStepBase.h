@@ -26,6 +26,8 @@ protected:
     static void HoldSceneObjectAndKeepPosition(int id, SceneObject& object);
     /// Null if nothing waits there.
     static Ref<SceneObject> TakeSceneObjectAndAttach(int id, SceneObject& parent, bool keepWorldPosition);
+    /// From nothing to its size.
+    static void Grow(SceneObject& object, float delay);
 
     float _convertTime = 0.9f;                              // seconds that the camera takes
 

@@ -2,7 +2,7 @@
 #include "engine/driver/Player.h"
 #include "game/icecream/Glacimo.h"
 #include "game/icecream/Rewards.h"
-#include "game/icecream/Steps.h"
+#include "game/icecream/MakeIceCreamStep.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::IceCream;

@@ -1,0 +1,22 @@
+#pragma once
+#include "IceCreamConeStep.h"
+
+namespace KivoWorld::IceCream {
+
+/// The customer eats a ball after the other, and pays.
+class EatingIceCreamStep : public IceCreamConeStep {
+public:
+    Event<> OnPay;
+
+private:
+    void OnStepReady() override;
+    void OnBeforeStepFinish() override {}                   // nothing goes on
+    void BallTaken(House::DraggableBase& ball);
+    void BallReleased(House::DraggableBase& ball);
+    void BallInMouth(IceCreamBall& ball) { _customRole->EatBall(ball); }
+    void CheckEnd();
+
+    BOOST_DESCRIBE_CLASS(EatingIceCreamStep, (IceCreamConeStep), (OnPay), (), ())
+};
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "IceCreamBallCone.h"
+#include "IceCreamRole.h"
+#include "IceCreamStepBase.h"
+
+namespace KivoWorld::IceCream {
+
+/// Takes over what the step before has made.
+class IceCreamConeStep : public IceCreamStepBase {
+protected:
+    void OnStepPrepare() override;
+    void OnBeforeStepFinish() override;
+
+    Ref<IceCreamRole> _customRole;
+    Ref<IceCreamBallCone> _cone;
+
+private:
+    Ref<SceneObject> _coneParent, _customRoleParent;
+
+    BOOST_DESCRIBE_CLASS(IceCreamConeStep, (IceCreamStepBase), (), (), (_coneParent, _customRoleParent))
+};
+
+}
