@@ -63,7 +63,7 @@ void WoundArea::OnItemHovering(House::SortedObject& item) {
     if (_woundPercent >= share) return _OnCleaning();
     _woundPercent = 0;
     stick->EnableDraggable(false);
-    MoveTo(stick->Object(), _moveOutPoint->WorldPosition(), SLIDE);
+    MoveTo(stick->Object(), _moveOutPoint->WorldPosition(), SLIDE).OnDone([stick] { stick->Object().Destroy(); });
     _OnEndClean();
     _doctorBlock->NextTask();
 }

@@ -12,6 +12,12 @@ void DragIngredientsBlock::InitializePlatesWithItems() {
     SugarCoatingBaseJobBlock::InitializePlatesWithItems();
 }
 
+/// Played first, it has chosen by itself.
+void DragIngredientsBlock::OnDestroy() {
+    SugarCoatingBaseJobBlock::OnDestroy();
+    IngredientsManager::ChoseIngredients.clear();
+}
+
 void DragIngredientsBlock::ResetSugarToOriginalPosition(House::DraggableBase& sugar) {
     SugarCoatingBaseJobBlock::ResetSugarToOriginalPosition(sugar);
     Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Jobs_Actor_Feedback, JobFeedback::Negative);

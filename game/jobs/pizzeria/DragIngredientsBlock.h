@@ -6,6 +6,7 @@ namespace KivoWorld::Jobs {
 
 /// Pieces of the chosen ingredients come onto the pizza.
 class DragIngredientsBlock : public SugarCoatingBaseJobBlock {
+    void OnDestroy() override;
     void InitializePlatesWithItems() override;
     void ResetSugarToOriginalPosition(House::DraggableBase& sugar) override;
 

@@ -87,6 +87,8 @@ void GenericJob::FinishedAllLevels() {
     AnalHelper::Log(AnalEvent::GameSession_Job_Completed, {{AnalParam::JobName, JobName()}, {AnalParam::Time, KivLogger::Message(time).text}});
     Summarise(AnalParam::JobCount, CumulativeDataType::DataForNextSession, 1);
     Summarise(AnalParam::JobTime, CumulativeDataType::DataForNextSession, time);
+    AnalHelper::AccumulteToLogLater(AnalEvent::GameSession_Total_Job, AnalParam::Count, CumulativeDataType::DataForNextSession, 1,
+        {std::make_shared<ParamEntry>(AnalParam::JobName, JobName())});
     auto& data = Data::Manager::DataManager::Instance();
     data.CachedGameData().GamesPlayedCounter.IncreaseMinigamePlayedCount(_jobType);
     data.SaveData();

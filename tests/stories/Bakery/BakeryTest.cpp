@@ -1,14 +1,17 @@
 // A child bakes, from the flour to the guests.
 #include "common/input/KivInput.h"
-#include "engine/driver/Player.h"
 #include "game/jobs/kitchen/Containers.h"
 #include "game/jobs/kitchen/Spraying.h"
-#include <gmock/gmock.h>
+#include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
 
 struct InTheBakery : testing::Test {
-    InTheBakery() : player("Bakery") { player.Wait(3); }
+    InTheBakery() : player("Menu") {
+        player.Wait(1);
+        EnterJob(player, KivoWorld::Data::MinigameType::JobBakery);
+        player.Wait(3);
+    }
     void Drag(const Place& from, const Place& to, double rest = 1) {
         player.Drag(from, to, 0.4);
         player.Wait(rest);
@@ -69,5 +72,5 @@ TEST_F(InTheBakery, CakesAreMadeAndEaten) {
         Drag(cake->Path() + "/Base", Vec2(Camera::Main()->ToScreen(guest->Object().WorldPosition())));
         EXPECT_FALSE(cake);
     }
-    player.Until([this] { return !player.Find("Safe/Home")->IsActive(); });     // the job is over
+    TakePresent(player, KivoWorld::Data::MinigameType::JobBakery);
 }

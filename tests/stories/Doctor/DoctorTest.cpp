@@ -1,13 +1,16 @@
 // A child treats the three patients.
 #include "common/input/KivInput.h"
-#include "engine/driver/Player.h"
 #include "game/jobs/doctor/DoctorBlocks.h"
-#include <gmock/gmock.h>
+#include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
 
 struct AtTheDoctor : testing::Test {
-    AtTheDoctor() : player("Doctor") { player.Wait(2.5); }
+    AtTheDoctor() : player("Menu") {
+        player.Wait(1);
+        EnterJob(player, KivoWorld::Data::MinigameType::JobDoctor);
+        player.Wait(2.5);
+    }
     void Drag(const std::string& from, const std::string& to) {
         player.Drag(from, to, 0.3);
         player.Wait(0.5);
@@ -63,4 +66,5 @@ TEST_F(AtTheDoctor, AllPatientsGetWell) {
         if (bone->IsDraggable()) Drag(bone->Object().Path(), bone->Object().Parent()->Path());
     player.Wait(1);
     EXPECT_TRUE(std::ranges::none_of(bones, &BonesDragItem::IsDraggable));
+    TakePresent(player, KivoWorld::Data::MinigameType::JobDoctor);
 }

@@ -1,15 +1,18 @@
 // A child makes a pizza, from the guest's wish to the last slice.
 #include "common/input/KivInput.h"
-#include "engine/driver/Player.h"
 #include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/ItemCollector.h"
-#include <gmock/gmock.h>
+#include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
 
 struct InThePizzeria : testing::Test {
-    InThePizzeria() : player("Pizzeria") { player.Wait(6); }
+    InThePizzeria() : player("Menu") {
+        player.Wait(1);
+        EnterJob(player, KivoWorld::Data::MinigameType::JobPizzeria);
+        player.Wait(6);
+    }
     void Drag(const std::string& from, const std::string& to, double rest = 0.8) {
         player.Drag(from, to, 0.4);
         player.Wait(rest);
@@ -83,6 +86,7 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEaten) {
         player.Wait(1.2);
     }
     player.Until([] { return World::Get().First<AssignCollectedItemsJobBlock>()->Object().Find("Pizza/Pizza") == nullptr; }, 8);
+    TakePresent(player, KivoWorld::Data::MinigameType::JobPizzeria);
 }
 
 /// Leaves while one finger is busy with something.

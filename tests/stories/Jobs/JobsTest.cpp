@@ -1,0 +1,82 @@
+// What all jobs have in common: a child may go home at any time, and finds a present at the end.
+#include "common/input/KivInput.h"
+#include "engine/device/Files.h"
+#include "game/jobs/pizzeria/Ingredients.h"
+#include "game/jobs/runner/GenericJob.h"
+#include "game/jobs/runner/ItemCollector.h"
+#include "game/playables/loop/HintSystem.h"
+#include "tests/tools/JobStory.h"
+
+using namespace KivoWorld;
+using namespace KivoWorld::Jobs;
+
+struct Station { const char* job; int block; };
+class GoingHome : public testing::TestWithParam<Station> {
+protected:
+    /// Takes hold of two things with two fingers.
+    static void Grab(Player& player) {
+        int finger = 0;
+        for (const auto& thing : player.world.All<KivRaycastReceiver>()) {
+            const auto collider = thing->Get<Collider>();
+            const Vec2 place = player.PixelOf(thing->Object().Path());
+            if (finger == 2 || !collider || !collider->IsAwake() || place.x < 0 || place.x > 1280 || place.y < 0 || place.y > 720) continue;
+            player.Press(place, ++finger);
+            player.Move(Vec2(640, 300), finger);
+        }
+    }
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-going-home-" + std::string(GetParam().job) + std::to_string(GetParam().block));
+    ~GoingHome() override { Files::Delete(folder); }
+};
+
+TEST_P(GoingHome, LeavesNothingBehind) {
+    const auto& [job, block] = GetParam();
+    Files::Write(folder / "templates/job.json", R"({ "template": "jobs/)" + std::string(job) + R"(", "GenericJob": { "start": )" + std::to_string(block) + " } }");
+    Files::Write(folder / "scenes/Job.json", R"({ "name": "Job", "template": "jobs/Stage", "set": { "Jobs/Jobs.fallbackJob": "job" } })");
+    for (const double moment : {0.6, 5.0}) {                // the camera is on its way; all is in full swing
+        Start start;
+        start.scene = "Job";
+        start.headless = true;
+        start.fps = 30;
+        start.assets = {folder};
+        Player player(start);
+        player.Until("Safe/Home");
+        player.Wait(moment);
+        Grab(player);
+        player.Wait(0.2);
+        player.Tap("Safe/Home");
+        Come(player, "Menu");
+        player.Wait(0.5);
+        for (const int finger : {1, 2}) player.Lift(finger);
+        player.Wait(0.5);
+        EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+        EXPECT_FALSE(player.world.First<ItemCollector>(true));
+        EXPECT_FALSE(player.world.First<House::DraggableBase>(true));
+        EXPECT_FALSE(Playables::HintSystem::Instance());
+        EXPECT_TRUE(IngredientsManager::ChoseIngredients.empty());
+    }
+}
+INSTANTIATE_TEST_SUITE_P(FromEachBlock, GoingHome, testing::ValuesIn([] {
+    std::vector<Station> all;
+    for (const auto& [job, blocks] : {std::pair("BrushTeeth", 2), std::pair("Doctor", 3), std::pair("Pizzeria", 5), std::pair("Bakery", 5)})
+        for (int i = 0; i < blocks; ++i) all.push_back({job, i});
+    return all;
+}()), [](const auto& info) { return info.param.job + std::to_string(info.param.block); });
+
+TEST(BrushTeeth, EndsWithAStamp) {
+    Player player("Menu");
+    player.Wait(1);
+    EnterJob(player, Data::MinigameType::JobBrushTeeth);
+    player.Wait(3);
+    player.Tap("Third/Tube");
+    player.Wait(2.2);
+    player.Drag("Paste/Hand/Brush/Bristles", Vec2(900, 400), 0.3);
+    player.Until("Brushing/Teeth");
+    player.Wait(2);
+    player.Press("Brushing/Hand/Brush/Bristles");
+    for (const auto& tooth : player.Find("Brushing/Teeth")->Children()) {
+        player.Move(tooth->Path());
+        player.Wait(1.7);
+    }
+    player.Lift();
+    TakePresent(player, Data::MinigameType::JobBrushTeeth);
+}
