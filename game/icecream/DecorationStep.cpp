@@ -6,7 +6,6 @@ namespace KivoWorld::IceCream {
 COMPONENT(DecorationStep);
 
 void DecorationStep::OnStepReady() {
-    for (const auto& ball : _cone->Balls()) ball->EnableDraggable(false);
     _nextStepButton->SetActive(true);
     _customRole->WantEat();
 }

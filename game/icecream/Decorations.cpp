@@ -57,14 +57,14 @@ void GarnishBottle::DropOne() {
     piece->Get<Sprite>()->art = RandomEntry(_itemTextures);
     piece->Get<Sprite>()->color = RandomEntry(_colors);
     auto balls = World::Get().First<IceCreamBallCone>()->Balls();
-    std::erase_if(balls, [&](const auto& ball) { return std::abs((ball->Object().FromWorld() * Vec4(from, 1)).x) > IceCreamBall::RADIUS * EDGE; });
+    std::erase_if(balls, [&](const auto& ball) { return std::abs((ball->Object().FromWorld() * Vec4(from, 1)).x) > ball->GetRadius() * EDGE; });
     if (balls.empty()) {
         MoveTo(*piece, from - Vec3(0, FALL_DEPTH, 0), FALL_TIME * 2).Ease(Ease::InQuad).OnDone([piece] { piece->Destroy(); });
         return;
     }
     const auto ball = RandomEntry(balls);
     piece->SetParent(ball->Object(), Keep::WorldPlace);
-    const float x = piece->position.x, top = std::sqrt(IceCreamBall::RADIUS * IceCreamBall::RADIUS - x * x) * EDGE;
+    const float x = piece->position.x, top = std::sqrt(ball->GetRadius() * ball->GetRadius() - x * x) * EDGE;
     To(*piece, piece->position.y, random.Between(-top / 2, top), FALL_TIME).Ease(Ease::InQuad).OnDone([this, ball, piece] {
         if (_isSauce) ball->AttachSauce(piece->Get<Sprite>()->color);
         if (_isSauce) piece->Destroy();
@@ -76,11 +76,11 @@ void GlcAddonItem::TryToAttach(const IsIgnored&, std::optional<Vec2>, bool) {
     const Vec3 place = Object().WorldPosition();
     for (const auto& ball : World::Get().First<IceCreamBallCone>()->Balls()) {
         const Vec2 there = ball->Object().FromWorld() * Vec4(place, 1);
-        if (length(there) > IceCreamBall::RADIUS * NEAR) continue;
+        if (length(there) > ball->GetRadius() * NEAR) continue;
         ball->AttachAddonItem(*this);
         EnableDraggable(false);
         Object().SetParent(ball->Object(), Keep::WorldPlace);
-        const Vec2 foot{std::clamp(there.x, -EDGE, EDGE), IceCreamBall::RADIUS * EDGE / 2};
+        const Vec2 foot{std::clamp(there.x, -EDGE, EDGE), ball->GetRadius() * EDGE / 2};
         To<Vec3>(Object(), Object().position, Vec3(foot, 0), TURN_TIME).Ease(Ease::OutQuad);
         To<Vec3>(Object(), Object().scale, Vec3(_landingScale), TURN_TIME);
         TurnTo(Object(), Angles(-foot.x * LEAN), TURN_TIME).OnDone([this] { SetEnabled(false); });     // it stays there in the steps to come

@@ -3,15 +3,23 @@
 
 namespace KivoWorld::IceCream {
 
-/// The balls go onto the cone.
+/// Balls go onto the cone. What is lifted from a dish is a copy, so there is always more.
 class DressIceCreamStep : public IceCreamConeStep {
     void OnStepReady() override;
-    void BallCountChanged(int count);
+    void OnBeforeStepFinish() override;
+    void LiftCopy(IceCreamBall& ball, KivRaycastHit hit);
+    void DropBall(House::DraggableBase& item);
+    void CountChanged(int before, int now);
+    void ShowFinishButton() { _finishButton->SetActive(true); }
 
-    std::vector<Ref<SceneObject>> _slots;
-    int _ballCount = 0;
+    std::vector<Ref<IceCreamBallContainer>> _containers;
+    Ref<SceneObject> _newBallNode, _finishButton;
+    float _showFinishButtonDelay = 0.5f;                    // seconds of real time
 
-    BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (), (), (_slots))
+    Ref<IceCreamBall> _dressingBall, _dressingOriginBall;
+    Delay _showFinishButtonTimer;
+
+    BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (), (), (_containers, _newBallNode, _finishButton, _showFinishButtonDelay))
 };
 
 }

@@ -13,8 +13,11 @@ private:
     void OnBeforeStepFinish() override {}                   // nothing goes on
     void BallTaken(House::DraggableBase& ball);
     void BallReleased(House::DraggableBase& ball);
-    void BallInMouth(IceCreamBall& ball) { _customRole->EatBall(ball); }
+    void BallInMouth(IceCreamBall& ball);
+    void BallGone(IceCreamBall& ball);
     void CheckEnd();
+
+    bool _isInFinishProcess = false;
 
     BOOST_DESCRIBE_CLASS(EatingIceCreamStep, (IceCreamConeStep), (OnPay), (), ())
 };

@@ -18,12 +18,9 @@ void GlcRewardStep::OnStepReady() {
     if (locked.empty()) return FinishStep();
     const auto reward = Core::Helpers::Extensions::ListExtensions::RandomEntry(locked);
     GlcRewardSaveData::Instance().AddReward(reward);
-    const VectorImage& image = config->EntriesOf(reward.RewardType)[std::size_t(reward.ConfigIndex)].Image;
-    if (reward.RewardType == IceCreamRewardType::Pattern) {
-        const auto ball = config->BallPrefab->Instantiate(&*_rewardItemParent)->Get<IceCreamBall>();
-        ball->Apply(config->BaseLayerConfigs.front(), image);
-        ball->EnableDraggable(false);
-    } else _rewardItemParent->GetOrAdd<Sprite>()->art = image;
+    config->ResetAllUnlockedList();
+    const auto entry = config->EntriesOf(reward.RewardType)[std::size_t(reward.ConfigIndex)];
+    if (entry->ShownItem) entry->ShownItem->Instantiate(&*_rewardItemParent);
     Playables::TweenerHelper::BounceItem(*_present, BOUNCE, BOUNCES, BOUNCE_TIME);
 }
 

@@ -1,49 +1,149 @@
 #include "IceCreamBall.h"
 #include "Glacimo.h"
+#include "IceCreamBallCone.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/Contact.h"
 
 namespace KivoWorld::IceCream {
 
 COMPONENT(IceCreamBall);
+COMPONENT(IceCreamBallContainer);
 
-static constexpr std::size_t EVERY_BALL_MAX_GARNISH_NUM = 25;
+static constexpr float ALMOST_STILL = 0.1f, NO_SPEED_TIME = 0.1f, EATEN_TIME = 0.5f;
 
-void IceCreamBall::Apply(const IceCreamBaseLayerConfig& flavour, const VectorImage& pattern) {
-    _baseLayer = flavour;
-    _flavour->art = flavour.Image;
-    _pattern->art = pattern;
-    _fringe->color = flavour.ParticleColor;
+static float TimeFor(const Vec3& from, const Vec3& to, float speed) { return speed > 0 ? distance(Vec2(from), Vec2(to)) / speed : NO_SPEED_TIME; }
+
+void IceCreamBall::OnCreate() {
+    DraggableItem::OnCreate();
+    Get<KivRaycastReceiver>()->OnTouch.Add(this, &IceCreamBall::HandleTouch);
+    SetIsDynamic(false);
 }
 
-void IceCreamBall::ScrollByOffset(Vec2 offset) {
-    for (const auto& layer : {_flavour, _pattern}) layer->offset += offset / GetSize();
+void IceCreamBall::OnEnable() {
+    DraggableItem::OnEnable();
+    SetCarriable(_canCarry);
+}
+
+void IceCreamBall::OnDestroy() {
+    _animationSequence.Kill();
+    OnDestroyAction(*this);
+}
+
+void IceCreamBall::SetCarriable(bool canCarry) {
+    _canCarry = canCarry;
+    _kivDrag2D->SetEnabled(canCarry);
+}
+
+// Its body
+
+void IceCreamBall::SetGravityEnabled(bool isOn) {
+    const auto body = Get<RigidBody>();
+    body->type = isOn ? BodyType::Dynamic : BodyType::Static;
+    if (!isOn) body->velocity = Vec2(0);
+}
+
+void IceCreamBall::SetIsDynamic(bool isDynamic) {
+    SetGravityEnabled(isDynamic);
+    SetColliderIsTrigger(!isDynamic);
 }
 
 void IceCreamBall::SetInMaking(bool isMaking) {
-    _fringe->Object().SetActive(!isMaking);
-    EnableDraggable(!isMaking);
-    if (!isMaking) KeepPlace();
+    _mixture->SetFrontVisible(!isMaking);
+    EnablePhysicCollider(!isMaking);
+    EnableCollider(!isMaking);
 }
 
-void IceCreamBall::TryToAttach(const IsIgnored& isIgnored, std::optional<Vec2> desiredPosition, bool useTween) {
-    if (!_isEaten) ReturningItem::TryToAttach(isIgnored, desiredPosition, useTween);
+void IceCreamBall::SetInDressing(bool isDressing) {
+    _isDressing = isDressing;
+    SetCarriable(isDressing);
+    Get<RigidBody>()->type = isDressing ? BodyType::Kinematic : BodyType::Static;
 }
 
-void IceCreamBall::AnimationToBeenEat(const Vec3& mouth, const Handler<IceCreamBall&>& onArrive) {
-    _isEaten = true;
-    EnableDraggable(false);
-    const auto& config = Glacimo::Configuration()->BallConfig;
-    Sequence flight(Object());
-    flight.Append(MoveTo(Object(), mouth, distance(Vec2(Object().WorldPosition()), Vec2(mouth)) / config.BallMoveSpeed).Ease(Ease::OutQuad));
-    flight.Call([this, onArrive] { onArrive(*this); });
-    flight.Append(To<Vec3>(Object(), Object().scale, Vec3(0), config.ScaleIntoMouthDuration));
-    flight.Call([this] { Object().Destroy(); });
+void IceCreamBall::OnUpdate() {
+    const Vec3 place = Object().WorldPosition(), last = std::exchange(_lastPosition, place);
+    const bool isFalling = Get<RigidBody>()->type == BodyType::Dynamic;
+    _hasLanded = !_hasLanded && isFalling && distance(place, last) < ALMOST_STILL && !_collisionTargets.empty();
+    if (_hasLanded) OnLanding(*this);
+    if (isFalling && place.y < _fallDestroyY) FallDestroy();
 }
 
-void IceCreamBall::AttachGarnish(SceneObject& garnish) {
-    _garnishes.push_back(garnish);
-    if (_garnishes.size() <= EVERY_BALL_MAX_GARNISH_NUM) return;
-    _garnishes.front()->Destroy();
+void IceCreamBall::OnContactEnter(const Contact& contact) {
+    if (contact.isTrigger) return;
+    _collisionTargets.push_back(contact.other);
+    const auto other = contact.other.Get<IceCreamBall>();
+    if (!other || !std::exchange(_needPlayCollisionInvokable, false)) return;
+    _onCollisionBall();
+    other->_onCollisionBall();
+}
+
+void IceCreamBall::OnContactExit(const Contact& contact) {
+    if (!contact.isTrigger && std::erase(_collisionTargets, Ref(contact.other)) && _collisionTargets.empty()) OnLoseLanding(*this);
+}
+
+bool IceCreamBall::CheckLinkToCone() const {
+    std::vector<const IceCreamBall*> seen;
+    return IsLinked(seen);
+}
+
+bool IceCreamBall::IsLinked(std::vector<const IceCreamBall*>& seen) const {
+    seen.push_back(this);
+    return std::ranges::any_of(_collisionTargets, [&](const auto& target) {
+        if (!target) return false;
+        const auto ball = target->template Get<IceCreamBall>();
+        return ball ? std::ranges::find(seen, &*ball) == seen.end() && ball->IsLinked(seen) : bool(target->template Get<IceCreamBallCone>());
+    });
+}
+
+void IceCreamBall::FallDestroy() {
+    if (std::exchange(_isInDestroy, true)) return;
+    _onFallDestroy();
+    Object().Destroy();
+}
+
+// Its look
+
+void IceCreamBall::DoScale(const Vec3& scale, float duration) {
+    _scaleTweener.Kill();
+    _scaleTweener = To<Vec3>(Object(), Object().scale, scale, duration).Ease(Ease::OutQuad);
+}
+
+void IceCreamBall::Appear() {
+    _visualNode->SetActive(true);
+    _onAppear();
+}
+
+void IceCreamBall::ScrollByOffset(Vec2 offset) {
+    const Vec2 way = offset / Object().WorldScale().x;
+    _mixture->AppendLayerOffset(way);
+    _mixtureScrollSpeed = way / std::max(float(World::Get().time.delta), float(World::MOMENT));
+    _hasOffsetInThisFrame = true;
+}
+
+void IceCreamBall::OnLateUpdate() {
+    if (std::exchange(_hasOffsetInThisFrame, false) || _mixtureScrollSpeed == Vec2(0)) return;
+    const float time = float(World::Get().time.delta);
+    _mixture->AppendLayerOffset(_mixtureScrollSpeed * time);
+    _mixtureScrollSpeed *= std::exp(-2 * time / _rotateSmoothTime);
+    if (length(_mixtureScrollSpeed) < ALMOST_STILL) _mixtureScrollSpeed = Vec2(0);
+}
+
+std::vector<IceCreamTasteType> IceCreamBall::GetTasteTypes() const {
+    const auto flavour = _mixture->BaseLayerConfig;
+    const auto pattern = _mixture->PatternConfig;
+    using enum IceCreamTasteType;
+    return {flavour ? flavour->TasteType : None, flavour ? flavour->IngredientType : None, pattern ? pattern->TasteType : None, GetGarnishTasteType()};
+}
+
+IceCreamTasteType IceCreamBall::GetGarnishTasteType() const {
+    const auto count = [&](const Garnish& one) { return std::ranges::count(_garnishes, one.taste, &Garnish::taste); };
+    const auto most = std::ranges::max_element(_garnishes, {}, count);
+    return most == _garnishes.end() ? IceCreamTasteType::None : most->taste;
+}
+
+void IceCreamBall::AttachGarnish(SceneObject& garnish, IceCreamTasteType taste) {
+    _garnishes.push_back({garnish, taste});
+    if (int(_garnishes.size()) <= Glacimo::Configuration()->BallConfig.EveryBallMaxGarnishNum) return;
+    if (_garnishes.front().object) _garnishes.front().object->Destroy();
     _garnishes.pop_front();
 }
 
@@ -57,6 +157,63 @@ void IceCreamBall::AttachAddonItem(Jobs::ReturningItem& item) {
     if (!last || last == _addonItem) return;
     last->SetEnabled(true);
     last->ReturnToOriginalPosition();
+}
+
+// Its ways
+
+void IceCreamBall::MoveToLocalPosition(const Vec3& place, float speed, std::function<void()> onArrive) {
+    _animationSequence.Kill();
+    _animationSequence = Sequence(Object());
+    _animationSequence.Append(To<Vec3>(Object(), Object().position, place, TimeFor(Object().position, place, speed)));
+    _animationSequence.Call(std::move(onArrive));
+}
+
+void IceCreamBall::AnimationToBeenEat(const Vec3& mouth, float speed, const Handler<IceCreamBall&>& onArrive) {
+    EnablePhysicCollider(false);
+    EnableCollider(false);
+    const Vec3 from = Object().WorldPosition();
+    _animationSequence.Kill();
+    _animationSequence = Sequence(Object());
+    _animationSequence.Append(MoveTo(Object(), Vec3(Vec2(mouth), from.z), TimeFor(from, mouth, speed)));
+    _animationSequence.Call([this, onArrive] { onArrive(*this); });
+    _animationSequence.Append(To<Vec3>(Object(), Object().scale, Vec3(0), Glacimo::Configuration()->BallConfig.ScaleIntoMouthDuration));
+}
+
+void IceCreamBall::BeenEat() {
+    SetIsDynamic(false);
+    EnablePhysicCollider(false);
+    _isInDestroy = true;
+    After(EATEN_TIME, this, &IceCreamBall::Vanish);
+}
+
+// Dishes
+
+void IceCreamBallContainer::Take(IceCreamBall& ball) {
+    _ball = ball;
+    ball.Object().SetParent(*_ballParent, Keep::WorldPlace);
+    _onAttachBall();
+}
+
+void IceCreamBallContainer::PutBall(IceCreamBall& ball, const Handler<IceCreamBallContainer&, IceCreamBall&>& onArrive) {
+    _putBallCallback = onArrive;
+    Take(ball);
+    ball.MoveToLocalPosition(Vec3(0), Glacimo::Configuration()->BallConfig.BallMoveSpeed, [this] { Receive(); });
+}
+
+void IceCreamBallContainer::AttachBall(IceCreamBall& ball) {
+    Take(ball);
+    static_cast<Transform&>(ball.Object()) = {};
+    Receive();
+}
+
+void IceCreamBallContainer::Receive() {
+    if (_ball && _putBallCallback) (*_putBallCallback)(*this, *_ball);
+    _onReceiveBall();
+}
+
+void IceCreamBallContainer::Appear() {
+    Object().scale = Vec3(1);
+    _onAppear();
 }
 
 }

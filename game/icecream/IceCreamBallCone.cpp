@@ -1,33 +1,134 @@
 #include "IceCreamBallCone.h"
+#include "Glacimo.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SortingGroup.h"
+#include "game/core/helpers/ListExtensions.h"
 
 namespace KivoWorld::IceCream {
 
-using House::DraggableBase, House::Interaction::ActionArea;
 COMPONENT(IceCreamBallCone);
 
-static constexpr float GROW_TIME = 0.25f, SQUASH = 0.12f, SQUASH_TIME = 0.4f;
+static constexpr int FRONT_BALL_ORDER = -100;
 
-bool IceCreamBallCone::CanItemTriggerArea(DraggableBase& item, bool) {
-    return item.Get<IceCreamBall>() && (item.Object().Parent() == Ref(Object()) || Balls().size() < _ballNodes.size());
+void IceCreamBallCone::OnCreate() {
+    _pendulum2D->SetEnabled(false);
+    if (_tappable) _tappable->OnTouch.Add(this, &IceCreamBallCone::HandleTouch);
 }
 
-Vec2 IceCreamBallCone::GetItemTargetPosition(Vec2, std::optional<Vec2>) { return _ballNodes[std::min(Balls().size(), _ballNodes.size()) - 1]->WorldPosition(); }
-
-void IceCreamBallCone::OnActionTriggered(DraggableBase& item) {
-    ActionArea::OnActionTriggered(item);
-    item.EnableDraggable(false);
-    To<Vec3>(item.Object(), item.Object().scale, Vec3(1), GROW_TIME);
+void IceCreamBallCone::BackToParent(float duration, std::function<void()> onComplete) {
+    _backToParentSequence.Kill();
+    _backToParentSequence = Sequence(Object());
+    _backToParentSequence.Append(To<Vec3>(Object(), Object().position, Vec3(0), duration).Ease(Ease::InOutQuad));
+    _backToParentSequence.Join(To<Vec3>(Object(), Object().scale, Vec3(1), duration));
+    _backToParentSequence.Join(TurnTo(Object(), {}, duration));
+    _backToParentSequence.Call(std::move(onComplete));
 }
 
-void IceCreamBallCone::OnItemPositioned(DraggableBase& item) {
-    ActionArea::OnItemPositioned(item);
-    const auto balls = Balls();
-    item.Get<SortingGroup>()->order = int(balls.size());        // each over the one below
-    item.Get<IceCreamBall>()->KeepPlace();
-    Punch(item.Object(), item.Object().scale, {SQUASH, -SQUASH, 0}, SQUASH_TIME, 3);
-    OnBallCountChanged(int(balls.size()));
+// Balls
+
+std::vector<Ref<IceCreamBall>> IceCreamBallCone::Balls() const {
+    auto balls = _balls;
+    std::erase_if(balls, [](const auto& ball) { return !ball || ball->IsEnding(); });
+    return balls;
+}
+
+void IceCreamBallCone::AddBallToCone(IceCreamBall& ball) {
+    _balls.push_back(ball);
+    ball.Object().SetParent(Object(), Keep::WorldPlace);
+    ball.SetIsDynamic(true);
+    ball.StartAttachToCone();
+    ball.OnDestroyAction.Add(this, &IceCreamBallCone::HandleDestroyBall);
+    ball.OnLanding.Add(this, &IceCreamBallCone::AddLandingBall);
+    ball.OnLoseLanding.Add(this, &IceCreamBallCone::RemoveLandingBall);
+    _onStartAttachBall();
+    if (ball.HasLanded()) AddLandingBall(ball);
+}
+
+void IceCreamBallCone::AddLandingBall(IceCreamBall& ball) {
+    if (std::ranges::find(_landingBalls, Ref(ball)) != _landingBalls.end()) return;
+    _landingBalls.push_back(ball);
+    const int count = int(_landingBalls.size());
+    OnBallCountChanged(count - 1, count);
+    const auto& config = Glacimo::Configuration()->BallConfig;
+    if (count > config.ConeImbalanceBallCount) ImbalanceShake((ball.Object().WorldPosition().x - Object().WorldPosition().x) * config.ConeImbalanceFactor);
+}
+
+void IceCreamBallCone::RemoveLandingBall(IceCreamBall& ball) {
+    if (!std::erase(_landingBalls, Ref(ball))) return;
+    const int count = int(_landingBalls.size());
+    OnBallCountChanged(count + 1, count);
+}
+
+void IceCreamBallCone::RemoveBallByDrop(IceCreamBall& ball) {
+    std::erase(_balls, Ref(ball));
+    ball.OnDestroyAction.Remove(this, &IceCreamBallCone::HandleDestroyBall);
+    ball.OnLanding.Remove(this, &IceCreamBallCone::AddLandingBall);
+    ball.OnLoseLanding.Remove(this, &IceCreamBallCone::RemoveLandingBall);
+    RemoveLandingBall(ball);
+}
+
+void IceCreamBallCone::HandleDestroyBall(IceCreamBall& ball) {
+    const int count = int(_landingBalls.size());
+    RemoveBallByDrop(ball);
+    OnDestroyBall(ball);
+    OnBallCountChanged(count, int(_landingBalls.size()));
+}
+
+void IceCreamBallCone::SetBallsGravityEnable(bool isOn) {
+    for (const auto& ball : Balls()) ball->SetGravityEnabled(isOn);
+}
+
+void IceCreamBallCone::SetBallsIsDynamic(bool isDynamic) {
+    for (const auto& ball : Balls()) ball->SetIsDynamic(isDynamic);
+}
+
+Ref<IceCreamBall> IceCreamBallCone::GetRandomBallInXPosition(float x) const {
+    auto balls = Balls();
+    std::erase_if(balls, [&](const auto& ball) { return !ball->IsPointInBall({x, ball->Object().WorldPosition().y, 0}); });
+    return balls.empty() ? nullptr : Core::Helpers::Extensions::ListExtensions::RandomEntry(balls);
+}
+
+Core::Helpers::MinMaxRange IceCreamBallCone::GetBoundsRect() const {
+    Core::Helpers::MinMaxRange range;
+    std::swap(range.start, range.end);
+    for (const auto& ball : Balls()) range = {std::min(range.start, ball->GetMinX()), std::max(range.end, ball->GetMaxX())};
+    return range;
+}
+
+/// The lowest one in front.
+void IceCreamBallCone::OnUpdate() {
+    if (!_isNeedUpdateSorting) return;
+    _balls = Balls();
+    std::ranges::stable_sort(_balls, {}, [](const auto& ball) { return ball->Object().position.y; });
+    int order = FRONT_BALL_ORDER;
+    for (const auto& ball : _balls) ball->template Get<SortingGroup>()->order = order--;
+}
+
+// It sways
+
+void IceCreamBallCone::StartImbalance() {
+    _pendulum2D->SetEnabled(true);
+    _pendulum2D->SetAnchor(Object().ToWorld() * _pendulumAnchorOffset);
+    _pendulum2D->Play();
+}
+
+void IceCreamBallCone::EndImbalance() {
+    _pendulum2D->Stop();
+    _pendulum2D->SetEnabled(false);
+}
+
+// Sprinkles
+
+void IceCreamBallCone::AddParticle(SceneObject& particle) {
+    DestroyParticle();
+    _particle = particle;
+    particle.SetParent(*_particleParent);
+    static_cast<Transform&>(particle) = {};
+}
+
+void IceCreamBallCone::DestroyParticle() {
+    if (_particle) _particle->Destroy();
+    _particle = nullptr;
 }
 
 }

@@ -1,25 +1,61 @@
 #pragma once
 #include "IceCreamBall.h"
-#include "game/house/world/areas/ActionArea.h"
+#include "Pendulums.h"
+#include "game/core/helpers/Chance.h"
 
 namespace KivoWorld::IceCream {
 
-/// A cone carries balls one on top of the other.
-class IceCreamBallCone : public House::Interaction::ActionArea {
+/// Balls rest on it and on each other. It sways when they lean to one side.
+class IceCreamBallCone : public Component {
 public:
-    Event<int> OnBallCountChanged;
+    Event<int, int> OnBallCountChanged;                     ///< of those that have landed: before and now
+    Event<IceCreamBall&> OnDestroyBall;
+    Event<IceCreamBallCone&> OnTouch;
 
-    std::vector<Ref<IceCreamBall>> Balls() const { return Object().GetAllBelow<IceCreamBall>(); }
-    bool CanItemTriggerArea(House::DraggableBase& item, bool ignoreActiveStatus) override;
+    void BeenChoose() { _onBeenChoose(); }
+    /// Glides to where its parent stands.
+    void BackToParent(float duration, std::function<void()> onComplete = {});
+
+    void AddBallToCone(IceCreamBall& ball);
+    /// It is not the cone's any more.
+    void RemoveBallByDrop(IceCreamBall& ball);
+    int GetBallCount() const { return int(Balls().size()); }
+    /// All that were put on it, in that order; while they are being sorted the lowest first.
+    std::vector<Ref<IceCreamBall>> Balls() const;
+    void SetBallsGravityEnable(bool isOn);
+    void SetBallsIsDynamic(bool isDynamic);
+    Ref<IceCreamBall> GetRandomBallInXPosition(float x) const;
+    /// From the leftmost to the rightmost point of the balls.
+    Core::Helpers::MinMaxRange GetBoundsRect() const;
+
+    void StartImbalance();
+    void EndImbalance();
+    void ImbalanceShake(float energy) { _pendulum2D->AddEnengy(energy); }
+    void SetNeedUpdateSorting(bool isOn) { _isNeedUpdateSorting = isOn; }
+
+    /// Sprinkles, in place of those that were there.
+    void AddParticle(SceneObject& particle);
+    void DestroyParticle();
 
 private:
-    void OnActionTriggered(House::DraggableBase& item) override;
-    void OnItemPositioned(House::DraggableBase& item) override;
-    Vec2 GetItemTargetPosition(Vec2 itemPosition, std::optional<Vec2> desiredPosition) override;
+    void OnCreate() override;
+    void OnUpdate() override;
+    void OnDestroy() override { _backToParentSequence.Kill(); }
+    void HandleTouch(KivRaycastHit) { OnTouch(*this); }
+    void AddLandingBall(IceCreamBall& ball);
+    void RemoveLandingBall(IceCreamBall& ball);
+    void HandleDestroyBall(IceCreamBall& ball);
 
-    std::vector<Ref<SceneObject>> _ballNodes;               // from below
+    Event<> _onStartAttachBall, _onBeenChoose;
+    Ref<KivRaycastReceiver> _tappable;
+    Ref<SceneObject> _particleParent, _particle;
+    Ref<Pendulum2D> _pendulum2D;
+    Vec3 _pendulumAnchorOffset{0, -2, 0};                   // its own units
+    std::vector<Ref<IceCreamBall>> _balls, _landingBalls;
+    Sequence _backToParentSequence{nullptr};
+    bool _isNeedUpdateSorting = false;
 
-    BOOST_DESCRIBE_CLASS(IceCreamBallCone, (House::Interaction::ActionArea), (), (), (_ballNodes))
+    BOOST_DESCRIBE_CLASS(IceCreamBallCone, (Component), (OnBallCountChanged), (), (_onStartAttachBall, _onBeenChoose, _tappable, _particleParent, _pendulum2D, _pendulumAnchorOffset))
 };
 
 }

@@ -10,7 +10,8 @@ COMPONENT(IceCreamRole);
 static constexpr float CHEW_TIME = 1, REACTION_TIME = 1.6f;
 
 void IceCreamRole::EatBall(const IceCreamBall& ball) {
-    _taste = ball.BaseLayerConfig().TasteType;
+    const auto flavour = ball.GetBaseLayerConfig();
+    _taste = flavour->TasteType;
     Play("eat");
     SoundManagerGame::PlaySfx(_eatSound, Object());
     if (!_eatingStains.empty()) {
@@ -18,7 +19,7 @@ void IceCreamRole::EatBall(const IceCreamBall& ball) {
         for (const auto& part : Object().GetAllBelow<Sprite>(true))
             if (part->Object().name == "stain" + std::to_string(stain + 1)) {
                 part->art = _eatingStains[stain];
-                part->color = ball.BaseLayerConfig().ParticleColor;
+                part->color = flavour->ParticleColor;
             }
     }
     After(CHEW_TIME, this, &IceCreamRole::React);

@@ -28,8 +28,9 @@ void IceCreamWorkTable::ApplyBaseLayer(int flavour) {
     _currentDragBall = nullptr;
     _makingBallDrag->SetActive(false);
     _flavour = flavour;
-    _pattern = config->Offer(IceCreamRewardType::Pattern, 1).front().Image;
-    _eraserPainter->Fill(config->BaseLayerConfigs[std::size_t(flavour)].Image, _pattern);
+    const auto fresh = config->GetNew<IceCreamPatternConfig>();
+    _pattern = fresh ? fresh : config->GetAny<IceCreamPatternConfig>();
+    _eraserPainter->Fill(config->BaseLayerConfigs[std::size_t(flavour)].Image, _pattern->PatternImage);
     SceneObject& level = _eraserPainter->Object();
     KillTweens(level);
     level.position.y = -FILL_DEPTH;
@@ -47,8 +48,9 @@ void IceCreamWorkTable::StartBall(KivRaycastHit hit) {
     if (_makingBallSound) _makingSoundID = SoundManagerGame::PlaySfx(_makingBallSound, Object());
     if (_currentDragBall) return;
     const auto config = Glacimo::Configuration();
-    _currentDragBall = config->BallPrefab->Instantiate(&*_makingBallDrag)->Get<IceCreamBall>();
-    _currentDragBall->Apply(config->BaseLayerConfigs[std::size_t(_flavour)], _pattern);
+    _currentDragBall = config->BallConfig.MakingBallPrefab->Instantiate(&*_makingBallDrag)->Get<IceCreamBall>();
+    _currentDragBall->Mixture().ApplyBaseLayerConfig(config->GetByIndex<IceCreamBaseLayerConfig>(_flavour));
+    _currentDragBall->Mixture().ApplyPatternConfig(_pattern);
     _currentDragBall->SetSize(config->BallConfig.IceCreamBallBaseSize);
     _currentDragBall->SetInMaking(true);
     OnCreateNewBall();
@@ -65,7 +67,7 @@ void IceCreamWorkTable::ScoopTo(const Vec3& place) {
     const int steps = std::max(1, int(std::ceil(length(way) / DIG_STEP)));
     for (int i = 1; i <= steps; ++i) {
         const float size = _currentDragBall->GetSize();
-        if (_eraserPainter->DigDitchAtPoint(from + way * (float(i) / float(steps)), size * IceCreamBall::RADIUS) > SOME)
+        if (_eraserPainter->DigDitchAtPoint(from + way * (float(i) / float(steps)), size * _currentDragBall->GetRadius()) > SOME)
             _currentDragBall->SetSize(std::min(config.IceCreamBallMaxSize, size + length(way) / float(steps) * config.IceCreamBallGrowFactor));
     }
     _currentDragBall->ScrollByOffset(Vec2(way));
@@ -84,6 +86,7 @@ void IceCreamWorkTable::Release(KivTouch& touch) {
     _flavour = -1;
     SceneObject& level = _eraserPainter->Object();
     To<float>(level, level.position.y, -FILL_DEPTH, FILL_TIME).Ease(Ease::InQuad);
+    ball->FinishMaking();
     OnFinishBall(*ball);
     _makingBallDrag->SetActive(false);
 }

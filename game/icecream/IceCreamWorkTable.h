@@ -29,7 +29,7 @@ private:
     Ref<SceneObject> _makingBallDrag;                       // the scoop; the ball is below it
     Ref<KivCommon::SoundInfo> _makingBallSound;
     int _flavour = -1, _makingSoundID = -1;
-    VectorImage _pattern;
+    const IceCreamPatternConfig* _pattern = nullptr;
     bool _canMakeBall = true;
     std::optional<int> _finger;
     Ref<IceCreamBall> _currentDragBall;

@@ -17,8 +17,11 @@ void MakeIceCreamStep::OnStepReady() {
     To<float>(guest, guest.position.y, 0, TABLE_TIME).Ease(Ease::OutBack);
     _customRole->WantEat();
     float delay = TABLE_TIME;
-    const auto cones = config->Offer(IceCreamRewardType::Cone, int(_optionsConeParents.size()));
-    for (std::size_t i = 0; i < cones.size(); ++i, delay += APPEAR_INTERVAL) Grow(*cones[i].ConePrefab->Instantiate(&*_optionsConeParents[i]), delay);
+    for (const auto& place : _optionsConeParents) {
+        const auto fresh = config->GetNew<IceCreamConeConfig>();
+        Grow(*(fresh ? fresh : config->GetAny<IceCreamConeConfig>())->ConePrefab->Instantiate(&*place), delay);
+        delay += APPEAR_INTERVAL;
+    }
     _workTable->OnFinishBall.Add(this, &MakeIceCreamStep::ApplyNewBall);
     OnConesAppear();
 }

@@ -50,14 +50,20 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
     for (const char* flavour : {"Strawberry", "Lemon", "Mint"}) Scoop(flavour, 4);
     player.Until("Dress/3/Ball/Ball", 8);
     player.Wait(1);
-    Drag("Dress/1/Ball/Ball", "Dress/Customer", 1);                     // not on the cone: it comes back
+    Drag("Dress/1/Ball/Ball", Vec2(800, 500), 2);                       // not on the cone: it falls down, and there is another one
     EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
-    for (const char* dish : {"Dress/1/Ball/Ball", "Dress/2/Ball/Ball", "Dress/3/Ball/Ball"}) Drag(dish, "Dress/Cone", 0.9);
+    EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 0);
+    for (int i = 1; i <= 3; ++i) {
+        EXPECT_FALSE(player.Find("Dress/Next")->IsActive());
+        Drag("Dress/" + std::to_string(i) + "/Ball/Ball", Vec2(600, 450 + 60 * i), 1.5);
+    }
+    EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 3);
+    player.Tap("Dress/Next/Button");
     player.Until([this] { return player.Find("Garnish") && !player.Find("Dress"); }, 8);
     const auto balls = player.Find("Garnish/Cone")->GetAllBelow<IceCreamBall>();
     const std::size_t before = Pieces(balls);
     player.Press("Garnish/Sprinkles/Picture");
-    for (int i = 0; i < 12; ++i) player.Move(Vec2(i % 2 ? 560 : 620, 640));
+    for (int i = 0; i < 12; ++i) player.Move(Vec2(i % 2 ? 610 : 670, 660));
     player.Lift();
     player.Wait(1);
     EXPECT_GT(Pieces(balls), before + 4);
