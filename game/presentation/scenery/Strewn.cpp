@@ -8,21 +8,21 @@ namespace KivoWorld::Presentation {
 
 COMPONENT(Strewn);
 
-static constexpr float ASTRAY = 0.2f;                       // how far one lies from its place, as a share of their distance
+static constexpr float ASTRAY = 0.15f;                      // how far one lies from its place, as a share of their distance
 
 void Strewn::OnUpdate() {
     const auto camera = Camera::Main();
     if (!camera || _things.empty()) return;
     const Box frame = camera->Frame();
     const float halfHeight = (camera->ToWorld(frame.to, 0) - camera->ToWorld(frame.Middle(), 0)).y;
-    for (float y; (y = camera->size + _margin + _apart * float(_rows)) < halfHeight + _apart / 2; ++_rows) AddRow(_isAbove ? y : -y, camera->width);
+    for (float y; (y = camera->size + _margin + _apart * float(_rows)) < halfHeight - _apart * ASTRAY; ++_rows) AddRow(_isAbove ? y : -y, camera->width);
 }
 
 void Strewn::AddRow(float y, float halfWidth) {
     const int count = int(2 * halfWidth / _apart);
     for (int i = 0; i < count; ++i) {
         const auto thing = _things[std::size_t(_next++) % _things.size()]->Instantiate(&Object());
-        const float column = float(i) + (_rows % 2 ? 0.75f : 0.25f);
+        const float column = float(i) + (_rows % 2 ? 0.7f : 0.3f);
         const auto stray = [&] { return The<Whim>().Between(-ASTRAY, ASTRAY) * _apart; };
         thing->position += Vec3(column * 2 * halfWidth / float(count) - halfWidth + stray(), y + stray(), 0);
     }
