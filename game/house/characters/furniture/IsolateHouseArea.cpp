@@ -1,5 +1,6 @@
 #include "IsolateHouseArea.h"
 #include "engine/data/Describe.h"
+#include "framework/core/base/KivBase.h"
 #include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/decision/ActorDecision.h"
@@ -18,7 +19,10 @@ static constexpr double ASKS_AGAIN = 1;             // seconds, in which a hero 
 static bool Has(Directions all, Directions one) { return int(all) & int(one); }
 static HouseAreaType TypeOf(const Ref<HouseArea>& area) { return area ? area->Type() : HouseAreaType::NONE; }
 
-void IsolateHouseArea::OnCreate() { Listen(true); }
+void IsolateHouseArea::OnCreate() {
+    Listen(true);
+    if (const auto framework = World::Get().First<Kiv::Base::KivBase>()) framework->OnIsOnScreen.Add(this, &IsolateHouseArea::OnFrameworkModuleOnScreen);
+}
 void IsolateHouseArea::OnDestroy() { Listen(false); }
 
 void IsolateHouseArea::Listen(bool isOn) {

@@ -25,6 +25,7 @@ private:
     void OnGoingToDirection(Directions direction);
     void OnDraggingThrowables(bool isDragging) { _draggingThrowables = isDragging; }
     void OnDraggingActor(bool isDragging) { _draggingActor = isDragging; }
+    void OnFrameworkModuleOnScreen(const std::string&, bool isOnScreen) { if (isOnScreen) Exit(); }
     Routine SendAway();
     void OnActorsOut(ActorBridge& body);
     void ComeBack(ActorBridge& body) const;

@@ -43,9 +43,16 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/simple");
     player->Tap("Furnish");
     player->Wait(1.5);
+    player->Tap("Television/Design");
+    player->Wait(0.3);
+    EXPECT_FALSE(player->Find("Television/On")->IsActiveItself()) << "fingers choose furniture now";
     player->Tap("Choices/Sofas/Button");
     player->Wait(0.5);
     EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/funny");
+    player->Drag("Choices/Sofas/Button", "LivingRoom/LowTable", 0.3);
+    player->Wait(0.5);
+    EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/simple") << "carried into the room";
+    player->Tap("Choices/Sofas/Button");
     player->Tap("Choices/Armchairs/Button");
     EXPECT_EQ(ArtOf(*player, "LivingRoom/Armchair/Design"), "house/armchair/simple") << "no other was won";
     player->Until([&] { return player->Find("Left/Arrow")->IsActive(); }, 15);
