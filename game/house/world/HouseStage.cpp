@@ -26,6 +26,11 @@ void HouseStage::StartScene() {
     Presentation::SoundManagerGame::PlayMusic(_music);
 }
 
+void HouseStage::InitializeUI() {
+    _gameReady = true;
+    MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
+}
+
 void HouseStage::GotoPlayables(Data::MinigameEntry entry) {
     ::KivoWorld::Playables::Departure::LeaveFor(entry, Data::MinigameEntryType::Dialogue, SceneID::House);
 }

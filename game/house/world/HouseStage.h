@@ -9,7 +9,7 @@ namespace KivoWorld::House {
 class HouseStage : public Playables::Playables {
 public:
     void StartScene() override;
-    void InitializeUI() override { _gameReady = true; }
+    void InitializeUI() override;
 
 private:
     void OnCreate() override;

@@ -41,8 +41,9 @@ void GameMenu::OpenScrollView() {
 
 void GameMenu::OnHideGameMenu() {
     if (!std::exchange(_isDisplayed, false)) return;
-    _animator->Play(std::string(_animator->tracks[1].clip->Name()));
-    _onMenuClosed();
+    const auto leaving = _animator->tracks[1].clip;
+    _animator->Play(std::string(leaving->Name()));
+    After(leaving->Length(), this, [this] { if (!_isDisplayed) _onMenuClosed(); });
 }
 
 void GameMenu::ShowPage(int page) {

@@ -1,0 +1,49 @@
+#include "HouseUiController.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/rewards/RewardOnRegisterAccount.h"
+#include "game/shell/data/HouseTypes.h"
+#include "game/shell/scenes/KwLoader.h"
+#include "game/shell/startup/UpdateAppTipsManager.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Core::SceneManagment::KwLoader, Core::SceneManagment::LoaderType;
+COMPONENT(HouseUiController);
+
+namespace { struct Run { bool wasMenuOpen = false; }; }
+
+void HouseUiController::OnCreate() {
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Initialized, this, &HouseUiController::ShowHouseUI);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_ShowGameMenu, this, &HouseUiController::MarkUIAsOpened);
+}
+
+void HouseUiController::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Initialized, this, &HouseUiController::ShowHouseUI);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &HouseUiController::MarkUIAsOpened);
+}
+
+void HouseUiController::MarkUIAsOpened() { The<Run>().wasMenuOpen = true; }
+
+static void ShowGameMenu() {
+    MessageCenter::Instance().TriggerEvent(MessageID::House_ShowGameMenu);
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraZoomOut);
+}
+
+void HouseUiController::ShowHouseUI() {
+    Core::StartUp::UpdateAppTipsManager::Offer(_updateAppPopUp);
+    if (KwLoader::UseLoaderType() == LoaderType::From_DeepLink_To_Menu) ShowGameMenu();
+    else if (KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House && !RewardOnRegisterAccount::AccountRewardPending()) Start(ShowUIForFirstTime());
+}
+
+static bool IsKivoIdle() { return ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState(); }
+
+Routine HouseUiController::ShowUIForFirstTime() {
+    AWAIT(Seconds(_heroesFirst));
+    AWAIT(Until(IsKivoIdle));
+    if (!The<Run>().wasMenuOpen) ShowGameMenu();
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/draw/Camera.h"
+
+namespace KivoWorld::House {
+
+/// Draws Kivo into the game menu, where that has a place for him; until it closes he stands still, and is seen nowhere else.
+class UiCharacterCamera : public Component {
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnLateUpdate() override;
+    void CalculateDistanceToKivo(Vec3 targetPosition);
+    void ResetCamera(Vec3 offset, int layerMask);
+    void RevertCamera();
+    static SceneObject& Kivo();
+
+    Layers _cachedLayerMask;                        // of the main camera
+    Vec3 _offset;                                   // from Kivo
+
+    BOOST_DESCRIBE_CLASS(UiCharacterCamera, (Component), (), (), ())
+};
+
+}
