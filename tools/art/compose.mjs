@@ -9,7 +9,7 @@
 //   { "art": "menu/bulb", "at": [x, y], "size": 90, "turn": 10, "flip": true }        or elsewhere, as wide as its size
 //   { "art": "memory/stone", "about": [200, 360], "scale": [1, 0.8], "turn": 5 }       or there, but changed about a point of it, which may also go "at" another place
 //   { "picture": "house", "at": [x, y], "size": 90, "turn": 10, "flip": true }        of the set
-//   { "hero": "kivo", "pose": "wave", "at": [x, y], "size": 0.8, "flip": true, "outfit": "tee", "hat": "crown" }       on the feet
+//   { "hero": "kivo", "pose": "wave", "at": [x, y], "size": 0.8, "flip": true, "outfit": "tee", "hat": "crown" }       on the feet; "of": "head" draws only that
 import fs from 'fs';
 import path from 'path';
 import { FOLDERS, art, frame, json, picture, puppet } from './puppet.mjs';

@@ -38,10 +38,11 @@ export function picture(name, x, y, size, { anchor = [16, 16], flip = false, tur
 }
 
 /**
- * pose: { part: { turn, move:[x,y], scale:[x,y], art, order } | number }; options: x, y (ground point), size, flip, outfit, hat, hold, shadow.
+ * pose: { part: { turn, move:[x,y], scale:[x,y], art, order } | number }; options: x, y (ground point), size, flip, outfit, hat, hold, shadow,
+ * and of: a part that is drawn alone, with what hangs on it.
  * A part's `art` picks one of its looks, "" hides it.
  */
-export function puppet(name, pose = {}, { x = 0, y = 0, size = 1, flip = false, outfit, hat, hold, shadow = true } = {}) {
+export function puppet(name, pose = {}, { x = 0, y = 0, size = 1, flip = false, outfit, hat, hold, of, shadow = !of } = {}) {
   const dir = `characters/${name}`;
   const rig = json(`${dir}/rig.json`);
   const own = pose.only?.[name] ?? {};
@@ -56,8 +57,11 @@ export function puppet(name, pose = {}, { x = 0, y = 0, size = 1, flip = false, 
   };
   const world = part => (rig.parts[part].parent ? world(rig.parts[part].parent) : '') + local(part);
 
+  const isDrawn = part => !of || part === of || (rig.parts[part].parent && isDrawn(rig.parts[part].parent));
+
   const layers = [];
   for (const [part, def] of Object.entries(rig.parts)) {
+    if (!isDrawn(part)) continue;
     const look = change(part).art ?? def.art;
     const order = change(part).order ?? def.order;
     const put = (order, body) => layers.push([order, `<g transform="${world(part)}">${body}</g>`]);

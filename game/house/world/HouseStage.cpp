@@ -9,16 +9,6 @@ using namespace Core::Messaging;
 using Core::SceneManagment::SceneID;
 COMPONENT(HouseStage);
 
-void HouseStage::OnCreate() {
-    Playables::OnCreate();
-    MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GotoPlayables, this, &HouseStage::GotoPlayables);
-}
-
-void HouseStage::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoPlayables, this, &HouseStage::GotoPlayables);
-    Playables::OnDestroy();
-}
-
 void HouseStage::StartScene() {
     Playables::StartScene();
     ::KivoWorld::Playables::Departure::Home() = SceneID::Menu;
@@ -29,10 +19,6 @@ void HouseStage::StartScene() {
 void HouseStage::InitializeUI() {
     _gameReady = true;
     MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
-}
-
-void HouseStage::GotoPlayables(Data::MinigameEntry entry) {
-    ::KivoWorld::Playables::Departure::LeaveFor(entry, Data::MinigameEntryType::Dialogue, SceneID::House);
 }
 
 }

@@ -46,6 +46,8 @@ void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
     _id = id;
     _isLocked = !isOwned;
     _contentSvg->art = reward.Hat ? reward.Hat->HatIcon : reward.Clothes ? reward.Clothes->ClothesIcon : reward.Furniture->Icon;
+    _kivoTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::KIVO));
+    _mibuTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::MIBU));
     if (_isLocked) {
         _background->art = _lockedBackground;
         _contentSvg->color = NOT_YET;

@@ -47,6 +47,7 @@ private:
     void OnPointerClick(Touch&) override;
 
     Ref<Picture> _background, _contentSvg, _newTag;
+    Ref<SceneObject> _kivoTag, _mibuTag;            // whose clothes they are
     VectorImage _lockedBackground;
     Event<> _onClicWhenLock, _onClickWhenUnlock;
 
@@ -54,7 +55,7 @@ private:
     int _id = 0;
     bool _isLocked = false;
 
-    BOOST_DESCRIBE_CLASS(CollectionItem, (Component), (), (), (_background, _contentSvg, _newTag, _lockedBackground, _onClicWhenLock, _onClickWhenUnlock))
+    BOOST_DESCRIBE_CLASS(CollectionItem, (Component), (), (), (_background, _contentSvg, _newTag, _kivoTag, _mibuTag, _lockedBackground, _onClicWhenLock, _onClickWhenUnlock))
 };
 
 }

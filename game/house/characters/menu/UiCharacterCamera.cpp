@@ -28,6 +28,10 @@ void UiCharacterCamera::OnDestroy() {
 
 SceneObject& UiCharacterCamera::Kivo() { return ActorBridge::GetActor(int(Actors::KIVO))->Object(); }
 
+void UiCharacterCamera::SetOwnLayer(const SceneObject& kivo) {
+    for (const auto& part : kivo.GetAllBelow<Drawable>()) part->Object().layer = {int(LayerMaskExtensions::LayerName::Kivo)};
+}
+
 void UiCharacterCamera::CalculateDistanceToKivo(Vec3 targetPosition) {
     const Vec3 seen = Camera::Main()->ToScreen(targetPosition), here = Object().WorldPosition();
     MessageCenter::Instance().TriggerEvent(MessageID::House_ResetUICamera, here - Get<Camera>()->ToWorld(seen, Kivo().WorldPosition().z - here.z), int(LayerMaskExtensions::LAYER_MASK_INDEX_KIVO));
@@ -38,7 +42,7 @@ void UiCharacterCamera::ResetCamera(Vec3 offset, int layerMask) {
     const auto body = Kivo().Get<ActorBridge>();
     body->Actor()->DisableActor();
     body->FaceTo(-1.0f);
-    for (const auto& part : Kivo().GetAllBelow<Drawable>()) part->Object().layer = {int(LayerMaskExtensions::LayerName::Kivo)};
+    SetOwnLayer(Kivo());
     Get<Camera>()->layers.bits = std::uint32_t(layerMask);
     Camera::Main()->layers.bits = _cachedLayerMask.bits & ~std::uint32_t(layerMask);
     Get<Camera>()->SetEnabled(true);

@@ -5,6 +5,11 @@ namespace KivoWorld::House {
 
 /// Draws Kivo into the game menu, where that has a place for him; until it closes he stands still, and is seen nowhere else.
 class UiCharacterCamera : public Component {
+public:
+    /// So that a camera can see it alone.
+    static void SetOwnLayer(const SceneObject& kivo);
+
+private:
     void OnCreate() override;
     void OnDestroy() override;
     void OnLateUpdate() override;
