@@ -1,4 +1,4 @@
-// A child treats the three patients.
+// A child treats the patients.
 #include "common/input/KivInput.h"
 #include "game/jobs/doctor/DoctorBlocks.h"
 #include "tests/tools/JobStory.h"
@@ -6,7 +6,7 @@
 using namespace KivoWorld::Jobs;
 
 struct AtTheDoctor : testing::Test {
-    AtTheDoctor() : player("Menu") {
+    explicit AtTheDoctor(const std::string& next = "1") : player(Start{.scene = "Menu", .headless = true, .settings = {{"JobDoctor", next}}, .fps = 30}) {
         player.Wait(1);
         EnterJob(player, KivoWorld::Data::MinigameType::JobDoctor);
         player.Wait(2.5);
@@ -21,8 +21,6 @@ struct AtTheDoctor : testing::Test {
         Drag("Second/Lemon", "Fever/Mouth");
         player.Wait(3);
         Drag("Third/Ice", "Fever/Forehead");
-        player.Until("Thorns/1", 10);
-        player.Wait(2);
     }
     Player player;
 };
@@ -43,6 +41,8 @@ TEST_F(AtTheDoctor, PencilsAndWhatIsDroppedElsewhereComeBack) {
 
 TEST_F(AtTheDoctor, AllPatientsGetWell) {
     CureFever();
+    player.Until("Thorns/1", 10);
+    player.Wait(2);
     for (const char* thorn : {"Thorns/1", "Thorns/2", "Thorns/3"}) Drag(thorn, "Wound/Tray");
     player.Wait(0.6);
     player.Press("Tray/Stick/Tip");
@@ -67,4 +67,27 @@ TEST_F(AtTheDoctor, AllPatientsGetWell) {
     player.Wait(1);
     EXPECT_TRUE(std::ranges::none_of(bones, &BonesDragItem::IsDraggable));
     TakePresent(player, KivoWorld::Data::MinigameType::JobDoctor);
+}
+
+/// Who has seen the first patients meets another.
+struct AtTheDoctorAgain : AtTheDoctor {
+    AtTheDoctorAgain() : AtTheDoctor("3") {}
+};
+
+TEST_F(AtTheDoctorAgain, GermsAreFoundInAnEar) {
+    CureFever();
+    player.Until("Ear/Germs", 10);
+    player.Wait(2);
+    const auto germs = player.Find("Ear/Germs")->Children();
+    player.Press("Tray/Lamp");
+    player.Move(Place(Vec2(640, 360)));
+    player.Wait(0.4);
+    const Vec2 reach = player.PixelOf("Lamp/Light") - Vec2(640, 360);
+    for (const auto& germ : germs) {
+        if (!germ) continue;                            // met on the way to another
+        player.Move(player.PixelOf(germ->Path()) - reach);
+        player.Wait(0.2);
+    }
+    player.Until("Thorns/1", 10);
+    EXPECT_TRUE(std::ranges::none_of(germs, [](const auto& germ) { return bool(germ); }));
 }

@@ -30,7 +30,7 @@ protected:
 
 TEST_P(GoingHome, LeavesNothingBehind) {
     const auto& [job, block] = GetParam();
-    Files::Write(folder / "templates/job.json", R"({ "template": "jobs/)" + std::string(job) + R"(", "GenericJob": { "start": )" + std::to_string(block) + " } }");
+    Files::Write(folder / "templates/job.json", R"({ "template": "jobs/)" + std::string(job) + R"(", "GenericJob": { "isRandom": false, "start": )" + std::to_string(block) + " } }");
     Files::Write(folder / "scenes/Job.json", R"({ "name": "Job", "template": "jobs/Stage", "set": { "Jobs/Jobs.fallbackJob": "job" } })");
     for (const double moment : {0.6, 5.0}) {                // the camera is on its way; all is in full swing
         Start start;
@@ -57,7 +57,7 @@ TEST_P(GoingHome, LeavesNothingBehind) {
 }
 INSTANTIATE_TEST_SUITE_P(FromEachBlock, GoingHome, testing::ValuesIn([] {
     std::vector<Station> all;
-    for (const auto& [job, blocks] : {std::pair("BrushTeeth", 2), std::pair("Doctor", 3), std::pair("Pizzeria", 5), std::pair("Bakery", 5)})
+    for (const auto& [job, blocks] : {std::pair("BrushTeeth", 2), std::pair("Doctor", 4), std::pair("Pizzeria", 5), std::pair("Bakery", 5)})
         for (int i = 0; i < blocks; ++i) all.push_back({job, i});
     return all;
 }()), [](const auto& info) { return info.param.job + std::to_string(info.param.block); });
