@@ -10,8 +10,9 @@ using House::DraggableBase, House::Interaction::ActionArea, House::Interaction::
 COMPONENT(MedicineDragItem);
 COMPONENT(PatientMouthArea);
 
-static constexpr char THERMOMETER_IN_MOUTH_ANIMATION[] = "thermometer", MOUTH_OPEN_ANIMATION[] = "aah", MOUTH_CLOSE_ANIMATION[] = "shut",
-    EAT_BANANA[] = "eat", YUCK_ANIMATION[] = "yuck", SPIT_OUT_PENCIL_ANIMATION[] = "taste";
+static constexpr char THERMOMETER_IN_MOUTH_ANIMATION[] = "Sad_ThermometerlnMouth", MOUTH_OPEN_ANIMATION[] = "Sad_MouthOpen", MOUTH_CLOSE_ANIMATION[] = "Sad_MouthClose",
+    EAT_BANANA[] = "Eat", YUCK_ANIMATION[] = "Yuck", SPIT_OUT_PENCIL_ANIMATION[] = "Sad_SpitOutPencil_Start";
+static constexpr float BLEND = 0.12f;
 
 void MedicineDragItem::OnDragStart(KivCommon::KivDrag& drag) {
     ReturningItem::OnDragStart(drag);
@@ -51,7 +52,7 @@ void PatientMouthArea::OnDestroy() {
 void PatientMouthArea::PlayAnimation(const std::string& name) {
     if (_isEndAnimation) return;
     _isEndAnimation = name == YUCK_ANIMATION;
-    _animator->On(name);
+    _animator->CrossFade(name, BLEND);
 }
 
 void PatientMouthArea::OnMedicineDragStart(Ref<MedicineDragItem> medicine) {

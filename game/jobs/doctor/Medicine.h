@@ -38,7 +38,7 @@ class PatientMouthArea : public House::Interaction::ActionArea {
 public:
     bool CanItemTriggerArea(House::DraggableBase& item, bool ignoreActiveStatus) override;
     bool TriggerAction(House::DraggableBase& item, bool useTween, std::optional<Vec2> desiredPosition, House::Interaction::ForceReposition forceReposition) override;
-    /// A mood of the patient. After "yuck" there is no other.
+    /// A state of the patient. After "Yuck" there is no other.
     void PlayAnimation(const std::string& name);
 
 private:
