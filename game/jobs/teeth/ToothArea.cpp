@@ -28,17 +28,12 @@ void ToothArea::Initialized(const FrameAnimationData& frames, const SceneObject&
     if (count > 0) _deltaClean = _cleanTeethTime / float(count);
 }
 
-static Ref<ToothbrushItem> BrushOf(const Contact& contact) {
-    const auto brush = contact.other.Object().GetAbove<ToothbrushItem>();
-    return brush && brush->Bristles() == Ref(contact.other) ? brush : nullptr;
-}
-
 void ToothArea::Touched(const Contact& contact, bool isTouching) {
-    if (const auto brush = BrushOf(contact)) brush->Touch(isTouching);
+    if (const auto brush = ToothbrushItem::Of(contact)) brush->Touch(isTouching);
 }
 
 void ToothArea::OnContactStay(const Contact& contact) {
-    const auto brush = BrushOf(contact);
+    const auto brush = ToothbrushItem::Of(contact);
     if (!brush) return;
     brush->Set3DToothbrushAngle(_toothbrushAngle, false);
     if (_isCompleteClean || _originalCleanTime <= 0) return;

@@ -1,5 +1,6 @@
 #include "ToothbrushItem.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/Contact.h"
 #include "game/playables/loop/HintSystem.h"
 #include "game/presentation/effects/EffectController.h"
 #include "game/presentation/sound/SoundTriggers.h"
@@ -9,6 +10,11 @@ namespace KivoWorld::Jobs {
 COMPONENT(ToothbrushItem);
 
 static constexpr float SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f, Z_OFFSET = -30;
+
+Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
+    const auto brush = contact.other.Object().GetAbove<ToothbrushItem>();
+    return brush && brush->_triggerCollider == Ref(contact.other) ? brush : nullptr;
+}
 
 void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete) {
     _toothpaste->art = data.ToothpasteSVG;

@@ -26,7 +26,8 @@ public:
     /// Where the hint leads it.
     void SetHintPoint(Ref<SceneObject> point) { _dragHintPosition = point; }
     void AddHint();
-    Ref<Collider> Bristles() const { return _triggerCollider; }
+    /// Whose bristles touch something; null if something else does.
+    static Ref<ToothbrushItem> Of(const Contact& contact);
     /// A tooth under the bristles comes or goes: while there is one it foams, shakes and buzzes.
     void Touch(bool isTouching);
 

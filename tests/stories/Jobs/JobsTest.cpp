@@ -73,6 +73,9 @@ TEST(BrushTeeth, EndsWithAStamp) {
     player.Until("Brushing/Teeth");
     player.Wait(2);
     player.Press("Brushing/Hand/Brush/Bristles");
+    player.Move("Teeth/Top1");
+    player.Wait(1);
+    EXPECT_LT(player.Find("Left/Lips")->WorldPosition().x, -0.4) << "the brush pushes the lips";
     for (const auto& tooth : player.Find("Brushing/Teeth")->Children()) {
         player.Move(tooth->Path());
         player.Wait(1.7);
