@@ -72,5 +72,11 @@ if(NOT SANITIZE)
   add_dependencies(content_videos content_pictures content_drawings content_fonts content_sounds content_speech content_music)
 endif()
 
+# Says what is heard in a scene, and how loud.
+if(NOT SANITIZE)
+  program(listen tools/content/listen.cpp)
+  target_link_libraries(listen PRIVATE makers)
+endif()
+
 # Plays a song with a bank of instruments into a WAV file.
 program(render_song tools/content/render.cpp)

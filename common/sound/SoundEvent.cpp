@@ -1,5 +1,7 @@
 #include "SoundEvent.h"
 #include "SoundPlayer.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/sound/AudioListener.h"
 
 namespace KivCommon::SoundInternal {
 
@@ -47,15 +49,24 @@ void SoundFade::Stop() {
 
 void SoundFade::Redirect(float targetVol) { volumeDiff += targetVol - std::exchange(targetVolume, targetVol); }
 
+/// What stands on the screen is nowhere in the world.
+static bool IsOnScreen(Ref<SceneObject> object) {
+    Ref<Canvas> top;
+    for (; object; object = object->Parent())
+        if (const auto canvas = object->Get<Canvas>()) top = canvas;
+    return top && top->surface == Surface::Screen;
+}
+
 void SoundEvent::Start(int id, const KivCommon::Sound& aSound, Ref<SceneObject> parent, const Vec3& position, bool mute) {
     sound = aSound;
     const SoundInfo& info = *sound.soundInfo;
     name = info.Name();
     eventID = id;
-    attachPoint = parent;
+    attachPoint = IsOnScreen(parent) ? nullptr : parent;
+    const auto listener = AudioListener::Current();
     fade.onFadeComplete.Clear();
     TargetVolume = info.GetVolume();
-    PrepareAudioSource(parent ? parent->WorldPosition() : position);
+    PrepareAudioSource(attachPoint ? attachPoint->WorldPosition() : !parent ? position : listener ? listener->Object().WorldPosition() : Vec3(0));
     ToggleMute(mute);
     isDelaying = info.delayAtStart > 0;
     startTime = World::Get().time.real;

@@ -1,5 +1,7 @@
 #include "common/sound/SoundPlayer.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/data/Describe.h"
+#include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioMixer.h"
 #include <gmock/gmock.h>
 
@@ -244,6 +246,21 @@ TEST_F(Sounds, FollowTheirParentAndChangeTheirClips) {
     EXPECT_EQ(SourceOf(player, id).Object().WorldPosition().y, 7);
     player.SetNormalizedTime(id, 0.5f);
     EXPECT_NEAR(player.GetNormalizedTime(id), 0.5f, 0.001f);
+}
+
+TEST_F(Sounds, OfButtonsAreHeardWhereverTheListenerIs) {
+    SoundPlayer& player = Player({Make("click", {0.2})});
+    SceneObject& ear = world.MakeObject(world.Scene(), "Ear");
+    ear.position.x = 70;
+    ear.Add<AudioListener>();
+    SceneObject& screen = world.MakeObject(world.Scene(), "Screen");
+    screen.Add<Canvas>();
+    SceneObject& button = world.MakeObject(screen, "Button");
+    button.position.x = 400;
+    AudioSource& source = SourceOf(player, player.Play("click", button));
+    source.spatialBlend = 1;
+    world.Frame();
+    EXPECT_EQ(source.Gain(), 1);
 }
 
 TEST_F(Sounds, ListsFromElsewhereAreCopiedUnderThePlayer) {
