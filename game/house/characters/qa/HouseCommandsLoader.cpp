@@ -1,71 +1,19 @@
-// What testers type into the console while they are in the house.
-#include "engine/console/Console.h"
+#include "Commands.h"
 #include "engine/data/Describe.h"
-#include "framework/core/base/KivBaseTestMode.h"
-#include "game/shell/data/DataManager.h"
-#include "game/shell/databases/Resource.h"
-#include "game/shell/databases/RewardDatabase.h"
+#include "game/core/base/CommandsLoader.h"
+#include "game/playables/session/PlayablesControllerCommand.h"
 
 namespace KivoWorld::House::Qa {
 
-using Data::GameRewardPointType, Data::MinigameType, Data::RewardType, Data::Manager::DataManager, Database::Resource;
-
-static auto& Save() { return DataManager::Instance().CachedGameData(); }
-
-static void AddReward(int actorId, RewardType type, int id) {
-    if (actorId < 0 || actorId >= int(Save().Rewards.size())) throw std::runtime_error("there is no actor " + std::to_string(actorId));
-    Save().AddActorReward(actorId, type, id);
-    DataManager::Instance().SaveData();
-}
-
-/// The first that the actor does not own yet.
-static Command::Words SuggestReward(const Command::Words& before) {
-    const auto type = ParseEnum<RewardType>(before[2], true);
-    for (const auto& actor : Resource::RewardDatabase()->Database)
-        if (std::to_string(actor.ActorId) == before[1] && type)
-            for (const int id : actor.ListIDs(*type))
-                if (!Save().GetRewardDatas(actor.ActorId).Contains(*type, id)) return {std::to_string(id)};
-    return {};
-}
-
-static void UnlockAllOutfits() {
-    for (const auto& actor : Resource::RewardDatabase()->Database)
-        for (const RewardType type : {RewardType::Hat, RewardType::Clothes, RewardType::Furniture})
-            for (const int id : actor.ListIDs(type))
-                if (!Save().GetRewardDatas(actor.ActorId).Contains(type, id)) Save().AddActorReward(actor.ActorId, type, id);
-    DataManager::Instance().SaveData();
-}
-
-static void BeatGame(MinigameType game) {
-    Save().BeatGame(game);
-    DataManager::Instance().SaveData();
-}
-
-static void PrintTicketPoints(GameRewardPointType type) {
-    const auto& games = Save().FindGameRewardTicket(type);
-    Log::Info("GameReward: " + ToText(type) + " has " + std::to_string(games.size()) + " points");
-    for (const MinigameType game : games) Log::Info("GameReward: " + ToText(game));
-}
-
-/// Knows them only while the test mode is on: they change what the child has won.
-class HouseCommandsLoader : public Component {
-    void OnStart() override {
-        const auto testMode = KivBaseTestMode::Instance();
-        testMode->OnTestModeToggled.Add(this, &HouseCommandsLoader::Register);
-        Register(testMode->IsEnabled());
-    }
-    void OnDestroy() override { Register(false); }
-    void Register(bool isOn) {
-        Console& console = The<Console>();
-        for (const char* name : {"AddReward", "UnlockAllOutfits", "BeatGame", "PrintTicketPoints"}) console.Remove(name);
-        if (!isOn) return;
-        console.Add({"AddReward", "Add Reward", AddReward, {{}, {}, SuggestReward}});
-        console.Add({"UnlockAllOutfits", "Unlock all outfits and furniture", UnlockAllOutfits});
-        console.Add({"BeatGame", "Beat Game", BeatGame});
-        console.Add({"PrintTicketPoints", "Print Reward Ticket Points", PrintTicketPoints});
+/// All that testers may do in the house.
+class HouseCommandsLoader : public Core::Base::CommandsLoader {
+    std::vector<Command> Commands() const override {
+        std::vector<Command> all = Playables::PlayablesControllerCommand::All();
+        for (const auto& some : {RewardCommands(), UnlockableCommands(), MinigameCommands()}) all.insert(all.end(), some.begin(), some.end());
+        return all;
     }
 
-    BOOST_DESCRIBE_CLASS(HouseCommandsLoader, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(HouseCommandsLoader, (CommandsLoader), (), (), ())
 };
 COMPONENT(HouseCommandsLoader);
 

@@ -4,12 +4,13 @@
 #include "engine/draw/Sprite.h"
 #include "framework/core/base/KivBaseTestMode.h"
 #include "game/house/characters/body/ActorBridge.h"
+#include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
 using namespace KivoWorld;
-using Data::RewardType;
+using Data::MinigameType, Data::RewardType, House::Database::Base::Unlockable;
 
 class Furnishing : public testing::Test {
 protected:
@@ -98,13 +99,33 @@ TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
 
 TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     const auto player = Begin("House");
-    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(1);
-    EXPECT_FALSE(The<Console>().Find("UnlockAllOutfits"));
+    auto& save = Data::Manager::DataManager::Instance().CachedGameData();
+    auto& wardrobe = save.GetRewardDatas(1);
+    Console& console = The<Console>();
+    const char* lines[] = {"AddReward 1 Hat 20004", "UnlockAllOutfits", "BeatGame GameColors", "PrintTicketPoints MiniGame", "AddUnlockable GamePanFlute", "UnlockAllBooks", "ResetSkills", "DebugMinigame GameColors 1 0"};
+    const auto nameOf = [](const std::string& line) { return line.substr(0, line.find(' ')); };
+    for (const char* line : lines) EXPECT_FALSE(console.Find(nameOf(line))) << line;
     KivBaseTestMode::Instance()->OnTestModeToggled(true);
-    EXPECT_TRUE(The<Console>().Run("AddReward 1 Hat 20004"));
+    EXPECT_TRUE(console.Run(lines[0]));
     EXPECT_TRUE(wardrobe.Contains(RewardType::Hat, CROWN));
-    EXPECT_TRUE(The<Console>().Run("UnlockAllOutfits"));
+    EXPECT_FALSE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
+    for (const char* line : lines) EXPECT_TRUE(console.Run(line)) << line;
     EXPECT_TRUE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
+    for (const auto item : {MinigameType::GamePanFlute, MinigameType::BookWeather}) EXPECT_EQ(save.GetLockState(item), Unlockable::LockState::Unlocked) << ToText(item);
+
+    // A game that goes through all that it has.
+    const auto& debugged = The<Playables::MinigameDebugContext>();
+    const auto difficulties = console.Suggest("DebugMinigame GameColors "), generators = console.Suggest("DebugMinigame GameColors 1 ");
+    ASSERT_GT(difficulties.size(), 1u);
+    EXPECT_TRUE(difficulties[1].starts_with("1,")) << difficulties[1];
+    ASSERT_FALSE(generators.empty());
+    EXPECT_TRUE(console.Run("DebugMinigame GameColors " + difficulties.back() + " " + generators[0]));
+    EXPECT_EQ(debugged.MinigameType, MinigameType::GameColors);
+    EXPECT_EQ(debugged.DifficultyPoolIndex, int(difficulties.size()) - 1);
+    EXPECT_FALSE(console.Run("DebugMinigame GameColors 99 0"));
+    EXPECT_TRUE(console.Run("DebugMinigame Unassigned 0 0"));
+    EXPECT_EQ(debugged.MinigameType, MinigameType::Unassigned);
+
     KivBaseTestMode::Instance()->OnTestModeToggled(false);
-    EXPECT_FALSE(The<Console>().Find("UnlockAllOutfits"));
+    for (const char* line : lines) EXPECT_FALSE(console.Find(nameOf(line))) << line;
 }
