@@ -1,8 +1,10 @@
 #include "GameMenu.h"
 #include "engine/data/Describe.h"
+#include "framework/core/base/KivBase.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
 #include "game/menu/tiles/MenuTileDataManager.h"
+#include "game/menu/videos/VideoMenuTiles.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
@@ -24,6 +26,7 @@ void GameMenu::Initialize() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
     Dialogue::GlobalVariables::Set(GlobalKeys::HasInternet, true);
+    if (const auto framework = ::World::Get().First<Kiv::Base::KivBase>()) framework->OnIsOnScreen.Add(this, &GameMenu::OnFrameworkModuleOnTheScreen);
 }
 
 void GameMenu::OnDestroy() {
@@ -55,6 +58,12 @@ void GameMenu::ShowPage(int page) {
     if (page == int(_pages.size()) - 1) MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Open_Collection);
 }
 
+void GameMenu::CloseCollection() {
+    if (IsCollectionOpen()) MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Close_Collection);
+}
+
+void GameMenu::GoBack() { IsCollectionOpen() ? CloseCollection() : Get<GameMenuToggle>()->GoBack(); }
+
 // The toggle
 
 void GameMenuToggle::OnCreate() {
@@ -78,24 +87,31 @@ void GameMenuToggle::TriggerGameMenu() {
 
 // Tiles
 
-void ScrollViewMinigame::OnStart() {
+using Menu::MenuTileDataManager, Data::MinigameData;
+
+void ScrollViewMinigame::Add(const MinigameData& item, GameMenuCategoryType island) {
     const auto rows = _gameMenuTable->Entries();
-    std::vector<std::pair<Menu::TileEntry, Ref<SceneObject>>> tiles;
+    const auto category = Data::MinigameTypeConstants::ConvertToStageCategory(item.Type);
+    const auto row = std::ranges::find(rows, category, [](const auto& one) { return one.Category; });
+    if (std::ranges::find(_categories, category) == _categories.end() || row == rows.end()) return;
+    if (category != StageCategory::Tv) return _tiles.push_back({MenuTileDataManager::Instance().SetGameMenuTileData(item, *row, island), row->TilePrefab});
+    for (const auto& [name, series] : Catalogue::World::CategoriseVideoArgs())
+        for (const VideoInfo& film : series.Episodes) _tiles.push_back({MenuTileDataManager::Instance().SetVideoMenuTileData({item.MinigamePath, item.Type, item.Lock, film}, *row, island), _filmPrefab});
+}
+
+void ScrollViewMinigame::OnStart() {
+    const auto& remote = Database::ContentRemoteSettings::Instance();
     std::set<Data::MinigameType> known;
     for (const auto& island : Catalogue::World::CategoriesDatas())
-        for (const auto& item : island.Minigames) {
-            const auto category = Data::MinigameTypeConstants::ConvertToStageCategory(item.Type);
-            const auto row = std::ranges::find(rows, category, [](const auto& one) { return one.Category; });
-            if (std::ranges::find(_categories, category) == _categories.end() || row == rows.end() || !known.insert(item.Type).second) continue;
-            if (Database::ContentRemoteSettings::Instance().IsHiddenContent(item.Type)) continue;
-            if (const auto entry = Menu::MenuTileDataManager::Instance().SetGameMenuTileData(item, *row, island.IslandType)) tiles.emplace_back(entry, row->TilePrefab);
-        }
-    std::ranges::stable_sort(tiles, {}, [](const auto& one) { return one.first->IsComingSoon; });
-    for (const auto& [entry, prefab] : tiles) {
+        for (const auto& item : island.Minigames)
+            if (!remote.IsHiddenContent(item.Type) && known.insert(item.Type).second) Add(item, island.IslandType);
+    std::ranges::stable_sort(_tiles, {}, [&](const Tile& one) { return std::pair(one.entry->IsComingSoon, !one.entry->IsNew && !remote.IsFeaturedContent(one.entry->MinigameType)); });
+    for (const auto& [entry, prefab] : _tiles) {
         const auto tile = prefab->Instantiate(_root.Get())->Get<Menu::GameMenuBaseTile>();
         tile->Object().name = ToText(entry->MinigameType);
         tile->Initialize();
         tile->SetMenuTileData({0, 0}, entry);
+        if (auto* film = dynamic_cast<Menu::VideoMenuTile*>(tile.Get())) film->SetVideoIndex(entry->SortingIndex + 1);
         tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
         tile->Show();
     }

@@ -2,6 +2,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "game/core/base/IInitializable.h"
 #include "game/menu/tiles/GameMenuTable.h"
+#include "game/menu/tiles/TileEntry.h"
 
 namespace KivoWorld::House {
 
@@ -12,12 +13,17 @@ public:
     void OpenScrollView();
     /// One of the pages; its tab comes out a little.
     void ShowPage(int page);
+    /// The back key: from the collection to the games, then out of the menu.
+    void GoBack();
 
 private:
     void OnCreate() override { Initialize(); }
     void OnDestroy() override;
     void OnHideGameMenu();
     void ShowGames() { ShowPage(0); }
+    void CloseCollection();
+    void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollection(); }
+    bool IsCollectionOpen() const { return _isDisplayed && _pages.back()->IsActiveItself(); }
 
     Ref<ClipPlayer> _animator;                      // comes in with its first clip, and leaves with its second
     std::vector<Ref<SceneObject>> _pages, _tabs;
@@ -25,7 +31,7 @@ private:
 
     bool _isDisplayed = false;
 
-    BOOST_DESCRIBE_CLASS(GameMenu, (Component), (OpenScrollView, ShowPage), (), (_animator, _pages, _tabs, _onMenuOpen, _onMenuClosed))
+    BOOST_DESCRIBE_CLASS(GameMenu, (Component), (OpenScrollView, ShowPage, GoBack), (), (_animator, _pages, _tabs, _onMenuOpen, _onMenuClosed))
 };
 
 /// Opens the menu, or closes it. After a tap it needs a moment.
@@ -49,16 +55,22 @@ private:
     BOOST_DESCRIBE_CLASS(GameMenuToggle, (Component), (TriggerGameMenu, GoBack), (), (_disableDuration, _nothingToClose))
 };
 
-/// A page of tiles: all things of some kinds that the islands have, those that sleep last. They are made when it is first seen.
+/// A page of tiles: all things of some kinds that the islands have. What is new comes first, what sleeps last. They are made when the page is
+/// first seen.
 class ScrollViewMinigame : public Component {
+    struct Tile { Menu::TileEntry entry; Ref<SceneObject> prefab; };
+
     void OnStart() override;
     void OnDestroy() override;
+    void Add(const Data::MinigameData& item, GameMenuCategoryType island);
 
     std::vector<StageCategory> _categories;
     Ref<Menu::GameMenuTable> _gameMenuTable;
-    Ref<SceneObject> _root;
+    Ref<SceneObject> _filmPrefab, _root;
 
-    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _root))
+    std::vector<Tile> _tiles;
+
+    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _filmPrefab, _root))
 };
 
 }
