@@ -1,0 +1,65 @@
+// Parents hear in the house of a newer app; the way to the store leads past their gate.
+#include "engine/device/Device.h"
+#include "engine/driver/Player.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/shell/startup/UpdateAppTipsManager.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::StartUp::UpdateAppTipsManager;
+
+class News : public testing::Test {
+protected:
+    News() : player(SceneOf("House")) { The<Device>().browser = [this](const std::string& address) { opened.push_back(address); }; }
+    static Start SceneOf(const char* scene) {
+        Start start;
+        start.scene = scene;
+        start.headless = true;
+        return start;
+    }
+    /// The child, or its parents, come into the house.
+    bool IsOffered() {
+        MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
+        player.Wait(0.5);
+        return bool(player.Find("PopUps/UpdateApp"));
+    }
+    void PassGate() {
+        player.Wait(0.5);
+        for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
+        player.Wait(1.5);
+    }
+    Player player;
+    std::vector<std::string> opened;
+};
+
+TEST_F(News, LeadToTheStoreOnlyWithAnAdult) {
+    const auto kivo = House::ActorBridge::GetActor(1);
+    EXPECT_FALSE(IsOffered());
+    UpdateAppTipsManager::CanShowUpdateAppTips() = true;
+    UpdateAppTipsManager::GameCustomisableData() = {"New", "There is more to play", "Get it", "Later", true, false, "https://store.example/kivo"};
+    ASSERT_TRUE(IsOffered());
+    EXPECT_TRUE(kivo->IsDisabled());
+    player.Tap("PopUps/UpdateApp/Box/Buttons/Left");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Find("PopUps/UpdateApp"));
+    EXPECT_FALSE(kivo->IsDisabled());
+    ASSERT_TRUE(IsOffered()) << "nobody has said yes";
+    player.Tap("PopUps/UpdateApp/Box/Buttons/Right");
+    EXPECT_TRUE(opened.empty()) << "a child's tap opens nothing";
+    PassGate();
+    EXPECT_THAT(opened, testing::ElementsAre("https://store.example/kivo"));
+    EXPECT_FALSE(IsOffered());
+}
+
+TEST_F(News, OpenNothingButStores) {
+    UpdateAppTipsManager::CanShowUpdateAppTips() = true;
+    for (const char* address : {"file:///etc/passwd", "intent://pay", ""}) {
+        UpdateAppTipsManager::ShowUpdateAppTips() = false;
+        UpdateAppTipsManager::GameCustomisableData() = {"New", "There is more to play", "Get it", "", false, false, address};
+        ASSERT_TRUE(IsOffered());
+        player.Tap("PopUps/UpdateApp/Box/Buttons/Right");
+        PassGate();
+    }
+    EXPECT_TRUE(opened.empty());
+}
