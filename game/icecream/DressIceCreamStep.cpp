@@ -67,7 +67,7 @@ void DressIceCreamStep::OnBeforeStepFinish() {
     for (const auto& ball : _cone->Balls())
         if (!ball->CheckLinkToCone()) ball->Object().Destroy();         // it is still falling
     _cone->SetBallsGravityEnable(false);
-    _customRole->Enjoy();
+    _customRole->OnAddonBall();
     IceCreamConeStep::OnBeforeStepFinish();
 }
 

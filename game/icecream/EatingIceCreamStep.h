@@ -1,25 +1,47 @@
 #pragma once
+#include "GarnishReactionItem.h"
+#include "GlcPage.h"
 #include "IceCreamConeStep.h"
 
 namespace KivoWorld::IceCream {
 
-/// The customer eats a ball after the other, and pays.
+/// The customer eats ball after ball, and pays. There may be a photo of it.
 class EatingIceCreamStep : public IceCreamConeStep {
 public:
-    Event<> OnPay;
+    struct GarnishTasteReactionConfig {
+        IceCreamTasteType TasteType{};
+        Ref<SceneObject> Prefab;                            ///< a template
+        BOOST_DESCRIBE_CLASS(GarnishTasteReactionConfig, (), (TasteType, Prefab), (), ())
+    };
+
+    void TakePhoto();
 
 private:
     void OnStepReady() override;
-    void OnBeforeStepFinish() override {}                   // nothing goes on
-    void BallTaken(House::DraggableBase& ball);
-    void BallReleased(House::DraggableBase& ball);
+    void OnBeforeStepFinish() override;
+    void HandleBallDragStart(House::DraggableBase& item);
+    void HandleBallDragging(House::DraggableBase& item);
+    void HandleBallDragEnd(House::DraggableBase& item);
     void BallInMouth(IceCreamBall& ball);
-    void BallGone(IceCreamBall& ball);
+    void BallDestroyed(IceCreamBall& ball);
+    void CanFeedChanged(bool canFeed);
+    void HandleLayerReaction(IceCreamLayerType layer, IceCreamTasteType taste);
     void CheckEnd();
+    bool DrawReward();
+    void ShowPhotoPage();
+    void PhotoRefused();
+    void ClosePhotoPage();
 
-    bool _isInFinishProcess = false;
+    Ref<SceneObject> _screenShootButton, _screenShootNode;
+    std::vector<GarnishTasteReactionConfig> _garnishTasteReactions;
+    Event<> _onFinish;
+    std::vector<Ref<IceCreamBall>> _balls;
+    Ref<SceneObject> _garnishReactionPrefab;                // what is shown now
+    Ref<GarnishReactionItem> _garnishReactionItem;
+    GlcPage _screenShootAndShare;
+    bool _isInFinishProcess = false, _hasReward = false;
 
-    BOOST_DESCRIBE_CLASS(EatingIceCreamStep, (IceCreamConeStep), (OnPay), (), ())
+    BOOST_DESCRIBE_CLASS(EatingIceCreamStep, (IceCreamConeStep), (TakePhoto), (), (_screenShootButton, _screenShootNode, _garnishTasteReactions, _onFinish))
 };
 
 }

@@ -1,37 +1,36 @@
 #include "GlcRewardStep.h"
-#include "Glacimo.h"
-#include "Rewards.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
-#include "game/core/helpers/ListExtensions.h"
-#include "game/playables/blocks/TweenerHelper.h"
 
 namespace KivoWorld::IceCream {
 
 COMPONENT(GlcRewardStep);
 
-static constexpr float OPEN_TIME = 0.35f, SHOW_TIME = 0.7f, LOOK_TIME = 3, BOUNCE = 1.08f, BOUNCE_TIME = 0.5f;
-static constexpr int BOUNCES = 100;
+void GlcRewardStep::OnStepPrepare() {
+    if (!_resultBallColorSelector.empty()) {
+        const int color = The<Random>().Between(0, _resultBallColorSelector.front()->GetCount());
+        for (const auto& part : _resultBallColorSelector) part->SetIndex(color);
+    }
+    const auto coin = TakeSceneObjectAndAttach(ICECREAM_HOLD_COIN_ID, *_coinNode, true);
+    if (!coin) return;
+    coin->Get<IceCreamCoin>()->Appear();
+    coin->Get<IceCreamCoin>()->BackToParent(_convertTime);
+}
 
-void GlcRewardStep::OnStepReady() {
-    const auto config = Glacimo::Configuration();
-    const auto locked = config->GetAllLocked();
-    if (locked.empty()) return FinishStep();
-    const auto reward = Core::Helpers::Extensions::ListExtensions::RandomEntry(locked);
-    GlcRewardSaveData::Instance().AddReward(reward);
-    config->ResetAllUnlockedList();
-    const auto entry = config->EntriesOf(reward.RewardType)[std::size_t(reward.ConfigIndex)];
-    if (entry->ShownItem) entry->ShownItem->Instantiate(&*_rewardItemParent);
-    Playables::TweenerHelper::BounceItem(*_present, BOUNCE, BOUNCES, BOUNCE_TIME);
+void GlcRewardStep::OnStepReady() { _onIntro(); }
+
+void GlcRewardStep::GetReward() {
+    if (std::exchange(_isTaken, true)) return;
+    _rewardShowItem = TakeSceneObjectAndAttach(ICECREAM_HOLD_REWARD_ID, *_rewardItemParent, false);
+    if (_rewardShowItem) static_cast<Transform&>(*_rewardShowItem) = {};
+    _onGetReward();
+    After(_lookTime, this, &GlcRewardStep::OpenReward);
 }
 
 void GlcRewardStep::OpenReward() {
-    if (std::exchange(_isOpen, true)) return;
-    KillTweens(*_present);
-    MoveTo(*_lid, _lidNode->WorldPosition(), OPEN_TIME).Ease(Ease::OutQuad);
-    TurnTo(*_lid, _lidNode->rotation, OPEN_TIME);
-    MoveTo(*_rewardItemParent, _rewardNode->WorldPosition(), SHOW_TIME).Ease(Ease::OutBack);
-    OnOpenRewardEvent();
-    After(LOOK_TIME, this, &GlcRewardStep::FinishStep);
+    if (!_isTaken || std::exchange(_isOpened, true)) return;
+    _onOpenReward();
+    After(_openTime, this, &GlcRewardStep::FinishStep);
 }
 
 }

@@ -1,21 +1,31 @@
 #pragma once
+#include "IceCreamRole.h"
 #include "IceCreamStepBase.h"
+#include "game/actions/GameObjSelector.h"
 
 namespace KivoWorld::IceCream {
 
-/// A present with something that will be offered from now on.
+/// A present, with something that the stand has from now on.
 class GlcRewardStep : public IceCreamStepBase {
 public:
-    Event<> OnOpenRewardEvent;
+    /// The present was touched: its prize comes out.
+    void GetReward();
+    /// The prize was touched, or was seen for long enough.
     void OpenReward();
 
 private:
+    void OnStepPrepare() override;
     void OnStepReady() override;
 
-    Ref<SceneObject> _present, _lid, _rewardItemParent, _lidNode, _rewardNode;     // the nodes say where lid and prize fly to
-    bool _isOpen = false;
+    Ref<SceneObject> _coinNode, _rewardItemParent;
+    std::vector<Ref<Playables::GameObjSelector>> _resultBallColorSelector;     // parts of the present: all have the same colour
+    Event<> _onIntro, _onGetReward, _onOpenReward;
+    float _lookTime = 5, _openTime = 0.8f;                  // seconds
+    Ref<SceneObject> _rewardShowItem;
+    bool _isTaken = false, _isOpened = false;
 
-    BOOST_DESCRIBE_CLASS(GlcRewardStep, (IceCreamStepBase), (OnOpenRewardEvent, OpenReward), (), (_present, _lid, _rewardItemParent, _lidNode, _rewardNode))
+    BOOST_DESCRIBE_CLASS(GlcRewardStep, (IceCreamStepBase), (GetReward, OpenReward), (),
+        (_coinNode, _rewardItemParent, _resultBallColorSelector, _onIntro, _onGetReward, _onOpenReward, _lookTime, _openTime))
 };
 
 }

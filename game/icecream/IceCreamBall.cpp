@@ -152,11 +152,9 @@ void IceCreamBall::AttachSauce(Color color) {
     _sauce->color = color;
 }
 
-void IceCreamBall::AttachAddonItem(Jobs::ReturningItem& item) {
-    const auto last = std::exchange(_addonItem, Ref(item));
-    if (!last || last == _addonItem) return;
-    last->SetEnabled(true);
-    last->ReturnToOriginalPosition();
+void IceCreamBall::AttachAddonItem(GlcAddonItem& item) {
+    if (const auto last = std::exchange(_addonItem, Ref(item))) last->DetachFromBall();
+    item.Object().SetParent(Object(), Keep::WorldPlace);
 }
 
 // Its ways

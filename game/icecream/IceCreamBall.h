@@ -1,8 +1,8 @@
 #pragma once
+#include "GlcAddonItem.h"
 #include "IceCreamMixture.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/physics/Shapes.h"
-#include "game/jobs/runner/ReturningItem.h"
+#include "game/house/world/items/DraggableItem.h"
 
 namespace KivoWorld::IceCream {
 
@@ -53,8 +53,8 @@ public:
     /// Too much of it falls off, the oldest first.
     void AttachGarnish(SceneObject& garnish, IceCreamTasteType taste = IceCreamTasteType::None);
     void AttachSauce(Color color);
-    /// There is room for one. Another one goes back to where it came from.
-    void AttachAddonItem(Jobs::ReturningItem& item);
+    /// There is room for one: the last one makes way.
+    void AttachAddonItem(GlcAddonItem& item);
 
     void StartAttachToCone() { _onStartAttachToCone(); }
     void OnAttachedToSpoon() { _onAttachedToSpoon(); }
@@ -99,7 +99,7 @@ private:
     Event<> _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy;
 
     std::deque<Garnish> _garnishes;
-    Ref<Jobs::ReturningItem> _addonItem;
+    Ref<GlcAddonItem> _addonItem;
     std::vector<Ref<Collider>> _collisionTargets;
     Vec2 _mixtureScrollSpeed{0};                            // units of its own a second
     Vec3 _lastPosition{0};

@@ -1,5 +1,7 @@
 #include "IceCreamBallCone.h"
 #include "Glacimo.h"
+#include "IceCreamGarnish.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SortingGroup.h"
 #include "game/core/helpers/ListExtensions.h"
@@ -8,6 +10,7 @@ namespace KivoWorld::IceCream {
 
 COMPONENT(IceCreamBallCone);
 
+static constexpr float SLOWEST = 0.3f;
 static constexpr int FRONT_BALL_ORDER = -100;
 
 void IceCreamBallCone::OnCreate() {
@@ -118,6 +121,14 @@ void IceCreamBallCone::EndImbalance() {
 }
 
 // Sprinkles
+
+void IceCreamBallCone::AddGarnish(const IceCreamGarnishConfig& config, const Vec3& place, const Vec3& velocity) {
+    auto& random = The<Random>();
+    const auto garnish = Glacimo::Configuration()->GarnishPrefab->Instantiate(&Object())->Get<IceCreamGarnish>();
+    garnish->ApplyGarnishConfig(config);
+    garnish->Object().SetWorldPosition(place);
+    garnish->DropByBaseVelocity(velocity * Vec3(random.Between(SLOWEST, 1.0f), random.Between(SLOWEST, 1.0f), 1));
+}
 
 void IceCreamBallCone::AddParticle(SceneObject& particle) {
     DestroyParticle();

@@ -33,7 +33,9 @@ public:
     void ImbalanceShake(float energy) { _pendulum2D->AddEnengy(energy); }
     void SetNeedUpdateSorting(bool isOn) { _isNeedUpdateSorting = isOn; }
 
-    /// Sprinkles, in place of those that were there.
+    /// Lets a piece fall from a place of the world.
+    void AddGarnish(const IceCreamGarnishConfig& config, const Vec3& place, const Vec3& velocity);
+    /// Something that flies about it, in place of what was there.
     void AddParticle(SceneObject& particle);
     void DestroyParticle();
 

@@ -67,13 +67,37 @@ struct IceCreamGarnishConfig : IceCreamIngredientConfig {
     Ref<SceneObject> BottlePrefab;
     int MinDropCountPerShake = 1, MaxDropCountPerShake = 1;
     float RandomAngle = 30;                                 ///< degrees to each side that pieces leave the bottle
-    BOOST_DESCRIBE_CLASS(IceCreamGarnishConfig, (IceCreamIngredientConfig), (ItemTextures, BottlePrefab, MinDropCountPerShake, MaxDropCountPerShake, RandomAngle), (), ())
+    bool IsSauce = false;                                   ///< flows over the ball, in its colour
+    BOOST_DESCRIBE_CLASS(IceCreamGarnishConfig, (IceCreamIngredientConfig), (ItemTextures, BottlePrefab, MinDropCountPerShake, MaxDropCountPerShake, RandomAngle, IsSauce), (), ())
 };
 
 struct IceCreamAddonConfig : IceCreamIngredientConfig {
     static constexpr auto KIND = IceCreamRewardType::Addon;
     Ref<SceneObject> ItemPrefab;
     BOOST_DESCRIBE_CLASS(IceCreamAddonConfig, (IceCreamIngredientConfig), (ItemPrefab), (), ())
+};
+
+/// What the magic round an ice cream is mixed from: a way to fly, a shape, a colour.
+struct IceCreamParticleConfig {
+    struct IceCreamParticleBaseConfig {
+        VectorImage Icon;
+        Ref<SceneObject> ParticlePrefab;                    ///< a template
+        BOOST_DESCRIBE_CLASS(IceCreamParticleBaseConfig, (), (Icon, ParticlePrefab), (), ())
+    };
+    struct IceCreamParticleTextureConfig {
+        VectorImage Icon, MainTexture;
+        IceCreamTasteType TasteType{};
+        BOOST_DESCRIBE_CLASS(IceCreamParticleTextureConfig, (), (Icon, MainTexture, TasteType), (), ())
+    };
+    struct IceCreamParticleColorConfig {
+        VectorImage Icon;
+        Color MainColor;
+        BOOST_DESCRIBE_CLASS(IceCreamParticleColorConfig, (), (Icon, MainColor), (), ())
+    };
+    std::vector<IceCreamParticleBaseConfig> BaseConfigs;
+    std::vector<IceCreamParticleTextureConfig> TextureConfigs;
+    std::vector<IceCreamParticleColorConfig> ColorConfigs;
+    BOOST_DESCRIBE_CLASS(IceCreamParticleConfig, (), (BaseConfigs, TextureConfigs, ColorConfigs), (), ())
 };
 
 /// Sizes are scales of a ball.
@@ -86,13 +110,13 @@ struct IceCreamBallConfig {
     int IceCreamMinBallCount = 3;                           ///< an ice cream has so many
     float MakeBallOffsetY = 1;                              ///< above the finger
     float DressBallSizeFactor = 1.1f, DressBallSizeDuration = 1;    ///< picked up for the cone
-    int GarnishBottleDropCount = 15, EveryBallMaxGarnishNum = 25;
+    int EveryBallMaxGarnishNum = 25;
     int ConeImbalanceBallCount = 6;                         ///< with more than these the cone begins to sway
     float ConeImbalanceFactor = -1;                         ///< for each unit that a ball lands beside the middle
     Ref<SceneObject> BallPrefab, MakingBallPrefab;          ///< templates
     BOOST_DESCRIBE_CLASS(IceCreamBallConfig, (), (IceCreamBallBaseSize, IceCreamBallDefaultSize, IceCreamBallMaxSize, BallCircleShowSize, IceCreamBallGrowFactor,
         BallMoveToSlotSpeed, BallMoveSpeed, ScaleIntoMouthDuration, IceCreamMinBallCount, MakeBallOffsetY, DressBallSizeFactor, DressBallSizeDuration,
-        GarnishBottleDropCount, EveryBallMaxGarnishNum, ConeImbalanceBallCount, ConeImbalanceFactor, BallPrefab, MakingBallPrefab), (), ())
+        EveryBallMaxGarnishNum, ConeImbalanceBallCount, ConeImbalanceFactor, BallPrefab, MakingBallPrefab), (), ())
 };
 
 struct IceCreamReward;
@@ -109,6 +133,7 @@ public:
     std::vector<IceCreamPatternConfig> PatternConfigs;
     std::vector<IceCreamGarnishConfig> GarnishConfigs;
     std::vector<IceCreamAddonConfig> AddonConfigs;
+    IceCreamParticleConfig ParticleConfig;
 
     using Entry = const IceCreamIngredientConfig*;
     using Entries = KivCommon::ListInTurn<Entry>;
@@ -143,7 +168,7 @@ private:
     std::optional<KivCommon::RandomListInTurn<VectorImage>> _bucketMaskRandomList;
 
     BOOST_DESCRIBE_CLASS(IceCreamConfiguration, (), (BallConfig, ScreenShotPrefab, GarnishPrefab, IngredientPrefab, CollectionPage, CustomRoles, BucketMask,
-        ConeConfigs, BaseLayerConfigs, PatternConfigs, GarnishConfigs, AddonConfigs), (), ())
+        ConeConfigs, BaseLayerConfigs, PatternConfigs, GarnishConfigs, AddonConfigs, ParticleConfig), (), ())
 };
 
 }

@@ -1,41 +1,68 @@
 #include "IceCreamRole.h"
 #include "engine/data/Describe.h"
-#include "game/presentation/sound/SoundManagerGame.h"
+#include "engine/motion/Tween.h"
+#include <numeric>
 
 namespace KivoWorld::IceCream {
 
-using Presentation::SoundManagerGame;
+COMPONENT(IceCreamCoin);
 COMPONENT(IceCreamRole);
 
-static constexpr float CHEW_TIME = 1, REACTION_TIME = 1.6f;
+void IceCreamCoin::Appear() { _onAppear(); }
+
+void IceCreamCoin::BackToParent(float duration) {
+    KillTweens(Object());
+    To<Vec3>(Object(), Object().position, Vec3(0), duration);
+}
+
+void IceCreamRole::OnCreate() {
+    Get<Director>()->stopped.Add(this, &IceCreamRole::HandleStopped);
+    _reaction->OnReactionStart.Add(&*_reaction, &IceCreamTasteReaction::TriggerTastes);
+    if (_eatingStains.empty()) return;
+    std::vector<int> stains(_eatingStains.size());
+    std::iota(stains.begin(), stains.end(), 0);
+    _eatingStainsInTurn.emplace(std::move(stains));
+}
+
+void IceCreamRole::OnUpdate() {
+    const std::string& tag = Get<StateMachine>()->Tag();
+    Get<Gaze>()->LookAt(tag == _idleTagName || tag == _openMouthTagName ? _eyeWatchTarget : nullptr);
+}
+
+void IceCreamRole::Play(const Ref<Timeline>& timeline, const Callback& callback) {
+    _playing = timeline;
+    _callback = callback;
+    if (timeline) Get<Director>()->Play(timeline);
+    else HandleStopped(nullptr);
+}
+
+void IceCreamRole::HandleStopped(Ref<Timeline> timeline) {
+    if (timeline == _playing)
+        if (const auto callback = std::exchange(_callback, {})) (*callback)();
+}
+
+void IceCreamRole::MakeNewBallFinish(const IceCreamBall& ball) {
+    const auto tastes = ball.GetTasteTypes();
+    if (_makeBallReaction && !tastes.empty()) _makeBallReaction->TriggerBaseTasteType(tastes.front());
+}
 
 void IceCreamRole::EatBall(const IceCreamBall& ball) {
-    const auto flavour = ball.GetBaseLayerConfig();
-    _taste = flavour->TasteType;
-    Play("eat");
-    SoundManagerGame::PlaySfx(_eatSound, Object());
-    if (!_eatingStains.empty()) {
-        const std::size_t stain = _stains++ % _eatingStains.size();
-        for (const auto& part : Object().GetAllBelow<Sprite>(true))
-            if (part->Object().name == "stain" + std::to_string(stain + 1)) {
-                part->art = _eatingStains[stain];
-                part->color = flavour->ParticleColor;
-            }
-    }
-    After(CHEW_TIME, this, &IceCreamRole::React);
+    if (!IsCanFeed()) return;
+    _onEating();
+    _reaction->PushBallTaste(ball.GetTasteTypes());
+    if (!ball.GetBaseLayerConfig() || !_eatingStainsInTurn) return;
+    const int stain = _eatingStainsInTurn->GetAny();
+    for (const auto& part : Object().GetAllBelow<Sprite>(true))
+        if (part->Object().name == "stain" + std::to_string(stain + 1)) {
+            part->art = _eatingStains[std::size_t(stain)];
+            part->color = ball.GetBaseLayerConfig()->ParticleColor;
+        }
 }
 
-void IceCreamRole::React() {
-    const bool isSour = _taste == IceCreamTasteType::Sour;
-    Play(isSour ? "yuck" : _taste == IceCreamTasteType::Strange ? "freeze" : "yum");
-    SoundManagerGame::PlaySfx(isSour ? _yuckSound : _yumSound, Object());
-    After(REACTION_TIME, this, &IceCreamRole::EndReaction);
-}
-
-void IceCreamRole::EndReaction() {
-    _isTasting = false;
-    Play("wait");
-    OnReactionEnd();
+void IceCreamRole::PayCoin() {
+    _coin = _coinPrefab->Instantiate(&*_coinNode)->Get<IceCreamCoin>();
+    _coin->Object().SetParent(*Object().Parent(), Keep::WorldPlace);        // on the counter, which hides what is the customer's
+    _onPay();
 }
 
 }

@@ -1,39 +1,74 @@
 #pragma once
 #include "IceCreamBall.h"
+#include "IceCreamTasteReaction.h"
 #include "common/sound/SoundInfo.h"
-#include "engine/motion/ClipPlayer.h"
+#include "engine/motion/Gaze.h"
 
 namespace KivoWorld::IceCream {
 
-/// Whoever wants an ice cream. Each ball is tasted, found good or too sour, and leaves a stain.
-class IceCreamRole : public Component {
+/// What a customer pays. It goes along to the present.
+class IceCreamCoin : public Component {
 public:
-    Event<> OnReactionEnd;
-
-    void WantEat() { if (IsCanFeed()) Play("want"); }
-    void WatchNothing() { if (IsCanFeed()) Play("wait"); }
-    /// Not while it still tastes the last ball.
-    bool IsCanFeed() const { return !_isTasting; }
-    /// One is on its way.
-    void OpenMouth() { _isTasting = true; }
-    void EatBall(const IceCreamBall& ball);
-    void PayCoin() { Play("pay"); }
-    void Enjoy() { Play("yum"); }
-    Vec3 GetMouthPosition() const { return _mouthNode->WorldPosition(); }
+    void Appear();
+    void BackToParent(float duration);
 
 private:
-    void Play(const char* clip) { Get<ClipPlayer>()->Play(clip); }
-    void React();
-    void EndReaction();
+    Event<> _onAppear;
 
-    Ref<SceneObject> _mouthNode;
+    BOOST_DESCRIBE_CLASS(IceCreamCoin, (Component), (), (), (_onAppear))
+};
+
+/// Whoever wants an ice cream. It is there from the choice of a cone to the last bite.
+class IceCreamRole : public Component {
+public:
+    using Callback = std::optional<Handler<>>;
+
+    /// Without such a timeline it is over at once.
+    void PlayIntro(const Callback& callback = {}) { Play(_introTimeline, callback); }
+    void PlayChangeStep(const Callback& callback = {}) { Play(_stepChangeTimeLine, callback); }
+
+    /// Looks at it whenever it has nothing better to do.
+    void SetWatchTarget(SceneObject& target) { _eyeWatchTarget = target; }
+    void WatchNothing() { _eyeWatchTarget = nullptr; }
+    const Ref<SceneObject>& GetWatchTarget() const { return _eyeWatchTarget; }
+    Vec3 GetMouthPosition() const { return _mouthNode->WorldPosition(); }
+    bool IsPointInArea(Vec2 point) const { return _fullCollider->Contains(point); }
+
+    void WantEat() { _onWantEat(); }
+    void OnLoseBall() { _onLoseBall(); }
+    void OnAddonBall() { _onAddonBall(); }
+    void PlayDontWant() { _onDontWant(); }
+    /// Shows whether it likes it.
+    void MakeNewBallFinish(const IceCreamBall& ball);
+
+    IceCreamTasteReaction& Reaction() const { return *_reaction; }
+    bool IsCanFeed() const { return _reaction->IsCanFeed(); }
+    void EatBall(const IceCreamBall& ball);
+    void PayCoin();
+    Ref<IceCreamCoin> PopCoin() { return std::exchange(_coin, nullptr); }
+
+private:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void Play(const Ref<Timeline>& timeline, const Callback& callback);
+    void HandleStopped(Ref<Timeline> timeline);
+
+    std::string _openMouthTagName = "OpenMouth", _idleTagName = "Idle";     // states in which its eyes may follow something
+    Ref<Timeline> _introTimeline, _stepChangeTimeLine;
+    Event<> _onWantEat, _onEating, _onLoseBall, _onAddonBall, _onDontWant, _onPay;
+    Ref<SceneObject> _mouthNode, _coinPrefab, _coinNode;
+    Ref<Collider> _fullCollider;
+    Ref<IceCreamTasteReaction> _makeBallReaction, _reaction;
     std::vector<VectorImage> _eatingStains;                 // for the puppet's parts stain1, stain2 ...
-    Ref<KivCommon::SoundInfo> _eatSound, _yumSound, _yuckSound;
-    std::size_t _stains = 0;
-    IceCreamTasteType _taste{};
-    bool _isTasting = false;
 
-    BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_mouthNode, _eatingStains, _eatSound, _yumSound, _yuckSound))
+    Ref<SceneObject> _eyeWatchTarget;
+    Ref<IceCreamCoin> _coin;
+    Ref<Timeline> _playing;
+    Callback _callback;
+    std::optional<KivCommon::RandomListInTurn<int>> _eatingStainsInTurn;
+
+    BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onEating, _onLoseBall,
+        _onAddonBall, _onDontWant, _onPay, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _makeBallReaction, _reaction, _eatingStains))
 };
 
 }

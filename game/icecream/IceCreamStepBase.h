@@ -7,7 +7,7 @@ namespace KivoWorld::IceCream {
 /// A part of the game that the camera travels to. What goes on to the next one waits in the item collector, under these numbers.
 class IceCreamStepBase : public Component {
 public:
-    static constexpr int ICECREAM_HOLD_CONE_ID = 1, ICECREAM_HOLD_ROLE_ID = 2, ICECREAM_HOLD_BALL_ID_START = 1000;
+    static constexpr int ICECREAM_HOLD_CONE_ID = 1, ICECREAM_HOLD_ROLE_ID = 2, ICECREAM_HOLD_COIN_ID = 3, ICECREAM_HOLD_REWARD_ID = 4, ICECREAM_HOLD_BALL_ID_START = 1000;
     Event<IceCreamStepBase&> OnStepFinish;
 
     /// The camera goes there, and then the step begins.
@@ -16,6 +16,7 @@ public:
     /// The next customer comes at once, whatever steps are left.
     void FinishStepAndReStart() { _isRestart = true; FinishStep(); }
     bool IsRestart() const { return _isRestart; }
+    bool IsFinished() const { return _isFinished; }
 
 protected:
     void OnDestroy() override { _cameraMoveTweener.Kill(); }

@@ -36,7 +36,7 @@ void MakeIceCreamStep::ChooseCone(int place) {
     To<Vec3>(*_chooseCone, _chooseCone->scale, Vec3(1), TABLE_TIME);
     _workTableRoot->SetActive(true);
     To<float>(*_workTableRoot, _workTableRoot->position.y, 0, TABLE_TIME).Ease(Ease::OutBack).Delay(APPEAR_TIME);
-    _customRole->Enjoy();
+    _customRole->OnAddonBall();
     OnChooseCone();
 }
 
@@ -53,7 +53,7 @@ void MakeIceCreamStep::ApplyNewBall(IceCreamBall& ball) {
 void MakeIceCreamStep::BallArrived() {
     OnBallIsIn();
     if (++_arrived < _completeSlots.size()) return _customRole->WantEat();
-    _customRole->Enjoy();
+    _customRole->OnAddonBall();
     After(LOOK_TIME, this, &MakeIceCreamStep::FinishStep);
 }
 

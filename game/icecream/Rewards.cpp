@@ -7,8 +7,6 @@
 
 namespace KivoWorld::IceCream {
 
-COMPONENT(RewardedItem);
-
 static constexpr char ICECREAM_REWARD_SAVE_KEY[] = "IceCreamRewards", ICECREAM_NEWREWARD_SAVE_KEY[] = "IceCreamNewReward", SPLIT = '|';
 
 std::optional<IceCreamReward> IceCreamReward::FromString(const std::string& text) {
@@ -46,10 +44,12 @@ void GlcRewardSaveData::SaveData() const {
     The<Settings>().Save();
 }
 
-void GlcRewardSaveData::AddReward(const IceCreamReward& reward) {
-    if (IsRewardUnlocked(reward.RewardType, reward.ConfigIndex)) return;
-    _rewards.push_back(reward);
-    _newRewards.push_back(reward);
+void GlcRewardSaveData::AddRewardList(const std::vector<IceCreamReward>& rewards) {
+    for (const auto& reward : rewards) {
+        if (IsRewardUnlocked(reward.RewardType, reward.ConfigIndex)) continue;
+        _rewards.push_back(reward);
+        _newRewards.push_back(reward);
+    }
     SaveData();
 }
 
@@ -61,7 +61,5 @@ std::optional<IceCreamReward> GlcRewardSaveData::PopNewRewardDataByData(IceCream
     SaveData();
     return reward;
 }
-
-void RewardedItem::OnCreate() { Object().SetActive(Glacimo::Configuration()->IsUnlocked(_rewardType, _configIndex)); }
 
 }

@@ -17,30 +17,21 @@ struct IceCreamReward {
 class GlcRewardSaveData : public Core::Base::Singleton<GlcRewardSaveData> {
 public:
     bool IsRewardUnlocked(IceCreamRewardType type, int index) const { return std::ranges::find(_rewards, IceCreamReward{type, index}) != _rewards.end(); }
-    /// Once.
-    void AddReward(const IceCreamReward& reward);
+    /// Each once.
+    void AddReward(const IceCreamReward& reward) { AddRewardList({reward}); }
+    void AddRewardList(const std::vector<IceCreamReward>& rewards);
     /// The first new one of a kind is new no more.
     std::optional<IceCreamReward> PopNewRewardDataByData(IceCreamRewardType type);
 
 protected:
     friend Singleton<GlcRewardSaveData>;
     void Initialize() override;
-    void Unintialize() override {}
+    void Unintialize() override { SaveData(); }
 
 private:
     void SaveData() const;
 
     std::vector<IceCreamReward> _rewards, _newRewards;
-};
-
-/// Is there when it is free or won.
-class RewardedItem : public Component {
-    void OnCreate() override;
-
-    IceCreamRewardType _rewardType{};
-    int _configIndex = 0;
-
-    BOOST_DESCRIBE_CLASS(RewardedItem, (Component), (), (), (_rewardType, _configIndex))
 };
 
 }

@@ -2,20 +2,22 @@
 // A sheet, feedfish.svg, holds many small drawings: <svg id="fin" viewBox="..."> in it becomes feedfish/fin. Place and size in the sheet don't
 // matter. What several have in common is said once, in its <defs>, and drawn by <use href="#frame" fill="..."/>. A fill or stroke of the sheet
 // itself counts for all of them.
-// A recipe, memory.json, makes drawings of several others. Each has a "size" [width, height] and "layers" from back to front:
+// A recipe, memory.json, makes drawings of several others. Each has a "size" [width, height], or [left, top, width, height], and "layers" from back to front:
 //   { "card": "sky", "spot": "ice", "floor": "grass" }                        the ground of an item of the menu, in colours of the palette
 //   { "disc": "grass", "at": [x, y], "size": 90 }                              a round patch
 //   { "art": "rooms/title/sky" }                                              one of ours, where it was drawn
 //   { "art": "menu/bulb", "at": [x, y], "size": 90, "turn": 10, "flip": true }        or elsewhere, as wide as its size
 //   { "art": "memory/stone", "about": [200, 360], "scale": [1, 0.8], "turn": 5 }       or there, but changed about a point of it, which may also go "at" another place
 //   { "picture": "house", "at": [x, y], "size": 90, "turn": 10, "flip": true }        of the set
+//   { "art": "icecream/ball-fringe", "in": { "white": "pink" } }              with other colours in place of its own; "in": "ice" makes an empty shape of it
+//   { "art": "icecream/flavours-mint", "within": "icecream/ball-mask" }       cut to the shape of another
 //   { "hero": "kivo", "pose": "wave", "at": [x, y], "size": 0.8, "flip": true, "outfit": "tee", "hat": "crown" }       on the feet; "of": "head" draws only that
 import fs from 'fs';
 import path from 'path';
 import { FOLDERS, art, frame, json, picture, puppet } from './puppet.mjs';
 
 const folders = process.argv.slice(2, -1), out = process.argv.at(-1), { poses } = json('characters/poses.json');
-const colours = json('palette.json'), CORNERS = 'a20 20 0 0 1 -20 20H20a20 20 0 0 1 -20 -20';
+const colours = json('palette.json'), names = Object.fromEntries(Object.entries(colours).map(([name, colour]) => [colour, name])), CORNERS = 'a20 20 0 0 1 -20 20H20a20 20 0 0 1 -20 -20';
 /** 212 x 164, as the frames of the menu's tiles show it. */
 const card = ({ card, spot, floor }) => `<path d="M34 0H178a34 34 0 0 1 34 34V144${CORNERS}V34A34 34 0 0 1 34 0Z" fill="${colours[card]}"/>` +
   (spot ? `<circle cx="106" cy="82" r="68" fill="${colours[spot]}"/>` : '') +
@@ -26,7 +28,10 @@ const placed = ({ art: name, at: [x, y], size, turn = 0, flip }) => {
 };
 const changed = ({ art: name, about: [x, y], at = [x, y], scale = [1, 1], turn = 0 }) =>
   `<g transform="translate(${at}) rotate(${turn}) scale(${scale}) translate(${-x} ${-y})">${art(`${name}.svg`)}</g>`;
-const draw = layer => {
+const dyed = (body, dye = {}) => body.replace(/(?<==")#\w{6}(?=")/g, own => colours[dye[names[own.toUpperCase()]] ?? dye] ?? own);
+const cut = (body, shape) => shape ? `<clipPath id="shape">${art(`${shape}.svg`)}</clipPath><g clip-path="url(#shape)">${body}</g>` : body;
+const draw = layer => cut(dyed(plain(layer), layer.in), layer.within);
+const plain = layer => {
   const { at: [x, y] = [0, 0], size, ...rest } = layer;
   if (layer.card) return card(layer);
   if (layer.disc) return `<circle cx="${x}" cy="${y}" r="${size / 2}" fill="${colours[layer.disc]}"/>`;
@@ -56,4 +61,4 @@ const files = ending => folders.flatMap(folder => fs.readdirSync(folder, { recur
 for (const [name, text] of files('.svg')) unpack(name, text);
 FOLDERS.push(out);
 for (const [, text] of files('.json'))
-  for (const [name, { size, layers }] of Object.entries(JSON.parse(text.replace(/^\s*\/\/.*$/gm, '')))) write(name, `0 0 ${size.join(' ')}`, layers.map(draw).join(''));
+  for (const [name, { size, layers }] of Object.entries(JSON.parse(text.replace(/^\s*\/\/.*$/gm, '')))) write(name, [0, 0, ...size].slice(-4).join(' '), layers.map(draw).join(''));

@@ -1,5 +1,5 @@
-#include "game/icecream/Decorations.h"
 #include "game/icecream/EraserPainter.h"
+#include "game/icecream/GarnishBottle.h"
 #include "game/icecream/Rewards.h"
 #include "engine/device/Settings.h"
 #include "engine/core/World.h"
@@ -22,18 +22,21 @@ TEST(Eraser, WhatIsScrapedAwayIsGone) {
     EXPECT_EQ(ice->DigDitchAtPoint(Vec3(3, 1, 0), 1), 0);
 }
 
-TEST(ShakeDetector, HearsWhenAFingerTurnsRound) {
-    static const std::pair<std::vector<Vec2>, int> CASES[] = {
-        {{{0, 0}, {1, 0}, {2, 0}, {3, 0.5f}}, 0},                       // one way
-        {{{0, 0}, {1, 0}, {0, 0}, {1, 0}}, 2},                          // to and fro
-        {{{0, 0}, {1, 0}, {1, 1}}, 1},                                  // round a corner
-        {{{0, 0}, {1, 0}, {0.995f, 0}, {2, 0}}, 0},                     // it only trembled
-        {{{5, 5}, {5, 5}, {5, 6}}, 0}};
-    for (const auto& [way, shakes] : CASES) {
+TEST(ShakeDetector, HearsWhenAThingTurnsAside) {
+    struct Step { Vec2 to; double after; };
+    static const std::pair<std::vector<Step>, const char*> CASES[] = {
+        {{{{1, 0}, 1}, {{2, 0}, 1}, {{3, 0.5f}, 1}}, "1 "},                     // picked up, and then on its way
+        {{{{1, 0}, 1}, {{0, 0}, 0.5}, {{1, 0}, 0.25}}, "1 2 4 "},               // to and fro, faster and faster
+        {{{{1, 0}, 1}, {{1, 1}, 1}}, "1 1 "},                                   // round a corner
+        {{{{1, 0}, 1}, {{0.995f, 0}, 1}, {{2, 0}, 1}}, "1 "},                   // it only trembled
+        {{{{1, 0}, 1}, {{0, 0}, 0}, {{0, 0}, 1}}, "1 1 "}};                     // twice in one frame
+    for (const auto& [way, heard] : CASES) {
         ShakeDetector detector;
-        int heard = 0;
-        for (const Vec2 place : way) heard += detector.Move(place);
-        EXPECT_EQ(heard, shakes) << way.size();
+        std::ostringstream speeds;
+        double now = 0;
+        for (const auto& [to, after] : way)
+            if (const auto speed = detector.Move(to, now += after)) speeds << length(*speed) << " ";
+        EXPECT_EQ(speeds.str(), heard);
     }
 }
 

@@ -1,8 +1,10 @@
 // Ice cream for the first customer.
 #include "engine/driver/Player.h"
+#include "engine/draw/Particles.h"
 #include "game/icecream/Glacimo.h"
-#include "game/icecream/Rewards.h"
+#include "game/icecream/IceCreamGarnish.h"
 #include "game/icecream/MakeIceCreamStep.h"
+#include "game/icecream/Rewards.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::IceCream;
@@ -22,11 +24,6 @@ struct AtTheStand : testing::Test {
         player.Wait(1);
     }
     static int BallsIn(const Ref<SceneObject>& object) { return int(object->GetAllBelow<IceCreamBall>().size()); }
-    static std::size_t Pieces(const std::vector<Ref<IceCreamBall>>& balls) {
-        std::size_t count = 0;
-        for (const auto& ball : balls) count += ball->Object().Children().size();
-        return count;
-    }
     void Drag(const Place& from, const Place& to, double rest) {
         player.Drag(from, to, 0.4);
         player.Wait(rest);
@@ -59,36 +56,45 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
     }
     EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 3);
     player.Tap("Dress/Next/Button");
-    player.Until([this] { return player.Find("Garnish") && !player.Find("Dress"); }, 8);
+    player.Until("Garnish/Next/Button", 8);
     const auto balls = player.Find("Garnish/Cone")->GetAllBelow<IceCreamBall>();
-    const std::size_t before = Pieces(balls);
-    player.Press("Garnish/Sprinkles/Picture");
+    const auto pieces = [&] { return player.Find("Garnish/Cone")->GetAllBelow<IceCreamGarnish>().size(); };
+    player.Press("Garnish/2");
     for (int i = 0; i < 12; ++i) player.Move(Vec2(i % 2 ? 610 : 670, 660));
     player.Lift();
     player.Wait(1);
-    EXPECT_GT(Pieces(balls), before + 4);
+    EXPECT_GT(pieces(), 3u);
     player.Tap("Garnish/Next/Button");
-    player.Until([this] { return player.Find("Addons") && !player.Find("Garnish"); }, 8);
+    player.Until("Magic/Next/Button", 8);
+    player.Tap("Magic/Wand");
+    player.Tap("Magic/Wand");                                           // the first magic is still being mixed
+    player.Wait(1.2);
+    EXPECT_EQ(player.Find("Magic/Cone")->GetAllBelow<Particles>().size(), 1u);
+    player.Tap("Magic/Next/Button");
+    player.Until([this] { return player.Find("Addons") && !player.Find("Magic"); }, 8);
 
-    // The second one pushes the first off, which goes back to its shelf.
-    const Vec2 top(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition()));
-    Drag("Shelf/Cherry/Picture", top, 0.8);
-    EXPECT_FALSE(player.Find("Shelf/Cherry"));
-    Drag("Shelf/Biscuit/Picture", top, 1.2);
-    EXPECT_TRUE(player.Find("Shelf/Cherry"));
-    EXPECT_FALSE(player.Find("Shelf/Biscuit"));
+    // The second one pushes the first off.
+    const Vec2 top(Vec2(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition())) + Vec2(0, 90));
+    Drag("Addons/1/Hand", top, 0.8);
+    const auto first = balls.back()->Object().GetBelow<GlcAddonItem>();
+    EXPECT_TRUE(first && player.Find("Addons/1/Hand/Addon")) << "there is another one on the shelf";
+    Drag("Addons/2/Hand", top, 1.2);
+    EXPECT_TRUE(!first && balls.back()->Object().GetBelow<GlcAddonItem>());
     player.Tap("Addons/Next/Button");
-    player.Until([this] { return player.Find("Eat") && !player.Find("Addons"); }, 8);
+    player.Until("Eat/Photo/Button", 8);
     for (int left = 3; left > 0; --left) {
-        const auto balls = player.Find("Eat/Cone")->GetAllBelow<IceCreamBall>();
-        ASSERT_EQ(int(balls.size()), left);
-        Drag(Vec2(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition())), Vec2(400, 300), 3.2);
+        ASSERT_EQ(BallsIn(player.Find("Eat/Cone")), left);
+        Drag("Eat/Cone/Cup/Ball", Vec2(400, 300), 4);
     }
-    EXPECT_TRUE(player.Find("Eat/Coins")->IsActive());
-    player.Until([this] { return player.Find("Reward") && !player.Find("Eat"); }, 8);
     const auto config = Glacimo::Configuration();
-    EXPECT_EQ(config->GetAllLocked().size(), 7u);                       // of 8 things to win
-    player.Tap("Present/Box");
+    const std::size_t locked = config->GetAllLocked().size();
+    EXPECT_GE(locked, 7u);                                              // one of the things to win is in the present
+    player.Until([this] { return player.Find("Reward") && !player.Find("Eat"); }, 8);
+    EXPECT_TRUE(player.Find("Reward/Coin")->GetBelow<IceCreamCoin>());
+    player.Tap("Present/Prize");
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("Present/Prize")->Children().empty());
+    player.Tap("Present/Prize");
     player.Until([this] { return player.Find("Make") && !player.Find("Reward"); }, 8);
     player.Wait(2);
     EXPECT_TRUE(player.Find("Cones/3")->GetBelow<IceCreamBallCone>());

@@ -1,0 +1,51 @@
+#include "AddGarnishStep.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::IceCream {
+
+COMPONENT(AddGarnishStep);
+
+void AddGarnishStep::OnStepReady() {
+    _garnishConfigRandomList.emplace();
+    _garnishBottles.resize(_bottleParents.size());
+    for (std::size_t i = 0; i < _bottleParents.size(); ++i) CreateGarnishBottle(i);
+    _customRole->PlayChangeStep(Handler<>(this, &AddGarnishStep::ShowNextStepButton));
+}
+
+void AddGarnishStep::CreateGarnishBottle(std::size_t index) {
+    bool isNewReward = false;
+    std::vector<const IceCreamGarnishConfig*> standing;
+    for (const auto& bottle : _garnishBottles)
+        if (bottle) standing.push_back(&bottle->GetGarnishConfig());
+    const auto& garnish = _garnishConfigRandomList->Next(standing, isNewReward);
+    const auto bottle = garnish.BottlePrefab->Instantiate(&*_bottleParents[index])->Get<GarnishBottle>();
+    bottle->SetGarnishConfig(garnish, isNewReward);
+    bottle->OnCreateGarnish.Add(this, &AddGarnishStep::HandleCreateGarnish);
+    bottle->OnStartRelease.Add(this, &AddGarnishStep::HandleOnRelease);
+    bottle->OnItemDragStart.Add(this, &AddGarnishStep::HandlePick);
+    bottle->OnItemDragEnd.Add(this, &AddGarnishStep::HandlePutDown);
+    _garnishBottles[index] = bottle;
+    Grow(bottle->Object(), 0);
+}
+
+void AddGarnishStep::HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity) {
+    _cone->AddGarnish(bottle.GetGarnishConfig(), place, velocity);
+}
+
+void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {
+    _customRole->SetWatchTarget(bottle.Object());
+    bottle.Object().SetParent(*_dropBottleParent, Keep::WorldPlace);
+}
+
+void AddGarnishStep::HandleOnRelease(GarnishBottle& bottle) {
+    const auto index = std::ranges::find(_garnishBottles, Ref(bottle)) - _garnishBottles.begin();
+    CreateGarnishBottle(std::size_t(index));
+}
+
+void AddGarnishStep::OnBeforeStepFinish() {
+    _nextStepButton->SetActive(false);
+    _customRole->WatchNothing();
+    IceCreamConeStep::OnBeforeStepFinish();
+}
+
+}

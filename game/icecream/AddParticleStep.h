@@ -1,0 +1,45 @@
+#pragma once
+#include "IceCreamConeStep.h"
+#include "engine/draw/Particles.h"
+#include "game/actions/Invokable.h"
+
+namespace KivoWorld::IceCream {
+
+/// Lets particles fly in another shape, and perhaps in another colour.
+class ParticleChangeTexture : public Playables::Invokable {
+public:
+    void InvokeAction() override;
+    static void ChangeParticleTexture(Particles& particle, const VectorImage& texture);
+    static void ChangeParticleColor(Particles& particle, Color color);
+
+private:
+    Ref<Particles> _particle;
+    VectorImage _texture;
+    bool _needChangeColor = false;
+    Color _color;
+
+    BOOST_DESCRIBE_CLASS(ParticleChangeTexture, (Invokable), (), (), (_particle, _texture, _needChangeColor, _color))
+};
+
+/// A little magic round the ice cream: each touch of a button mixes another one, of a way to fly, a shape and a colour.
+class AddParticleStep : public IceCreamConeStep {
+public:
+    /// Nothing while the last one is being mixed.
+    void RandomIngredient();
+
+private:
+    void OnStepReady() override;
+    void OnBeforeStepFinish() override;
+    void ChangeIngrediendAtIndex(std::size_t index, const VectorImage& icon);
+    void HandleChangeIngredientAnimationFinish();
+
+    std::vector<Ref<SceneObject>> _ingredientParents;       // way, shape, colour
+    Ref<SceneObject> _particleParent, _finishButton;
+    Event<> _onChange;
+    float _changeTime = 1;                                  // seconds of mixing
+    Ref<SceneObject> _inAnimationParticle;
+
+    BOOST_DESCRIBE_CLASS(AddParticleStep, (IceCreamConeStep), (RandomIngredient), (), (_ingredientParents, _particleParent, _finishButton, _onChange, _changeTime))
+};
+
+}

@@ -1,0 +1,63 @@
+#include "GlcAddonStep.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::IceCream {
+
+COMPONENT(GlcAddonStep);
+
+void GlcAddonStep::OnStepReady() {
+    _unlockConfigList.emplace();
+    for (const auto& holder : _itemParents) {
+        holder->DragAreaController().fallbackPlane = Get<KivPlane>();
+        holder->DragAreaController().dragOnPlane = true;
+        holder->OnDragStart.Add(this, &GlcAddonStep::HandleItemDragStart);
+        holder->OnDragEnd.Add(this, &GlcAddonStep::HandleItemDragEnd);
+        CreateItemInParent(holder->Object());
+    }
+    _customRole->PlayChangeStep(Handler<>(this, &GlcAddonStep::HandleRoleArrived));
+}
+
+/// There is nothing to stick it into.
+void GlcAddonStep::HandleRoleArrived() {
+    if (_cone->GetBallCount() == 0) FinishStep();
+}
+
+void GlcAddonStep::CreateItemInParent(SceneObject& parent) {
+    std::vector<const IceCreamAddonConfig*> standing;
+    std::erase_if(_createdItems, [](const auto& item) { return !item; });
+    for (const auto& item : _createdItems) standing.push_back(&item->GetConfig());
+    bool isNewReward = false;
+    const auto& addon = _unlockConfigList->Next(standing, isNewReward);
+    const auto item = addon.ItemPrefab->Instantiate(&parent)->Get<GlcAddonItem>();
+    item->SetConfig(addon, isNewReward);
+    item->OnLanding.Add(this, &GlcAddonStep::HandleItemLanding);
+    _createdItems.push_back(item);
+    Grow(item->Object(), 0);
+}
+
+void GlcAddonStep::HandleItemDragStart(KivCommon::KivDrag& holder) {
+    for (const auto& item : holder.Object().GetAllBelow<GlcAddonItem>()) item->OnStartDrag();
+}
+
+/// It falls from there, and the empty holder is back on the shelf.
+void GlcAddonStep::HandleItemDragEnd(KivCommon::KivDrag& holder) {
+    const auto items = holder.Object().GetAllBelow<GlcAddonItem>();
+    for (const auto& item : items) {
+        item->OnEndDrag();
+        item->Object().SetParent(*_dropItemParent, Keep::WorldPlace);
+    }
+    holder.Object().position = Vec3(0);
+    if (!items.empty()) CreateItemInParent(holder.Object());
+}
+
+void GlcAddonStep::HandleItemLanding(GlcAddonItem& item) {
+    std::erase(_createdItems, Ref(item));
+    _finishButton->SetActive(true);
+}
+
+void GlcAddonStep::OnBeforeStepFinish() {
+    _finishButton->SetActive(false);
+    IceCreamConeStep::OnBeforeStepFinish();
+}
+
+}

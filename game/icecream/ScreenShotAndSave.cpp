@@ -1,0 +1,73 @@
+#include "ScreenShotAndSave.h"
+#include "engine/core/DateTime.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Files.h"
+#include "engine/motion/Tween.h"
+#include "framework/core/log/KivLogger.h"
+#include "framework/services/permissions/KivAccountPhotoSaver.h"
+
+namespace KivoWorld::IceCream {
+
+COMPONENT(ScreenShotAndSave);
+
+static constexpr double BUTTONS_DELAY = 0.5;
+static constexpr float POP_TIME = 0.35f, SMALL = 0.7f;
+
+/// Puts photos into the gallery, which may take longer than the page is open.
+struct PhotoAlbum : Tracked {
+    std::deque<KivAccountPhotoSaver> savers;
+
+    void Add(const std::string& photo) {
+        KivAccountPhotoSaver& saver = savers.emplace_back();
+        saver.OnDenied.Add(this, &PhotoAlbum::Denied);
+        saver.OnSavedPhotoSucceed.Add(this, &PhotoAlbum::Succeeded);
+        saver.OnSavedPhotoFailed.Add(this, &PhotoAlbum::Failed);
+        saver.TrySavePhoto(photo);
+    }
+    void Denied() { KivLogger::Log("Glacimo save Screen Shot Denied"); }
+    void Succeeded() { KivLogger::Log("Glacimo save Screen Shot Successed"); }
+    void Failed() { KivLogger::Log("Glacimo save Screen Shot Failed"); }
+};
+
+void ScreenShotAndSave::Initialize(const Handler<>& onClose) {
+    _onClose.Add(onClose);
+    for (const auto& node : {_okButton, _backButton, _visualNode, _photoSignNode, Ref(_camera->Object())}) node->SetActive(false);
+    After(BUTTONS_DELAY, this, &ScreenShotAndSave::ShowButtons, Clock::Real);
+}
+
+void ScreenShotAndSave::ShowButtons() {
+    _okButton->SetActive(true);
+    _backButton->SetActive(true);
+}
+
+void ScreenShotAndSave::ScreenShot() {
+    _visualNode->SetActive(false);
+    _photoSignNode->SetActive(true);
+    _currentTexture = _camera->Picture();
+    _photoRenderer->texture = _currentTexture.get();
+    _photoSignNode->SetActive(false);
+    _visualNode->SetActive(true);
+    ResetPhotoNodeSize();
+    To<Vec3>(*_rectScaleNode, _rectScaleNode->scale, Vec3(1), POP_TIME).Ease(Ease::OutBack).Unscaled();
+    _rectScaleNode->scale = Vec3(SMALL);
+    _onTakePhoto();
+}
+
+/// As wide as the screen is to its height.
+void ScreenShotAndSave::ResetPhotoNodeSize() {
+    _rectScaleNode->size.x += _rectScaleNode->Extent().y * float(_currentTexture->Width()) / float(_currentTexture->Height()) - _rectScaleNode->Extent().x;
+}
+
+void ScreenShotAndSave::SavePhotoAndClose() {
+    _okButton->SetActive(false);
+    _backButton->SetActive(false);
+    const Files::Path folder = The<Files>().Folder();
+    const std::string name = "Glacimo_" + DateTime::Now().ToText("yyyy-M-dd_H_m_s");
+    Files::Path photo = folder / (name + ".png");
+    for (int i = 2; std::filesystem::exists(photo); ++i) photo = folder / (name + " (" + std::to_string(i) + ").png");
+    if (Files::Write(photo, _currentTexture->Pixels().ToPng())) The<PhotoAlbum>().Add(photo);
+    else The<PhotoAlbum>().Failed();
+    WantClose();
+}
+
+}
