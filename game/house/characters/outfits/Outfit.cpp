@@ -6,6 +6,7 @@
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/Broadcasters.h"
 #include "game/house/characters/states/HandStates.h"
+#include "game/house/characters/triggers/SignalTriggers.h"
 #include "game/house/characters/walking/ItemToReachInfo.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/data/DataManager.h"
@@ -20,14 +21,18 @@ COMPONENT(ClosetController);
 COMPONENT(ComeToClosetBroadcaster);
 COMPONENT(OnPutInClosetNotifier);
 
+static constexpr float FALLS = 3;                   // units
+
 void Outfit::OnStart() {
-    _actorBridge = Object().GetAbove<ActorBridge>();
+    _actorBridge = Get<ActorBridge>();
     Listen(true);
 }
 
 void Outfit::OnDestroy() {
     if (_actorBridge) Listen(false);
 }
+
+SceneObject& Outfit::Model() const { return _actorBridge->Model()->Object(); }
 
 void Outfit::Listen(bool isOn) {
     const auto hear = [&]<class... Args>(MessageID message, void (Outfit::*action)(Args...), MessageReceiverID id) {
@@ -43,24 +48,40 @@ void Outfit::Listen(bool isOn) {
 }
 
 void Outfit::Arrive() {
-    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(_actorBridge->ActorId());
     bool isDressed = false;
     for (const RewardType kind : {RewardType::Clothes, RewardType::Hat})
-        if (wardrobe.GetEquipped(kind) != RewardDatas::NULL_REWARD_ID) {
+        if (Worn(kind) != RewardDatas::NULL_REWARD_ID) {
             isDressed = true;
-            Get<Dressed>()->PutOn(Dressed::Find(_actorBridge->ActorId(), kind, RewardDatas::NULL_REWARD_ID));
+            Model().Get<Dressed>()->PutOn(Dressed::Find(_actorBridge->ActorId(), kind, RewardDatas::NULL_REWARD_ID));
         }
-    if (!isDressed) return;
-    _actorBridge->PlayChangingOutfit();
-    After(_changesAfter, this, [this] {
-        Get<Dressed>()->Refresh();
-        if (_effectController) _effectController->Play();
-        Presentation::SoundManagerGame::PlaySfx("sounds/spin", Object());
-    });
+    if (isDressed) _actorBridge->Actor()->OnBecomeIdle.Add(this, &Outfit::DressUp);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_CaughtHatFromSplashScreen, this, &Outfit::Arrive);
+}
+
+int Outfit::Worn(RewardType kind) const { return Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(_actorBridge->ActorId()).GetEquipped(kind); }
+
+void Outfit::DressUp() {
+    const bool hasHat = Worn(RewardType::Hat) != RewardDatas::NULL_REWARD_ID;
+    _actorBridge->Actor()->ChangeState(hasHat ? _actorBridge->CatchHatSate() : _actorBridge->WearOutfitState());
+}
+
+void Outfit::DropHat() {
+    const auto puppet = Model().Get<Puppet>();
+    puppet->Wear("");
+    SceneObject& hat = World::Get().MakeObject(Model(), "Hat");
+    hat.SetWorldPosition(puppet->Slot("hat").WorldPosition() + Vec3(0, FALLS, 0));
+    hat.Add<Sprite>()->art = Dressed::Find(_actorBridge->ActorId(), RewardType::Hat, Worn(RewardType::Hat)).Hat->HatAsset;
+    puppet->Catch(hat);
+}
+
+void Outfit::PutAllOn() {
+    Model().Get<Dressed>()->Refresh();
+    if (_effectController) _effectController->Play();
+    Presentation::SoundManagerGame::PlaySfx("spin", Object());
 }
 
 void Outfit::ChangeOutfit(OutfitEntry entry) {
-    Get<Dressed>()->PutOn(Dressed::Find(entry.ActorID, entry.OutfitType, entry.OutfitID));
+    Model().Get<Dressed>()->PutOn(Dressed::Find(entry.ActorID, entry.OutfitType, entry.OutfitID));
     if (_effectController) _effectController->Play();
 }
 
@@ -73,8 +94,8 @@ void Outfit::ChangeJobOutfit(Data::JobOutfitEntry entry) {
     auto wornHat = Dressed::Find(id, RewardType::Hat, RewardDatas::NULL_REWARD_ID), wornClothes = Dressed::Find(id, RewardType::Clothes, RewardDatas::NULL_REWARD_ID);
     if (!hat.HatAsset.empty()) wornHat.Hat = &hat;
     if (!clothes.ClothesTexturePath.empty()) wornClothes.Clothes = &clothes;
-    Get<Dressed>()->PutOn(wornHat);
-    Get<Dressed>()->PutOn(wornClothes);
+    Model().Get<Dressed>()->PutOn(wornHat);
+    Model().Get<Dressed>()->PutOn(wornClothes);
 }
 
 void Outfit::Comment(OutfitEntry entry) {
@@ -131,6 +152,10 @@ void ComeToClosetBroadcaster::Broadcast(bool come) {
     _later.Stop();
     if (IsInHand()) _later = Start(CallLater(come));
     else Call(come);
+}
+
+void ComeToClosetBroadcaster::GoToDressingState() {
+    if (const auto way = ActorBridge::GetActor(int(_actor))->Actor()->CurrentState()->GetTrigger<DressingStateTrigger>()) way->GoToDressingState(Object());
 }
 
 Routine ComeToClosetBroadcaster::CallLater(bool come) {

@@ -8,21 +8,30 @@
 namespace KivoWorld::House {
 
 /// Changes what the character at home wears, as it is told, and lets it say something about it. Who comes from the menu dresses before the
-/// child's eyes.
+/// child's eyes: in a state for that, which calls what stands here.
 class Outfit : public Component {
+public:
+    /// The hat falls onto the head from above.
+    void DropHat();
+    /// Everything is on, with a puff.
+    void PutAllOn();
+
+private:
     void OnStart() override;
     void OnDestroy() override;
     void Listen(bool isOn);
     void Arrive();
+    void DressUp();
+    int Worn(Data::RewardType kind) const;
+    SceneObject& Model() const;
     void ChangeOutfit(OutfitEntry entry);
     void ChangeJobOutfit(Data::JobOutfitEntry entry);
     void Comment(OutfitEntry entry);
 
     Ref<ActorBridge> _actorBridge;
     Ref<Presentation::EffectController> _effectController;
-    float _changesAfter = 1.2f;                     // seconds of the movement for it
 
-    BOOST_DESCRIBE_CLASS(Outfit, (Component), (), (), (_effectController, _changesAfter))
+    BOOST_DESCRIBE_CLASS(Outfit, (Component), (DropHat, PutAllOn), (), (_effectController))
 };
 
 /// The closet of both characters. Opened, it shows what they could wear next.
@@ -49,6 +58,8 @@ private:
 class ComeToClosetBroadcaster : public Component {
 public:
     void Broadcast(bool come);
+    /// The character has come, and waits for its clothes.
+    void GoToDressingState();
 
 private:
     Routine CallLater(bool come);
@@ -61,7 +72,7 @@ private:
     Event<> _onPositionReached;
     Routine _later;
 
-    BOOST_DESCRIBE_CLASS(ComeToClosetBroadcaster, (Component), (Broadcast), (), (_actor, _targetPoints, _actorOffset, _onPositionReached))
+    BOOST_DESCRIBE_CLASS(ComeToClosetBroadcaster, (Component), (Broadcast, GoToDressingState), (), (_actor, _targetPoints, _actorOffset, _onPositionReached))
 };
 
 /// Tells that the way to the closet is over, whenever it wakes.

@@ -1,0 +1,36 @@
+// Who comes home from the menu sees the heroes dress, and then hears hello.
+#include "common/input/KivInput.h"
+#include "engine/driver/Player.h"
+#include "engine/motion/Puppet.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/decision/ActorDecision.h"
+#include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/data/HouseTypes.h"
+#include <gtest/gtest.h>
+
+using namespace KivoWorld;
+using House::ActorBridge, House::Dialogue::RuntimeDialoguePlayer;
+
+TEST(Arrivals, ShowWhatTheHeroesWear) {
+    Player player{"Menu"};
+    player.Wait(1.5);
+    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(int(House::Actors::KIVO));
+    for (const auto kind : {Data::RewardType::Hat, Data::RewardType::Clothes}) wardrobe.EquipDisplaying(kind);
+    player.Tap("Home/House");
+    player.Until("Lower/LivingRoom");
+    const auto kivo = ActorBridge::GetActor(int(House::Actors::KIVO));
+    const auto hat = [&] { return kivo->Model()->Get<Puppet>()->Hat(); };
+    player.Wait(0.5);
+    EXPECT_EQ(kivo->Actor()->CurrentState(), kivo->CatchHatSate());
+    EXPECT_GT(hat()->position.y, 0.5) << "it is on its way";
+    EXPECT_FALSE(KivInput::Instance()->IsEnableInput());
+    player.Until([&] { return kivo->Actor()->CurrentState() == kivo->WearOutfitState(); });
+    EXPECT_NEAR(hat()->position.y, 0, 0.01);
+    player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    EXPECT_EQ(hat()->name, "graduate");
+    player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); });
+    player.Wait(1);
+    EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "once is enough";
+}
