@@ -6,7 +6,15 @@
 using namespace KivoWorld::Jobs;
 
 struct AtTheDoctor : testing::Test {
-    explicit AtTheDoctor(const std::string& next = "1") : player(Start{.scene = "Menu", .headless = true, .settings = {{"JobDoctor", next}}, .fps = 30}) {
+    static Start AtTheMenu(const std::string& next) {
+        Start start;
+        start.scene = "Menu";
+        start.headless = true;
+        start.fps = 30;
+        start.settings["JobDoctor"] = next;
+        return start;
+    }
+    explicit AtTheDoctor(const std::string& next = "1") : player(AtTheMenu(next)) {
         player.Wait(1);
         EnterJob(player, KivoWorld::Data::MinigameType::JobDoctor);
         player.Wait(2.5);
