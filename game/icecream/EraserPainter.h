@@ -4,21 +4,36 @@
 
 namespace KivoWorld::IceCream {
 
-/// Ice cream in a bucket, as the sprite beside it shows it. A scoop takes it away bit by bit.
+/// A picture that can be scraped away. The sprite beside it shows it.
 class EraserPainter : public Component {
 public:
-    /// Tiles of a flavour with a pattern over them, cut to the shape of its opening.
-    void Fill(const std::string& flavour, const std::string& pattern);
-    void ClearTexture();
-    /// Around a point of the world. Returns how much of that was still there, from 0 to 1.
+    /// In place of what it had, which stays alive until the next one.
+    void CopyTexture(draw::Image picture);
+    void ClearTexture() { Get<Sprite>()->texture = nullptr; }
+    /// Takes away what lies under the stamp around a point of the world. Returns the share of the stamp's block that was still there.
     float DigDitchAtPoint(const Vec3& point, float radius);
 
 private:
-    std::string _mask;                                      // a drawing
-    float _flatness = 0.5f;                                 // the opening is seen from the side
-    std::unique_ptr<Texture> _currentTexture;
+    Ref<Texture> _filterMap;                                // the stamp: whatever is not clear takes away
+    float _sizeFactor = 1;                                  // at radius 100 the stamp is as large as itself
+    std::unique_ptr<Texture> _oldTexture, _currentTexture;
 
-    BOOST_DESCRIBE_CLASS(EraserPainter, (Component), (ClearTexture), (), (_mask, _flatness))
+    BOOST_DESCRIBE_CLASS(EraserPainter, (Component), (ClearTexture), (), (_filterMap, _sizeFactor))
+};
+
+/// A new surface comes down over the old one.
+class GlcBucketTransition : public Component {
+public:
+    void RecordOldTexture() { _texture2->texture = _texture1->texture; }
+    void StartTransition();
+    /// From 0 to 1.
+    void SetProgress(float progress);
+
+private:
+    Ref<Sprite> _texture1, _texture2;                       // new and old
+    float _seconds = 0.6f, _delay = 0;
+
+    BOOST_DESCRIBE_CLASS(GlcBucketTransition, (Component), (SetProgress), (), (_texture1, _texture2, _seconds, _delay))
 };
 
 }

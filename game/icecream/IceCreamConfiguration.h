@@ -29,6 +29,10 @@ BOOST_DESCRIBE_ENUM(IceCreamLayerType, Base, Ingredient, Pattern, Garnish, Addon
 enum class IceCreamRewardType { Cone = 0, Ingredient = 1, Pattern = 2, Garnish = 3, Addon = 4 };
 BOOST_DESCRIBE_ENUM(IceCreamRewardType, Cone, Ingredient, Pattern, Garnish, Addon)
 
+/// What can be dragged at the stand.
+enum class IceCreamDraggableType { Ingredient = 0, Bucket = 1, Ball = 2, BallSlot = 3, Cone = 4, Garnish = 5 };
+BOOST_DESCRIBE_ENUM(IceCreamDraggableType, Ingredient, Bucket, Ball, BallSlot, Cone, Garnish)
+
 /// Something that the stand offers. Its place in its list never changes, since saved games hold it.
 struct IceCreamIngredientConfig {
     bool IsNeedUnlock = false;                              ///< it must be won first

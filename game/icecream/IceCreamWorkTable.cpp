@@ -1,5 +1,6 @@
 #include "IceCreamWorkTable.h"
 #include "Glacimo.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
@@ -8,87 +9,176 @@ namespace KivoWorld::IceCream {
 using Presentation::SoundManagerGame;
 COMPONENT(IceCreamWorkTable);
 
-static constexpr float FILL_TIME = 0.5f, FILL_DEPTH = 2, DIG_STEP = 0.12f, SOME = 0.05f;
+static constexpr int TILE = 256, CHANNELS = 3;
+static constexpr float DIG_STEP = 0.12f, MUTE_FADE = 0.5f;
+
+/// Tiles of the flavour, with the pattern over them, in the bucket's shape.
+static draw::Image Mix(const VectorImage& mask, const VectorImage& flavour, const VectorImage& pattern) {
+    const Vec2 size = Sprite::AreaOf(mask).Size() * Sprite::UNITS;
+    draw::Image ice = draw::Image::OfDrawing(mask, int(std::max(size.x, size.y)));
+    const draw::Image below = draw::Image::OfDrawing(flavour, TILE), above = pattern.empty() ? draw::Image(1, 1) : draw::Image::OfDrawing(pattern, TILE);
+    const int shiftX = The<Random>().Between(0, TILE), shiftY = The<Random>().Between(0, TILE);
+    for (int y = 0; y < ice.height; ++y)
+        for (int x = 0; x < ice.width; ++x) {
+            const std::uint8_t *a = below.At(x % below.width, y % below.height), *b = above.At((x + shiftX) % above.width, (y + shiftY) % above.height);
+            for (int i = 0; i < CHANNELS; ++i) ice.At(x, y)[i] = std::uint8_t((a[i] * (255 - b[CHANNELS]) + b[i] * b[CHANNELS]) / 255);
+        }
+    return ice;
+}
 
 void IceCreamWorkTable::OnCreate() {
     _dragBallPlane->OnTouch.Add(this, &IceCreamWorkTable::StartBall);
     KivInput::Instance()->OnTouching.Add(this, &IceCreamWorkTable::Dragging);
     KivInput::Instance()->OnTouchUp.Add(this, &IceCreamWorkTable::Release);
-    _makingBallDrag->SetActive(false);
 }
 
-void IceCreamWorkTable::OnDestroy() {
-    if (_makingSoundID >= 0) SoundManagerGame::StopSfx(_makingSoundID);
+void IceCreamWorkTable::ResetBucket() {
+    _baseLayer = nullptr;
+    _pattern = nullptr;
+    _eraserPainter->ClearTexture();
+    _rollerPositionTransform->UpdateToFactor(0);
 }
 
-void IceCreamWorkTable::ApplyBaseLayer(int flavour) {
-    if (_finger || !_canMakeBall) return;
-    const auto config = Glacimo::Configuration();
-    if (_currentDragBall) _currentDragBall->Object().Destroy();
-    _currentDragBall = nullptr;
-    _makingBallDrag->SetActive(false);
-    _flavour = flavour;
-    const auto fresh = config->GetNew<IceCreamPatternConfig>();
-    _pattern = fresh ? fresh : config->GetAny<IceCreamPatternConfig>();
-    _eraserPainter->Fill(config->BaseLayerConfigs[std::size_t(flavour)].Image, _pattern->PatternImage);
-    SceneObject& level = _eraserPainter->Object();
-    KillTweens(level);
-    level.position.y = -FILL_DEPTH;
-    To<float>(level, level.position.y, 0, FILL_TIME).Ease(Ease::OutQuad);
-    OnApplyIngredient();
+// Filling
+
+void IceCreamWorkTable::ApplyBaseLayer(const IceCreamBaseLayerConfig& config) {
+    ReleaseBall();
+    PutBaseLayer(config);
+    Refill();
+}
+
+void IceCreamWorkTable::ApplyPattern(const IceCreamPatternConfig& config) {
+    const auto all = Glacimo::Configuration();
+    ReleaseBall();
+    if (!_baseLayer) {
+        const auto base = all->GetByIndex<IceCreamBaseLayerConfig>(config.DefaultBaseLayerIndex);
+        PutBaseLayer(*(base ? base : all->GetAny<IceCreamBaseLayerConfig>()));
+    }
+    _pattern = &config;
+    _onApplyPattern();
+    _onApplyIngredient();
+    _onApplyPattern();
+    Refill();
+}
+
+void IceCreamWorkTable::PutBaseLayer(const IceCreamBaseLayerConfig& config) {
+    if (!std::exchange(_baseLayer, &config)) {
+        _makingBallDrag->SetWorldPosition(Vec3(_dragBallPlaneCollider->Bounds().Middle(), 0));
+        _rollerPositionTransform->UpdateToFactor(1);
+    }
+    if (_particleColorUpdater) _particleColorUpdater->ReceiveColor(config.ParticleColor);
+    _onApplyBaseLayer();
+    _onApplyIngredient();
+    _onApplyBaseLayer();
+}
+
+void IceCreamWorkTable::Refill() {
+    _bucketTransition->RecordOldTexture();
+    _eraserPainter->CopyTexture(Mix(Glacimo::Configuration()->GetRandomBucketMask(), _baseLayer->Image, _pattern ? _pattern->PatternImage : _baseLayer->FakePattern));
+    _bucketTransition->StartTransition();
 }
 
 // Scooping
 
 void IceCreamWorkTable::StartBall(KivRaycastHit hit) {
-    if (_finger || _flavour < 0 || !_canMakeBall) return;
+    const Vec2 place(hit.worldPosition);
+    if (_finger || !_baseLayer || !_canMakeBall || _ingredientBucket->IsInApplyFlow() || !_dragBallPlaneCollider->Bounds().Has(place)) return;
+    const auto& config = Glacimo::Configuration()->BallConfig;
     _finger = hit.touch->fingerId;
-    _makingBallDrag->SetActive(true);
-    _makingBallDrag->SetWorldPosition(hit.worldPosition);
+    _isNewBallArriveSize = false;
+    _makingBallCircleMove->Stop();
+    _makingBallDrag->SetWorldPosition(Vec3(place.x, place.y + config.MakeBallOffsetY, 0));
+    if (!_currentDragBall) MakeBall();
+    _currentDragBallOldPosition = _currentDragBall->Object().WorldPosition();
+    _eraserPainter->DigDitchAtPoint(_currentDragBallOldPosition, config.IceCreamBallBaseSize * ERASE_PIXEL_PER_SIZE);
+    _ingredientBucket->SetForbidControl(true);
+    _makingSoundIsMute = false;
     if (_makingBallSound) _makingSoundID = SoundManagerGame::PlaySfx(_makingBallSound, Object());
-    if (_currentDragBall) return;
-    const auto config = Glacimo::Configuration();
-    _currentDragBall = config->BallConfig.MakingBallPrefab->Instantiate(&*_makingBallDrag)->Get<IceCreamBall>();
-    _currentDragBall->Mixture().ApplyBaseLayerConfig(config->GetByIndex<IceCreamBaseLayerConfig>(_flavour));
+    if (_makingBallParticle) _makingBallParticle->Play();
+}
+
+void IceCreamWorkTable::MakeBall() {
+    const auto& config = Glacimo::Configuration()->BallConfig;
+    _currentDragBall = config.MakingBallPrefab->Instantiate(&*_makingBallNode)->Get<IceCreamBall>();
+    _currentDragBall->Mixture().ApplyBaseLayerConfig(_baseLayer);
     _currentDragBall->Mixture().ApplyPatternConfig(_pattern);
-    _currentDragBall->SetSize(config->BallConfig.IceCreamBallBaseSize);
+    _currentDragBall->Mixture().RandomPeekPattern();
+    _currentDragBall->SetSize(config.IceCreamBallBaseSize);
+    _currentDragBall->CreatedFromBucket();
     _currentDragBall->SetInMaking(true);
-    OnCreateNewBall();
+    OnCreateNewBall(*_currentDragBall);
 }
 
 void IceCreamWorkTable::Dragging(KivTouch& touch) {
-    if (_finger == touch.fingerId) ScoopTo(Vec3(Vec2(Camera::Main()->ToWorld(touch.touchPosition, 0)), 0));
+    if (_finger != touch.fingerId) return;
+    const Vec2 place(Camera::Main()->ToWorld(touch.touchPosition, 0));
+    _makingBallDrag->SetWorldPosition(Vec3(place.x, place.y + Glacimo::Configuration()->BallConfig.MakeBallOffsetY, 0));
+}
+
+/// Also while the ball circles by itself.
+void IceCreamWorkTable::OnUpdate() {
+    if (!_currentDragBall) return;
+    const Vec3 place = _currentDragBall->Object().WorldPosition(), last = std::exchange(_currentDragBallOldPosition, place);
+    if (_dragBallPlaneCollider->Bounds().Has(Vec2(place))) Scoop(last, place);
 }
 
 /// Piece by piece, so that fast fingers leave no gaps.
-void IceCreamWorkTable::ScoopTo(const Vec3& place) {
+void IceCreamWorkTable::Scoop(const Vec3& from, const Vec3& to) {
     const auto& config = Glacimo::Configuration()->BallConfig;
-    const Vec3 from = _makingBallDrag->WorldPosition(), way = place - from;
-    const int steps = std::max(1, int(std::ceil(length(way) / DIG_STEP)));
+    const Vec2 way(to - from);
+    const float distance = length(way), farthest = _limitScrollSpeed * float(World::Get().time.delta);
+    const int steps = std::max(1, int(std::ceil(distance / DIG_STEP)));
+    bool isFresh = false;
     for (int i = 1; i <= steps; ++i) {
         const float size = _currentDragBall->GetSize();
-        if (_eraserPainter->DigDitchAtPoint(from + way * (float(i) / float(steps)), size * _currentDragBall->GetRadius()) > SOME)
-            _currentDragBall->SetSize(std::min(config.IceCreamBallMaxSize, size + length(way) / float(steps) * config.IceCreamBallGrowFactor));
+        if (_eraserPainter->DigDitchAtPoint(mix(from, to, float(i) / float(steps)), size * ERASE_PIXEL_PER_SIZE) <= 0) continue;
+        _currentDragBall->SetSize(std::min(config.IceCreamBallMaxSize, size + distance / float(steps) * config.IceCreamBallGrowFactor));
+        isFresh = true;
     }
-    _currentDragBall->ScrollByOffset(Vec2(way));
-    _makingBallDrag->SetWorldPosition(place);
+    MuteSound(!isFresh);
+    if (distance > 0) _currentDragBall->ScrollByOffset(way * std::min(1.0f, farthest / distance));
+    if (!_isNewBallArriveSize && _currentDragBall->GetSize() > config.IceCreamBallDefaultSize) {
+        _isNewBallArriveSize = true;
+        OnNewBallArriveSize(*_currentDragBall);
+    }
+    if (_makingBallParticle) _makingBallParticle->Object().SetWorldPosition(to);
 }
 
 void IceCreamWorkTable::Release(KivTouch& touch) {
     if (_finger != touch.fingerId) return;
+    const auto& config = Glacimo::Configuration()->BallConfig;
     _finger.reset();
-    if (_makingSoundID >= 0) SoundManagerGame::StopSfx(std::exchange(_makingSoundID, -1));
-    if (_currentDragBall->GetSize() < Glacimo::Configuration()->BallConfig.IceCreamBallDefaultSize) {
-        MoveTo(*_makingBallDrag, _dragBallPlane->Object().WorldPosition(), FILL_TIME).Ease(Ease::OutQuad);      // it waits there to be made larger
-        return;
+    StopSound();
+    _ingredientBucket->SetForbidControl(false);
+    if (_currentDragBall->GetSize() >= config.IceCreamBallDefaultSize) {
+        const auto ball = std::exchange(_currentDragBall, nullptr);
+        ball->FinishMaking();
+        OnFinishBall(*ball);
+        return ResetBucket();
     }
-    const auto ball = std::exchange(_currentDragBall, nullptr);
-    _flavour = -1;
-    SceneObject& level = _eraserPainter->Object();
-    To<float>(level, level.position.y, -FILL_DEPTH, FILL_TIME).Ease(Ease::InQuad);
-    ball->FinishMaking();
-    OnFinishBall(*ball);
-    _makingBallDrag->SetActive(false);
+    // It waits in the bucket to be made larger.
+    const Box area = _dragBallPlaneCollider->Bounds();
+    _makingBallDrag->SetWorldPosition(Vec3(clamp(Vec2(_makingBallDrag->WorldPosition()), area.from, area.to), 0));
+    if (_currentDragBall->GetSize() < config.BallCircleShowSize) _makingBallCircleMove->Play();
+}
+
+void IceCreamWorkTable::ReleaseBall() {
+    _makingBallCircleMove->Stop();
+    if (_currentDragBall) _currentDragBall->Object().Destroy();
+    _currentDragBall = nullptr;
+}
+
+// What is heard
+
+void IceCreamWorkTable::MuteSound(bool isMuted) {
+    if (_makingSoundID < 0 || std::exchange(_makingSoundIsMute, isMuted) == isMuted) return;
+    if (isMuted) SoundManagerGame::MuteSfx(_makingSoundID, MUTE_FADE);
+    else SoundManagerGame::UnMuteSfx(_makingSoundID, 0);
+}
+
+void IceCreamWorkTable::StopSound() {
+    if (_makingSoundID >= 0 && SoundManagerGame::Instance()) SoundManagerGame::StopSfx(std::exchange(_makingSoundID, -1));
+    if (_makingBallParticle) _makingBallParticle->Stop();
 }
 
 }

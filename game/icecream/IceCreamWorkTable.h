@@ -1,40 +1,71 @@
 #pragma once
 #include "EraserPainter.h"
 #include "IceCreamBall.h"
+#include "IngredientBucketView.h"
+#include "Pendulums.h"
 #include "common/input/KivInput.h"
 #include "common/sound/SoundInfo.h"
+#include "engine/draw/Particles.h"
+#include "game/playables/blocks/Updaters.h"
+#include "game/presentation/tweens/TransformByFactor.h"
 
 namespace KivoWorld::IceCream {
 
 /// A bucket that is filled with a flavour. A finger that goes through it scoops a ball, which grows as long as there is ice cream in its way.
 class IceCreamWorkTable : public Component {
 public:
-    Event<IceCreamBall&> OnFinishBall;
-    Event<> OnApplyIngredient, OnCreateNewBall;
+    static constexpr float ERASE_PIXEL_PER_SIZE = 110;
+    Event<IceCreamBall&> OnCreateNewBall, OnNewBallArriveSize, OnFinishBall;
 
-    /// With any pattern. A ball that is not finished is lost.
-    void ApplyBaseLayer(int flavour);
     void SetCanMakeBall(bool canMakeBall) { _canMakeBall = canMakeBall; }
+    // These lose a ball that is not finished.
+    void ApplyBaseLayer(const IceCreamBaseLayerConfig& config);
+    /// Over any flavour, if there is none yet.
+    void ApplyPattern(const IceCreamPatternConfig& config);
+    void FakeApplyBaseLayerIngredient(IceCreamIngredient& ingredient) { _ingredientBucket->FakeTouchBaseLayerApplyButton(ingredient); }
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
+    void OnUpdate() override;
+    void OnDestroy() override { StopSound(); }
+    void ResetBucket();
+    void ReleaseBall();
+    void PutBaseLayer(const IceCreamBaseLayerConfig& config);
+    void Refill();
+
     void StartBall(KivRaycastHit hit);
+    void MakeBall();
     void Dragging(KivTouch& touch);
     void Release(KivTouch& touch);
-    void ScoopTo(const Vec3& place);
+    void Scoop(const Vec3& from, const Vec3& to);
+    void MuteSound(bool isMuted);
+    void StopSound();
 
     Ref<KivRaycastReceiver> _dragBallPlane;
+    Ref<Collider> _dragBallPlaneCollider;
     Ref<EraserPainter> _eraserPainter;
-    Ref<SceneObject> _makingBallDrag;                       // the scoop; the ball is below it
+    Ref<GlcBucketTransition> _bucketTransition;
+    Ref<IngredientBucketView> _ingredientBucket;
+    Event<> _onApplyIngredient, _onApplyBaseLayer, _onApplyPattern;
+    Ref<Particles> _makingBallParticle;
     Ref<KivCommon::SoundInfo> _makingBallSound;
-    int _flavour = -1, _makingSoundID = -1;
+    Ref<Presentation::TransformByFactor> _rollerPositionTransform;         // the scoop waits while the bucket is empty
+    float _limitScrollSpeed = 20;                           // units a second that a ball rolls at most
+    Ref<CircleMoveControl> _makingBallCircleMove;           // shows how to go on
+    Ref<SceneObject> _makingBallDrag, _makingBallNode;      // follows the finger; holds the ball
+    Ref<Playables::ColorUpdater> _particleColorUpdater;     // hands on the flavour's colour
+
+    const IceCreamBaseLayerConfig* _baseLayer = nullptr;    // null: the bucket is empty
     const IceCreamPatternConfig* _pattern = nullptr;
-    bool _canMakeBall = true;
     std::optional<int> _finger;
     Ref<IceCreamBall> _currentDragBall;
+    Vec3 _currentDragBallOldPosition{0};
+    int _makingSoundID = -1;
+    bool _canMakeBall = false, _isNewBallArriveSize = false, _makingSoundIsMute = false;
 
-    BOOST_DESCRIBE_CLASS(IceCreamWorkTable, (Component), (OnApplyIngredient, OnCreateNewBall, ApplyBaseLayer), (), (_dragBallPlane, _eraserPainter, _makingBallDrag, _makingBallSound))
+    BOOST_DESCRIBE_CLASS(IceCreamWorkTable, (Component), (), (), (_dragBallPlane, _dragBallPlaneCollider, _eraserPainter, _bucketTransition, _ingredientBucket, _onApplyIngredient,
+        _onApplyBaseLayer, _onApplyPattern, _makingBallParticle, _makingBallSound, _rollerPositionTransform, _limitScrollSpeed, _makingBallCircleMove, _makingBallDrag,
+        _makingBallNode, _particleColorUpdater))
 };
 
 }

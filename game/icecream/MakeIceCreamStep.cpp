@@ -5,62 +5,55 @@
 
 namespace KivoWorld::IceCream {
 
+COMPONENT(TableConverter);
 COMPONENT(MakeIceCreamStep);
 
-static constexpr float APPEAR_TIME = 0.35f, APPEAR_INTERVAL = 0.2f, TABLE_TIME = 0.7f, TABLE_DEPTH = 8, BALL_TIME = 0.45f, LOOK_TIME = 1.2f;
+void MakeIceCreamStep::OnCreate() {
+    _chooseConeView->Hide();
+    _chooseConeView->OnChooseFinish.Add(this, &MakeIceCreamStep::ConeChosen);
+    _tableConverter->OnArriveBottom.Add(this, &MakeIceCreamStep::ArriveBottom);
+    _tableConverter->OnArriveTop.Add(this, &MakeIceCreamStep::FinishStep);
+    _workTable->OnCreateNewBall.Add(this, &MakeIceCreamStep::BallBegun);
+    _workTable->OnNewBallArriveSize.Add(this, &MakeIceCreamStep::BallArriveSize);
+    _workTable->OnFinishBall.Add(this, &MakeIceCreamStep::BallFinished);
+    _combineView->OnCompleteAll.Add(this, &MakeIceCreamStep::AllComplete);
+    _combineView->OnFinishTimelineFinish.Add(&*_tableConverter, &TableConverter::MoveToTop);
+}
 
 void MakeIceCreamStep::OnStepReady() {
-    const auto config = Glacimo::Configuration();
-    _customRole = config->CustomRolesInTurn().GetAny()->Instantiate(&*_customRoleParent)->Get<IceCreamRole>();
-    SceneObject& guest = _customRole->Object();
-    guest.position.y = -TABLE_DEPTH / 2;
-    To<float>(guest, guest.position.y, 0, TABLE_TIME).Ease(Ease::OutBack);
-    _customRole->WantEat();
-    float delay = TABLE_TIME;
-    for (const auto& place : _optionsConeParents) {
-        const auto fresh = config->GetNew<IceCreamConeConfig>();
-        Grow(*(fresh ? fresh : config->GetAny<IceCreamConeConfig>())->ConePrefab->Instantiate(&*place), delay);
-        delay += APPEAR_INTERVAL;
-    }
-    _workTable->OnFinishBall.Add(this, &MakeIceCreamStep::ApplyNewBall);
-    OnConesAppear();
+    _customRole = Glacimo::Configuration()->CustomRolesInTurn().GetAny()->Instantiate(&*_customRoleParent)->Get<IceCreamRole>();
+    _customRole->PlayIntro(Handler<>(this, &MakeIceCreamStep::ShowCones));
 }
 
-void MakeIceCreamStep::ChooseCone(int place) {
-    if (_chooseCone || !_customRole) return;
-    _chooseCone = _optionsConeParents[std::size_t(place)]->GetBelow<IceCreamBallCone>()->Object();
-    _chooseCone->SetParent(*_coneParent, Keep::WorldPlace);
-    KillTweens(*_chooseCone);
-    for (const auto& other : _optionsConeParents) To<Vec3>(*other, other->scale, Vec3(0), APPEAR_TIME).Ease(Ease::InBack);
-    To<Vec3>(*_chooseCone, _chooseCone->position, Vec3(0), TABLE_TIME).Ease(Ease::InOutQuad);
-    To<Vec3>(*_chooseCone, _chooseCone->scale, Vec3(1), TABLE_TIME);
-    _workTableRoot->SetActive(true);
-    To<float>(*_workTableRoot, _workTableRoot->position.y, 0, TABLE_TIME).Ease(Ease::OutBack).Delay(APPEAR_TIME);
+void MakeIceCreamStep::ConeChosen(IceCreamBallCone& cone) {
+    _cone = cone;
     _customRole->OnAddonBall();
-    OnChooseCone();
+    After(_chooseConeTime, this, &MakeIceCreamStep::GotoBottom);
 }
 
-void MakeIceCreamStep::ApplyNewBall(IceCreamBall& ball) {
-    if (_balls.size() >= _completeSlots.size()) return ball.Object().Destroy();
-    SceneObject& slot = *_completeSlots[_balls.size()];
-    _balls.push_back(ball);
-    ball.Object().SetParent(slot, Keep::WorldPlace);
-    To<Vec3>(ball.Object(), ball.Object().position, Vec3(0), BALL_TIME).Ease(Ease::OutQuad).OnDone(this, &MakeIceCreamStep::BallArrived);
-    To<Vec3>(ball.Object(), ball.Object().scale, Vec3(1), BALL_TIME);
-    _workTable->SetCanMakeBall(_balls.size() < _completeSlots.size());
+// Balls
+
+void MakeIceCreamStep::BallBegun(IceCreamBall& ball) {
+    _onCreateNewBall();
+    _customRole->SetWatchTarget(ball.Object());
 }
 
-void MakeIceCreamStep::BallArrived() {
-    OnBallIsIn();
-    if (++_arrived < _completeSlots.size()) return _customRole->WantEat();
-    _customRole->OnAddonBall();
-    After(LOOK_TIME, this, &MakeIceCreamStep::FinishStep);
+void MakeIceCreamStep::BallFinished(IceCreamBall& ball) {
+    _combineView->ApplyNewBall(ball);
+    _customRole->WatchNothing();
+    _customRole->MakeNewBallFinish(ball);
+}
+
+void MakeIceCreamStep::AllComplete() {
+    _workTable->SetCanMakeBall(false);
+    _combineView->PlayFinishTimeline();
 }
 
 void MakeIceCreamStep::OnBeforeStepFinish() {
-    HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_CONE_ID, *_chooseCone);
+    HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_CONE_ID, _cone->Object());
     HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_ROLE_ID, _customRole->Object());
-    for (std::size_t i = 0; i < _balls.size(); ++i) Jobs::ItemCollector::Instance()->Enqueue(ICECREAM_HOLD_BALL_ID_START + int(i), _balls[i]->Object());
+    int id = ICECREAM_HOLD_BALL_ID_START;
+    for (const auto& ball : _combineView->PopCompleteBalls()) Jobs::ItemCollector::Instance()->Enqueue(id++, ball->Object());
 }
 
 }

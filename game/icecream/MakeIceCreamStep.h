@@ -1,34 +1,39 @@
 #pragma once
-#include "IceCreamBallCone.h"
+#include "ChooseConeView.h"
+#include "CombineIceCreamView.h"
 #include "IceCreamRole.h"
 #include "IceCreamStepBase.h"
 #include "IceCreamWorkTable.h"
+#include "TableConverter.h"
 
 namespace KivoWorld::IceCream {
 
 /// A customer comes, the child chooses a cone and scoops balls into dishes.
 class MakeIceCreamStep : public IceCreamStepBase {
-public:
-    Event<> OnConesAppear, OnChooseCone, OnBallIsIn;
-    /// One of those that are offered.
-    void ChooseCone(int place);
-
-private:
+    void OnCreate() override;
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
-    void ApplyNewBall(IceCreamBall& ball);
-    void BallArrived();
+    void ShowCones() { _chooseConeView->Appear(); }
+    void ConeChosen(IceCreamBallCone& cone);
+    void GotoBottom() { _tableConverter->MoveToBottom(); }
+    void ArriveBottom() { _workTable->SetCanMakeBall(true); }
+    void BallBegun(IceCreamBall& ball);
+    void BallArriveSize(IceCreamBall&) { _combineView->ShowAnEmptySlot(); }
+    void BallFinished(IceCreamBall& ball);
+    void AllComplete();
 
-    Ref<SceneObject> _customRoleParent, _coneParent, _workTableRoot;       // the table comes from below when the cone is chosen
-    std::vector<Ref<SceneObject>> _optionsConeParents, _completeSlots;
+    Ref<ChooseConeView> _chooseConeView;
+    Ref<TableConverter> _tableConverter;
     Ref<IceCreamWorkTable> _workTable;
-    Ref<IceCreamRole> _customRole;
-    Ref<SceneObject> _chooseCone;
-    std::vector<Ref<IceCreamBall>> _balls;
-    std::size_t _arrived = 0;
+    Ref<CombineIceCreamView> _combineView;
+    Ref<SceneObject> _customRoleParent;
+    float _chooseConeTime = 1.2f;                           // seconds that the cone is looked at
+    Event<> _onCreateNewBall;
 
-    BOOST_DESCRIBE_CLASS(MakeIceCreamStep, (IceCreamStepBase), (OnConesAppear, OnChooseCone, OnBallIsIn, ChooseCone), (),
-        (_customRoleParent, _coneParent, _workTableRoot, _optionsConeParents, _completeSlots, _workTable))
+    Ref<IceCreamRole> _customRole;
+    Ref<IceCreamBallCone> _cone;
+
+    BOOST_DESCRIBE_CLASS(MakeIceCreamStep, (IceCreamStepBase), (), (), (_chooseConeView, _tableConverter, _workTable, _combineView, _customRoleParent, _chooseConeTime, _onCreateNewBall))
 };
 
 }

@@ -8,18 +8,45 @@
 
 using namespace KivoWorld::IceCream;
 
-TEST(Eraser, WhatIsScrapedAwayIsGone) {
+/// Where the picture is clear: the lower left corner and the size.
+static std::pair<glm::ivec2, glm::ivec2> Hole(const draw::Image& picture) {
+    glm::ivec2 from(picture.width, picture.height), to(0);
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x)
+            if (!picture.At(x, y)[3]) from = min(from, {x, y}), to = max(to, {x + 1, y + 1});
+    return {from, to - from};
+}
+
+static draw::Image Full(int width, int height) {
+    draw::Image image(width, height);
+    std::ranges::fill(image.pixels, std::uint8_t(255));
+    return image;
+}
+
+TEST(Eraser, TakesAwayBlocksUnderItsStamp) {
     World world;
-    world.resources.memory["art/mask.svg"] = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 200"><path d="M0 0H400V200H0Z"/></svg>)";
-    world.resources.memory["templates/ice.json"] = R"({ "scale": 2, "Sprite": {}, "EraserPainter": { "mask": "mask", "flatness": 1 } })";
+    world.resources.memory["art/stamp.svg"] = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><path d="M0 0H100V100H0Z"/></svg>)";
+    world.resources.memory["stamp.json"] = R"({ "type": "Texture", "art": "stamp", "size": [100, 100] })";
+    world.resources.memory["templates/ice.json"] = R"({ "scale": 2, "Sprite": {}, "EraserPainter": { "filterMap": "stamp" } })";
     const auto ice = world.Template("ice").Instantiate()->Get<EraserPainter>();
-    static constexpr struct { Vec2 place; float radius, share; } CASES[] = {
-        {{0, 0}, 1, 1}, {{0, 0}, 1, 0}, {{0, 0}, 2, 0.75f}, {{9, 0}, 1, 0}, {{-4, -2}, 1, 1}, {{0, 0}, 10, 0.58f}};
-    EXPECT_EQ(ice->DigDitchAtPoint(Vec3(0), 1), 0);                     // nothing is in it yet
-    ice->Fill("mask", "");
-    for (const auto& one : CASES) EXPECT_NEAR(ice->DigDitchAtPoint(Vec3(one.place, 0), one.radius), one.share, 0.03f) << one.place.x << " " << one.radius;
+    EXPECT_EQ(ice->DigDitchAtPoint(Vec3(0), 25), 0);                    // nothing is in it yet
+    static constexpr struct { Vec2 place; float radius; glm::ivec2 from, size; } CASES[] = {     // the picture is 4 units wide and 2 high
+        {{0, 0}, 25, {88, 38}, {24, 24}},                               // 25 pixels wide, 12 to each side
+        {{0, 0}, 2.5f, {99, 49}, {2, 2}}, {{0, 0}, 3.5f, {98, 48}, {4, 4}}, {{0, 0}, 4.5f, {98, 48}, {4, 4}},     // halves go to the even number
+        {{-2, 0}, 25, {0, 38}, {12, 24}}, {{1.99f, 0.99f}, 25, {187, 87}, {13, 13}},                              // cut at the edges
+        {{2.1f, 0}, 25, {200, 100}, {-200, -100}}, {{0, 0}, 1, {200, 100}, {-200, -100}}};                        // beside it; too small
+    for (const auto& one : CASES) {
+        ice->CopyTexture(Full(200, 100));
+        const bool isHit = one.size.x > 0;
+        EXPECT_EQ(ice->DigDitchAtPoint(Vec3(one.place, 0), one.radius), isHit);
+        EXPECT_EQ(Hole(ice->Get<Sprite>()->texture->Pixels()), std::pair(one.from, one.size)) << one.place.x << " " << one.radius;
+        EXPECT_EQ(ice->DigDitchAtPoint(Vec3(one.place, 0), one.radius), 0) << "there is nothing left";
+    }
+    ice->CopyTexture(Full(200, 100));
+    ice->DigDitchAtPoint(Vec3(0), 25);
+    EXPECT_NEAR(ice->DigDitchAtPoint(Vec3(0.24f, 0, 0), 25), 0.5f, 0.01f);
     ice->ClearTexture();
-    EXPECT_EQ(ice->DigDitchAtPoint(Vec3(3, 1, 0), 1), 0);
+    EXPECT_EQ(ice->DigDitchAtPoint(Vec3(1, 0, 0), 25), 0);
 }
 
 TEST(ShakeDetector, HearsWhenAThingTurnsAside) {

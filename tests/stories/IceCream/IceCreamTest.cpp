@@ -10,48 +10,79 @@
 using namespace KivoWorld::IceCream;
 
 struct AtTheStand : testing::Test {
-    AtTheStand() : player("Glacimo") {
-        player.Wait(4);
-        player.Tap("Cones/2");
-        player.Wait(2);
+    void ChooseCone(const std::string& place = "Cones/2") {
+        player.Until("Cones/3/Choice", 4);
+        player.Tap(place);
+        player.Until([this] { return player.Find("Make/Table") && player.Find("Make/Table")->position.y == 0; }, 4);
     }
-    void Scoop(const std::string& flavour, int strokes) {
-        if (!flavour.empty()) player.Tap("Shelf/" + flavour);
-        player.Wait(1);
-        player.Press(Vec2(450, 330));
-        for (int i = 1; i <= strokes; ++i) player.Move(Vec2(i % 2 ? 800 : 450, 330 - 15 * i));
+    void Stroke(int strokes) {
+        player.Press(Vec2(450, 280));
+        for (int i = 1; i <= strokes; ++i) player.Move(Vec2(i % 2 ? 800 : 450, 280 - 15 * i));
         player.Lift();
+    }
+    /// The bucket was just filled.
+    void MakeBall() {
+        player.Wait(1.2);
+        Stroke(6);
         player.Wait(1);
     }
-    static int BallsIn(const Ref<SceneObject>& object) { return int(object->GetAllBelow<IceCreamBall>().size()); }
+    bool IsSeen(const std::string& path) const { const auto object = player.Find(path); return object && object->IsActive(); }
+    static int BallsIn(const Ref<SceneObject>& object) { return object ? int(object->GetAllBelow<IceCreamBall>().size()) : 0; }
     void Drag(const Place& from, const Place& to, double rest) {
         player.Drag(from, to, 0.4);
         player.Wait(rest);
     }
-    Player player;
+    Player player{"Glacimo"};
 };
 
 TEST_F(AtTheStand, ASmallBallGrowsWithTheNextStroke) {
-    Scoop("", 4);                                                       // out of an empty bucket
+    ChooseCone();
+    Stroke(6);                                                          // out of an empty bucket
     EXPECT_EQ(BallsIn(player.Find("Make/Table")), 0);
-    Scoop("Kiwi", 1);
-    EXPECT_EQ(BallsIn(player.Find("Bucket/Scoop")), 1);
-    Scoop("", 4);
-    EXPECT_EQ(BallsIn(player.Find("Bucket/Scoop")), 0);
-    EXPECT_EQ(BallsIn(player.Find("Table/1")), 1);
-    Scoop("", 4);                                                       // the bucket is empty again
+    player.Tap("Table/Pull");
+    Stroke(6);                                                          // the cow is still at it
+    EXPECT_EQ(BallsIn(player.Find("Make/Table")), 0);
+    player.Wait(1.2);
+    Stroke(1);
+    const float size = player.Find("Scoop/Hand")->GetBelow<IceCreamBall>()->GetSize();
+    player.Wait(2);                                                     // it shows how to go on
+    EXPECT_GT(player.Find("Scoop/Hand")->GetBelow<IceCreamBall>()->GetSize(), size);
+    Stroke(6);
+    player.Wait(1);
+    EXPECT_EQ(BallsIn(player.Find("Table/Scoop")), 0);
+    EXPECT_EQ(BallsIn(player.Find("Dishes/1")), 1);
+    Stroke(6);                                                          // the bucket is empty again
     EXPECT_EQ(BallsIn(player.Find("Make/Table")), 1);
 }
 
+TEST_F(AtTheStand, WhatWasWonIsOfferedAsNewOnce) {
+    for (const auto type : {IceCreamRewardType::Cone, IceCreamRewardType::Ingredient, IceCreamRewardType::Pattern}) GlcRewardSaveData::Instance().AddReward({type, 3});
+    player.Until("Cones/1/Choice", 4);
+    EXPECT_TRUE(player.Find("Cones/1/Choice/Rainbow") && IsSeen("Cones/1/Choice/New"));
+    EXPECT_FALSE(player.Find("Cones/2/Choice/Rainbow") || IsSeen("Cones/2/Choice/New"));
+    ChooseCone("Cones/1");
+    EXPECT_TRUE(IsSeen("Flavour/Ingredient/New") && IsSeen("Shelf/Pattern/New"));
+    EXPECT_EQ(player.Read("Pattern/Cut/Tile/Sprite.art"), "\"icecream/patterns-swirl\"");
+    player.Tap("Flavour/Ingredient");                                   // another one, please
+    player.Tap("Shelf/Change");
+    EXPECT_TRUE(player.Find("Flavour/Ingredient") && !IsSeen("Flavour/Ingredient/New") && !IsSeen("Shelf/Pattern/New"));
+}
+
 TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
-    for (const char* flavour : {"Strawberry", "Lemon", "Mint"}) Scoop(flavour, 4);
+    ChooseCone();
+    player.Tap("Table/Pull");
+    MakeBall();
+    Drag("Flavour/Ingredient", "Make/Table/Bucket", 0);                 // the cow takes it
+    MakeBall();
+    player.Tap("Shelf/Pattern");                                        // over some flavour
+    MakeBall();
     player.Until("Dress/3/Ball/Ball", 8);
     player.Wait(1);
     Drag("Dress/1/Ball/Ball", Vec2(800, 500), 2);                       // not on the cone: it falls down, and there is another one
     EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
     EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 0);
     for (int i = 1; i <= 3; ++i) {
-        EXPECT_FALSE(player.Find("Dress/Next")->IsActive());
+        EXPECT_FALSE(IsSeen("Dress/Next"));
         Drag("Dress/" + std::to_string(i) + "/Ball/Ball", Vec2(600, 450 + 60 * i), 1.5);
     }
     EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 3);

@@ -1,0 +1,52 @@
+#include "CombineIceCreamView.h"
+#include "Glacimo.h"
+#include "engine/data/Describe.h"
+#include "game/core/helpers/ListExtensions.h"
+
+namespace KivoWorld::IceCream {
+
+COMPONENT(CombineIceCreamView);
+
+void CombineIceCreamView::OnCreate() {
+    if (_finishTimeline) _finishTimeline->ended.Add(this, &CombineIceCreamView::HandleFinished);
+}
+
+Ref<IceCreamBallContainer> CombineIceCreamView::EmptySlot() const {
+    const auto found = std::ranges::find_if(_completeSlots, [](const auto& slot) { return !slot->GetBall(); });
+    return found == _completeSlots.end() ? nullptr : *found;
+}
+
+void CombineIceCreamView::ShowAnEmptySlot() {
+    if (const auto slot = EmptySlot()) slot->Appear();
+}
+
+void CombineIceCreamView::ApplyNewBall(IceCreamBall& ball) {
+    auto slot = EmptySlot();
+    if (!slot) {
+        OnCompleteAll();
+        slot = Core::Helpers::Extensions::ListExtensions::RandomEntry(_completeSlots);
+        slot->PopBall()->Object().Destroy();
+    }
+    ball.SetSize(std::max(ball.GetSize(), Glacimo::Configuration()->BallConfig.IceCreamBallDefaultSize));
+    slot->PutBall(ball, {this, &CombineIceCreamView::HandleArrived});
+    ball.SetInDressing(false);
+}
+
+void CombineIceCreamView::HandleArrived(IceCreamBallContainer&, IceCreamBall& ball) {
+    ball.OnAttachedToSpoon();
+    if (!EmptySlot()) OnCompleteAll();
+}
+
+void CombineIceCreamView::PlayFinishTimeline() {
+    if (_finishTimeline) _finishTimeline->Play("");
+    else OnFinishTimelineFinish();
+}
+
+std::vector<Ref<IceCreamBall>> CombineIceCreamView::PopCompleteBalls() {
+    std::vector<Ref<IceCreamBall>> balls;
+    for (const auto& slot : _completeSlots)
+        if (const auto ball = slot->PopBall()) balls.push_back(ball);
+    return balls;
+}
+
+}
