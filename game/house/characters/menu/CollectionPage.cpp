@@ -1,4 +1,5 @@
 #include "CollectionPage.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/outfits/Outfit.h"
@@ -15,12 +16,23 @@ COMPONENT(ScrollViewCollectionPage);
 COMPONENT(CollectionItem);
 
 static constexpr Color NOT_YET{1, 1, 1, 0.4f};
+static constexpr double LOOKS_AROUND = 0.4;         // seconds
 
 void CollectionPage::OnStart() {
     for (const auto& entry : _collectionTable) {
         const auto page = _pagePrefab->Instantiate(_pageRoot.Get());
         if (!page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) page->Destroy();
     }
+}
+
+Routine CollectionPage::ShowNews() {
+    const auto window = Object().GetAbove<ScrollView>();
+    AWAIT(NextFrame());
+    window->SetShare({0, 1});
+    AWAIT(Seconds(LOOKS_AROUND));
+    const auto things = Object().GetAllBelow<CollectionItem>();
+    const auto news = std::ranges::find_if(things, [](const auto& thing) { return thing->IsNew(); });
+    if (news != things.end()) window->GlideBy({0, -(window->Object().FromWorld() * (*news)->Object().WorldPosition()).y});
 }
 
 static int IdOf(const CollectionItem::Reward& reward) { return reward.Hat ? reward.Hat->ID : reward.Clothes ? reward.Clothes->ID : reward.Furniture ? reward.Furniture->ID : 0; }

@@ -12,9 +12,11 @@ struct CollectionTableEntry {
     BOOST_DESCRIBE_CLASS(CollectionTableEntry, (), (Category, TagAsset), (), ())
 };
 
-/// All that can be won, page after page. It is filled when the child first opens it.
+/// All that can be won, page after page. It is filled when the child first opens it. What was just won comes into view by itself.
 class CollectionPage : public Component {
     void OnStart() override;
+    void OnEnable() override { Start(ShowNews()); }
+    Routine ShowNews();
 
     std::vector<CollectionTableEntry> _collectionTable;
     Ref<SceneObject> _pagePrefab, _tilePrefab, _pageRoot;
@@ -42,6 +44,8 @@ public:
     using Reward = Database::RewardDatabase::Result;
 
     void Setup(const Reward& reward, int id, bool isOwned);
+    /// Just won, and not yet looked at.
+    bool IsNew() const { return _newTag->Object().IsActiveItself(); }
 
 private:
     void OnPointerClick(Touch&) override;

@@ -1,0 +1,104 @@
+// A child wins a hat in a game that it chose at home, finds it there, and Kivo wears it everywhere from then on.
+#include "common/input/KivInput.h"
+#include "engine/device/Files.h"
+#include "engine/draw/Stage.h"
+#include "engine/driver/Player.h"
+#include "game/house/characters/menu/CollectionPage.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/data/DataManager.h"
+#include "game/shell/scenes/KwLoader.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+using namespace KivoWorld;
+using Core::SceneManagment::KwLoader, Playables::MinigameController;
+
+class AWonHat : public testing::Test {
+protected:
+    AWonHat() { Begin("House"); }
+    ~AWonHat() override {
+        player.reset();
+        Files::Delete(folder);
+    }
+    /// The game is started anew, on the same device.
+    void Begin(const char* scene) {
+        player.reset();
+        Start start;
+        start.scene = scene;
+        start.headless = true;
+        start.fps = 30;
+        start.data = folder;
+        player.emplace(start);
+        player->shots = "build/shots/AWonHat";
+        player->Wait(4);
+    }
+    void Come(const std::string& scene) {
+        player->Until([&] { return player->world.Scenes() == std::vector{scene} && !KwLoader::IsLoading(); }, 60);
+        player->Wait(2);
+    }
+    void Open(const char* tab) {
+        player->Tap("Usual/Menu");
+        player->Wait(1);
+        player->Tap(tab);
+        player->Wait(0.5);
+    }
+    void Win() {
+        Open("Tabs/Games");
+        player->Tap("Games/Column/GamePickCorrect");
+        Come("Playables");
+        for (int levels = MinigameController::Instance()->LevelsToPlay(); levels > 0; --levels) {
+            player->Until([] { return KivInput::Instance()->IsEnableInput(); }, 20);
+            player->Wait(0.5);
+            MinigameController::Instance()->ReachedLevelGoal();
+            player->Wait(0.1);
+        }
+        player->Until("Stage/Open", 60);
+        player->Wait(1);
+        player->Tap("Stage/Open");
+        player->Until("Replay/Question", 60);
+        player->Wait(3);
+        player->Tap("Question/Home");
+        Come("House");
+    }
+    /// In the collection.
+    Ref<SceneObject> FindNewThing() {
+        Open("Tabs/Collection");
+        player->Wait(1.5);
+        for (const auto& thing : player->world.All<House::CollectionItem>())
+            if (thing->IsNew()) return thing->Object();
+        return nullptr;
+    }
+    void PutOnNextHat() {
+        player->Drag("KivoHat", "Heroes/Kivo/Model/root/body/head");
+        player->Wait(0.5);
+    }
+    bool IsWorn() const { return bool(player->Find("Heroes/Kivo/Model/root/body/head/hat/crown")); }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-won-hat-" + std::to_string(getpid()));
+    std::optional<Player> player;
+};
+
+TEST_F(AWonHat, IsThereToUse) {
+    auto& save = Data::Manager::DataManager::Instance().CachedGameData();
+    for (int stamps = 0; stamps < 2; ++stamps) save.BeatGame(Data::MinigameType::GameColors);
+    Win();
+    EXPECT_TRUE(IsWorn()) << "he has put it on in the film";
+
+    const auto crown = FindNewThing();
+    player->Shoot("collection");
+    ASSERT_TRUE(crown);
+    player->Tap(*The<Stage>().ToPixels(*crown, Vec3(0)));
+    player->Until("Closet/Inside");
+    player->Wait(5);
+    PutOnNextHat();
+    EXPECT_FALSE(IsWorn()) << "it was on, so the closet showed another one";
+    for (int others = 0; others < 3 && !IsWorn(); ++others) PutOnNextHat();
+    EXPECT_TRUE(IsWorn());
+    player->Shoot("worn");
+    EXPECT_FALSE(FindNewThing()) << "it has been looked at";
+
+    Begin("Menu");
+    EXPECT_TRUE(player->Find("root/body/head/hat/crown"));
+    Begin("House");
+    EXPECT_TRUE(IsWorn());
+}
