@@ -10,6 +10,7 @@
 #include "framework/services/permissions/KivPermissionHandler.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/rewards/RewardOnRegisterAccount.h"
 #include "game/icecream/Glacimo.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/languages/LanguageManager.h"
@@ -57,6 +58,7 @@ void SplashScreen::StartScene() {
     messages.AddUniqueEventListener(MessageID::SplashScreen_CompletedLoadMenu, this, &SplashScreen::OnCompletedLoadMenu);
     _loaderHelper->Initialize();
     ReportNotifications();
+    House::RewardOnRegisterAccount::ListenToAccountRegister();
     if (_startButtonNode) _startButtonNode->SetActive(false);
     KivMyCenter::Instance().HideMyCenter();
     if (!_introScreen) return;

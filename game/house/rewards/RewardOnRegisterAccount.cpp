@@ -1,6 +1,7 @@
 #include "RewardOnRegisterAccount.h"
 #include "RewardSystem.h"
 #include "engine/device/Settings.h"
+#include "framework/account/KivAccount.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/DefaultRewardsHelper.h"
@@ -50,6 +51,11 @@ void RewardOnRegisterAccount::OnPutInCloset() {
 }
 
 void RewardOnRegisterAccount::ListenToAccountRegister() {
+    if (const auto account = KivAccount::Instance()) {
+        auto& own = The<RewardOnRegisterAccount>();
+        account->OnAccountRegistered.Remove(&own, &RewardOnRegisterAccount::OnAccountRegistered);
+        account->OnAccountRegistered.Add(&own, &RewardOnRegisterAccount::OnAccountRegistered);
+    }
     if (The<Settings>().Number(ACCOUNT_KEY) == std::int64_t(AccountStatus::RegisteredWithoutReward)) GrantReward();
 }
 

@@ -12,12 +12,13 @@ public:
     /// The present waits until the characters have what is theirs from the start; the menu sees to both.
     static bool& AccountRewardPending() { return The<RewardOnRegisterAccount>()._accountRewardPending; }
     static void GrantReward();
-    /// For a present that an earlier run could not hand over.
+    /// From now on each new account brings it; at once, if an earlier run could not hand it over. The framework has to be there.
     static void ListenToAccountRegister();
 
 private:
     static void Store(AccountStatus status);
     void OnPutInCloset();
+    void OnAccountRegistered() { GrantReward(); }
 
     bool _accountRewardPending = false;
 };

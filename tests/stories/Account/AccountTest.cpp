@@ -5,6 +5,7 @@
 #include "engine/driver/Player.h"
 #include "framework/account/KivAccount.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+#include "game/shell/data/DataManager.h"
 #include "tests/tools/Accounts.h"
 #include <gmock/gmock.h>
 
@@ -98,6 +99,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         EXPECT_FALSE(KivAccount::IsOnScreen());
         EXPECT_TRUE(player->Find("KivMyCenterUI/Centre")->IsActive()) << "back where the parent came from";
         player->Shoot("centre");
+        EXPECT_THAT(KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs(), testing::IsSupersetOf({20019, 30021})) << "a present for the new account";
 
         player->Tap("Centre/Services/KivAccount");
         player->Wait(0.3);

@@ -82,6 +82,10 @@ void Outfit::PutAllOn() {
 
 void Outfit::ChangeOutfit(OutfitEntry entry) {
     Model().Get<Dressed>()->PutOn(Dressed::Find(entry.ActorID, entry.OutfitType, entry.OutfitID));
+    if (entry.OutfitType == RewardType::Clothes) {
+        _stopEyeTrack.Stop();
+        _stopEyeTrack = Start(_actorBridge->StopEyeTrack());
+    }
     if (_effectController) _effectController->Play();
 }
 

@@ -30,6 +30,7 @@ private:
 
     Ref<ActorBridge> _actorBridge;
     Ref<Presentation::EffectController> _effectController;
+    Routine _stopEyeTrack;                          // it looks at itself
 
     BOOST_DESCRIBE_CLASS(Outfit, (Component), (DropHat, PutAllOn), (), (_effectController))
 };

@@ -18,7 +18,7 @@ struct OutfitEntry {
 /// Hangs in the closet: the next hat, or the next clothes, that a character could wear. Whoever drops it elsewhere finds it back here.
 class OutfitItem : public DraggableItem {
 public:
-    static constexpr float MAX_DISTANCE = 14, MOVE_DURATION = 0.5f, SCALE_DURATION = 0.3f, SCALE_RATIO = 1.2f;
+    static constexpr float MAX_DISTANCE = 7.5f, MOVE_DURATION = 0.5f, SCALE_DURATION = 0.3f, SCALE_RATIO = 1.2f;
 
     int ActorId() const { return int(_actor); }
     Data::RewardType RewardItemType() const { return _rewardItemType; }
