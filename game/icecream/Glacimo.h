@@ -1,23 +1,34 @@
 #pragma once
+#include "IceCreamBG.h"
 #include "IceCreamConfiguration.h"
+#include "IceCreamIntroScreen.h"
 #include "IceCreamStepBase.h"
 
 namespace KivoWorld::IceCream {
 
-/// The ice-cream game: steps in a row, from the choice of a cone to the last bite, and then the next customer. The message
+/// The ice-cream game: steps in a row, from the choice of a cone to the present, with the camera going from each to the next. The message
 /// Glc_GotoSplashScreen leaves it.
 class Glacimo : public Component {
 public:
+    /// Past the last step, or when a step asks for the next customer. What was on the screen stays there.
+    Event<> OnFinishAllStep;
+
     static Ref<IceCreamConfiguration> Configuration() { return _staticConfiguration; }
-    /// From the first step. Once it runs it goes on.
+    /// All that can be won, for testers.
+    static void UnlockAllRewards();
+
+    /// From the first step, unless one is under way: what was won is offered as new by the first step that is seen.
     void StartWorkFlow();
+    void MoveToNextStep() { StartStepByIndex(_currentStepIndex + 1); }
 
 private:
     void OnCreate() override;
-    void OnStart() override { StartWorkFlow(); }
+    void OnStart() override;
+    void OnLateUpdate() override;
     void OnDestroy() override;
     void GoBackToSplashScreen();
     void StartStepByIndex(std::size_t index);
+    void FinishWorkFlow();
     void HandleCameraMoveComplete(IceCreamStepBase& step);
     void HandleStepFinish(IceCreamStepBase& step);
 
@@ -27,10 +38,13 @@ private:
     Ref<Camera> _camera;                                    // else the main one
     std::vector<Ref<SceneObject>> _steps;                   // templates
     Vec3 _stepOffset{12.8f, 0, 0};                          // from each to the next
+    Ref<IceCreamBG> _background;                            // stays behind the camera
+    Ref<IceCreamIntroScreen> _introScreen;                  // the steps begin after it
     std::size_t _currentStepIndex = 0;
+    bool _isFinishAllStep = true;
     Ref<IceCreamStepBase> _lastStep, _currentStep;
 
-    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (StartWorkFlow), (), (_configuration, _camera, _steps, _stepOffset))
+    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen))
 };
 
 }
