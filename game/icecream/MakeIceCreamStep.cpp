@@ -1,5 +1,6 @@
 #include "MakeIceCreamStep.h"
 #include "Glacimo.h"
+#include "Glc_CollectionPage.h"
 #include "engine/data/Describe.h"
 #include "game/jobs/runner/ItemCollector.h"
 
@@ -23,6 +24,12 @@ void MakeIceCreamStep::OnCreate() {
 void MakeIceCreamStep::OnStepReady() {
     _customRole = Glacimo::Configuration()->CustomRolesInTurn().GetAny()->Instantiate(&*_customRoleParent)->Get<IceCreamRole>();
     _customRole->PlayIntro(Handler<>(this, &MakeIceCreamStep::ShowCones));
+    _collectionButton->SetActive(true);
+}
+
+void MakeIceCreamStep::OpenCollection() {
+    _collectionButton->SetActive(false);
+    _collectionPage.Open(*Glacimo::Configuration()->CollectionPage, Object()).Get<Glc_CollectionPage>()->SetCloseCallback({this, &MakeIceCreamStep::CloseCollection});
 }
 
 void MakeIceCreamStep::ConeChosen(IceCreamBallCone& cone) {
@@ -49,7 +56,14 @@ void MakeIceCreamStep::AllComplete() {
     _combineView->PlayFinishTimeline();
 }
 
+void MakeIceCreamStep::CloseCollection() {
+    _collectionPage.Close();
+    _collectionButton->SetActive(true);
+}
+
 void MakeIceCreamStep::OnBeforeStepFinish() {
+    CloseCollection();
+    _collectionButton->SetActive(false);
     HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_CONE_ID, _cone->Object());
     HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_ROLE_ID, _customRole->Object());
     int id = ICECREAM_HOLD_BALL_ID_START;

@@ -1,6 +1,7 @@
 #pragma once
 #include "ChooseConeView.h"
 #include "CombineIceCreamView.h"
+#include "GlcPage.h"
 #include "IceCreamRole.h"
 #include "IceCreamStepBase.h"
 #include "IceCreamWorkTable.h"
@@ -10,6 +11,12 @@ namespace KivoWorld::IceCream {
 
 /// A customer comes, the child chooses a cone and scoops balls into dishes.
 class MakeIceCreamStep : public IceCreamStepBase {
+public:
+    /// Shows what can be won.
+    void OpenCollection();
+
+private:
+    void CloseCollection();
     void OnCreate() override;
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
@@ -26,14 +33,16 @@ class MakeIceCreamStep : public IceCreamStepBase {
     Ref<TableConverter> _tableConverter;
     Ref<IceCreamWorkTable> _workTable;
     Ref<CombineIceCreamView> _combineView;
-    Ref<SceneObject> _customRoleParent;
+    Ref<SceneObject> _customRoleParent, _collectionButton;
     float _chooseConeTime = 1.2f;                           // seconds that the cone is looked at
     Event<> _onCreateNewBall;
 
     Ref<IceCreamRole> _customRole;
     Ref<IceCreamBallCone> _cone;
+    GlcPage _collectionPage;
 
-    BOOST_DESCRIBE_CLASS(MakeIceCreamStep, (IceCreamStepBase), (), (), (_chooseConeView, _tableConverter, _workTable, _combineView, _customRoleParent, _chooseConeTime, _onCreateNewBall))
+    BOOST_DESCRIBE_CLASS(MakeIceCreamStep, (IceCreamStepBase), (OpenCollection), (), (_chooseConeView, _tableConverter, _workTable, _combineView, _customRoleParent, _collectionButton,
+        _chooseConeTime, _onCreateNewBall))
 };
 
 }
