@@ -2,7 +2,6 @@
 #include "Glacimo.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
-#include "game/jobs/runner/ItemCollector.h"
 
 namespace KivoWorld::IceCream {
 
@@ -16,56 +15,121 @@ void DressIceCreamStep::OnStepReady() {
         _containers[i]->AttachBall(*ball);
         ball->OnTouch.Add(this, &DressIceCreamStep::LiftCopy);
     }
+    CreateRandomBall();
+    _onInitBall();
     _cone->OnBallCountChanged.Add(this, &DressIceCreamStep::CountChanged);
+    _cone->OnDestroyBall.Add(this, &DressIceCreamStep::ConeBallDestroyed);
     _cone->SetNeedUpdateSorting(true);
     _cone->StartImbalance();
+    _customRole->PlayChangeStep();
     _customRole->WantEat();
+    _behindWatch->SetCamera(Camera::Main());
+    _behindWatch->SetAnimator(_customRole->Get<StateMachine>());
+    _behindWatch->Play();
 }
+
+void DressIceCreamStep::CreateRandomBall() {
+    const auto config = Glacimo::Configuration();
+    const auto ball = config->BallConfig.BallPrefab->Instantiate(&Object())->Get<IceCreamBall>();
+    ball->Mixture().ApplyBaseLayerConfig(config->GetAny<IceCreamBaseLayerConfig>());
+    ball->Mixture().ApplyPatternConfig(config->GetAny<IceCreamPatternConfig>());
+    _randomBallContainer->AttachBall(*ball);
+    ball->OnTouch.Add(this, &DressIceCreamStep::LiftRandomBall);
+}
+
+// In a hand
 
 void DressIceCreamStep::LiftCopy(IceCreamBall& ball, KivRaycastHit hit) {
     if (_dressingBall) return;
-    const auto& config = Glacimo::Configuration()->BallConfig;
+    const auto copy = Glacimo::Configuration()->BallConfig.BallPrefab->Instantiate(&*_newBallNode)->Get<IceCreamBall>();
+    copy->Object().SetWorldPosition(ball.Object().WorldPosition());
+    copy->Object().SetWorldScale(ball.Object().WorldScale());
+    copy->Mixture().CloneFromAnother(ball.Mixture());
+    StartDragBall(*copy, hit);
     _dressingOriginBall = ball;
-    _dressingBall = config.BallPrefab->Instantiate(&*_newBallNode)->Get<IceCreamBall>();
-    SceneObject& copy = _dressingBall->Object();
-    copy.SetWorldPosition(ball.Object().WorldPosition());
-    copy.SetWorldScale(ball.Object().WorldScale());
-    _dressingBall->Mixture().CloneFromAnother(ball.Mixture());
-    _dressingBall->OnItemDragEnd.Add(this, &DressIceCreamStep::DropBall);
-    _dressingBall->SetInDressing(true);
-    _dressingBall->SetAsNewBallToAttach();
-    _dressingBall->DoScale(copy.scale * config.DressBallSizeFactor, config.DressBallSizeDuration);
-    _dressingBall->Get<KivCommon::KivDrag2D>()->ForceStartDragging(hit);
     ball.ScrollByOffset({The<Random>().Between(-1, 1), The<Random>().Between(-1, 1)});     // the next one looks a little different
     ball.Hide();
 }
 
+void DressIceCreamStep::LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit) {
+    if (_dressingBall) return;
+    _randomBallContainer->PopBall();
+    ball.OnTouch.Remove(this, &DressIceCreamStep::LiftRandomBall);
+    ball.Object().SetParent(*_newBallNode, Keep::WorldPlace);
+    StartDragBall(ball, hit);
+}
+
+void DressIceCreamStep::StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit) {
+    const auto& config = Glacimo::Configuration()->BallConfig;
+    _dressingBall = ball;
+    ball.OnItemDragEnd.Add(this, &DressIceCreamStep::DropBall);
+    ball.OnDestroyAction.Add(this, &DressIceCreamStep::DressingBallDestroyed);
+    ball.SetInDressing(true);
+    ball.SetAsNewBallToAttach();
+    ball.DoScale(ball.Object().scale * config.DressBallSizeFactor, config.DressBallSizeDuration);
+    ball.Get<KivCommon::KivDrag2D>()->ForceStartDragging(hit);
+    _customRole->SetWatchTarget(ball.Object());
+    ShowTasteTypeListMessage(ball.GetTasteTypes(), "");
+}
+
+/// Over the cone or beside it: from here on it falls.
 void DressIceCreamStep::DropBall(House::DraggableBase&) {
     const auto ball = std::exchange(_dressingBall, nullptr);
-    _dressingOriginBall->Appear();
+    if (IsFinished()) return ball->Object().Destroy();      // another finger went on
+    ShowTasteTypeListMessage({}, "");
+    _customRole->WatchNothing();
+    if (_dressingOriginBall) std::exchange(_dressingOriginBall, nullptr)->Appear();
+    else CreateRandomBall();
     ball->OnItemDragEnd.Remove(this, &DressIceCreamStep::DropBall);
+    ball->OnDestroyAction.Remove(this, &DressIceCreamStep::DressingBallDestroyed);
     ball->StopScaleTweener();
     ball->SetInDressing(false);
     ball->SetTouchable(false);
     _cone->AddBallToCone(*ball);
+    _onDressBall();
 }
 
-void DressIceCreamStep::CountChanged(int, int now) {
-    const bool isEnough = now >= Glacimo::Configuration()->BallConfig.IceCreamMinBallCount;
-    if (!isEnough) {
-        _showFinishButtonTimer.Cancel();
-        _finishButton->SetActive(false);
-    } else if (!_showFinishButtonTimer.IsWaiting() && !_finishButton->IsActive())
+void DressIceCreamStep::DressingBallDestroyed(IceCreamBall&) {
+    if (IsFinished() || IsEnding()) return;
+    _dressingBall = nullptr;
+    if (_dressingOriginBall) std::exchange(_dressingOriginBall, nullptr)->Appear();
+    else CreateRandomBall();
+    _onLoseBall();
+    _customRole->OnLoseBall();
+}
+
+// Enough?
+
+void DressIceCreamStep::CountChanged(int before, int now) {
+    if (now > before) (now > _minMuchBallCount ? _onAddMuchBall : _onAddFewBall)();
+    if (now < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) return HideFinishButton();
+    if (!_showFinishButtonTimer.IsWaiting() && !_finishButton->IsActive())
         _showFinishButtonTimer = After(_showFinishButtonDelay, this, &DressIceCreamStep::ShowFinishButton, Clock::Real);
 }
 
-void DressIceCreamStep::OnBeforeStepFinish() {
+void DressIceCreamStep::HideFinishButton() {
+    _showFinishButtonTimer.Cancel();
     _finishButton->SetActive(false);
+}
+
+void DressIceCreamStep::WantFinishStep() {
+    for (const auto& ball : _cone->Balls()) {
+        if (ball->CheckLinkToCone()) continue;
+        _cone->RemoveBallByDrop(*ball);
+        ball->Object().SetParent(*_newBallNode, Keep::WorldPlace);
+        ball->EnablePhysicCollider(false);
+    }
+    if (_cone->GetBallCount() < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) HideFinishButton();
+    else FinishStep();
+}
+
+void DressIceCreamStep::OnBeforeStepFinish() {
+    HideFinishButton();
+    _behindWatch->Stop();
     _cone->OnBallCountChanged.Remove(this, &DressIceCreamStep::CountChanged);
+    _cone->OnDestroyBall.Remove(this, &DressIceCreamStep::ConeBallDestroyed);
     _cone->SetNeedUpdateSorting(false);
     _cone->EndImbalance();
-    for (const auto& ball : _cone->Balls())
-        if (!ball->CheckLinkToCone()) ball->Object().Destroy();         // it is still falling
     _cone->SetBallsGravityEnable(false);
     _customRole->OnAddonBall();
     IceCreamConeStep::OnBeforeStepFinish();

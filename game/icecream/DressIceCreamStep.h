@@ -1,25 +1,42 @@
 #pragma once
+#include "Glc_BehindWatch.h"
 #include "IceCreamConeStep.h"
 
 namespace KivoWorld::IceCream {
 
-/// Balls go onto the cone. What is lifted from a dish is a copy, so there is always more.
+/// Balls go onto the cone. What is lifted from a dish is a copy, so there is always more; one dish has a surprise, and then another one.
 class DressIceCreamStep : public IceCreamConeStep {
+public:
+    /// What the cone does not carry falls off first. If too little is left, there is more to do.
+    void WantFinishStep();
+
+private:
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
+    void CreateRandomBall();
     void LiftCopy(IceCreamBall& ball, KivRaycastHit hit);
+    void LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit);
+    void StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit);
     void DropBall(House::DraggableBase& item);
+    void DressingBallDestroyed(IceCreamBall& ball);
+    void ConeBallDestroyed(IceCreamBall&) { _customRole->OnLoseBall(); }
     void CountChanged(int before, int now);
+    void HideFinishButton();
     void ShowFinishButton() { _finishButton->SetActive(true); }
 
     std::vector<Ref<IceCreamBallContainer>> _containers;
+    Ref<IceCreamBallContainer> _randomBallContainer;
     Ref<SceneObject> _newBallNode, _finishButton;
+    int _minMuchBallCount = 3;                              // more than these are many
+    Event<> _onInitBall, _onDressBall, _onLoseBall, _onAddFewBall, _onAddMuchBall;
+    Ref<Glc_BehindWatch> _behindWatch;
     float _showFinishButtonDelay = 0.5f;                    // seconds of real time
 
-    Ref<IceCreamBall> _dressingBall, _dressingOriginBall;
+    Ref<IceCreamBall> _dressingBall, _dressingOriginBall;   // it has no origin when it is the surprise
     Delay _showFinishButtonTimer;
 
-    BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (), (), (_containers, _newBallNode, _finishButton, _showFinishButtonDelay))
+    BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (WantFinishStep), (), (_containers, _randomBallContainer, _newBallNode, _finishButton, _minMuchBallCount,
+        _onInitBall, _onDressBall, _onLoseBall, _onAddFewBall, _onAddMuchBall, _behindWatch, _showFinishButtonDelay))
 };
 
 }
