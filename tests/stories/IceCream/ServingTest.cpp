@@ -1,0 +1,116 @@
+// What can happen to an ice cream that is made: it is served at once here, with a cone, three balls and a customer.
+#include "engine/device/Files.h"
+#include "engine/driver/Player.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/icecream/EatingIceCreamStep.h"
+#include "game/icecream/Glacimo.h"
+#include "game/icecream/Rewards.h"
+#include "game/jobs/runner/ItemCollector.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using namespace KivoWorld::IceCream;
+
+struct Serving : testing::Test, Tracked {
+    Serving() : player("Glacimo") {
+        player.Wait(0.1);
+        const auto config = Glacimo::Configuration();
+        SceneObject& game = player.Find("Game")->Top();
+        cone = config->ConeConfigs[1].ConePrefab->Instantiate(&game)->Get<IceCreamBallCone>();
+        for (int i = 0; i < 3; ++i) {
+            const auto ball = config->BallConfig.BallPrefab->Instantiate(&cone->Object())->Get<IceCreamBall>();
+            ball->Mixture().ApplyBaseLayerConfig(&config->BaseLayerConfigs[std::size_t(i)]);
+            ball->Object().position = Vec3(0, 4.2f + 1.7f * float(i), 0);
+            cone->AddBallToCone(*ball);
+        }
+        cone->SetBallsGravityEnable(false);
+        guest = config->CustomRoles[0]->Instantiate(&game)->Get<IceCreamRole>();
+        Jobs::ItemCollector::Instance()->Enqueue(IceCreamStepBase::ICECREAM_HOLD_CONE_ID, cone->Object());
+        Jobs::ItemCollector::Instance()->Enqueue(IceCreamStepBase::ICECREAM_HOLD_ROLE_ID, guest->Object());
+    }
+    IceCreamStepBase& Begin(const std::string& name) {
+        player.Find("Make")->Destroy();
+        const auto step = player.world.Template("icecream/" + name).Instantiate(&*player.Find("Game"))->Get<IceCreamStepBase>();
+        step->OnStepFinish.Add(this, &Serving::Finished);
+        step->ApplyCamera(*Camera::Main(), {this, &Serving::Ready});
+        player.Wait(1.5);
+        return *step;
+    }
+    void Ready(IceCreamStepBase&) {}
+    void Finished(IceCreamStepBase& step) { ending = step.IsRestart() ? "next customer" : "present"; }
+    SceneObject& TopBall() const {
+        auto balls = cone->Balls();
+        std::erase_if(balls, [](const auto& ball) { return ball->IsInDestroy(); });
+        return balls.back()->Object();
+    }
+    void Feed(double rest) {
+        player.Drag(Vec2(Camera::Main()->ToScreen(TopBall().WorldPosition())), Vec2(500, 350), 0.2);
+        player.Wait(rest);
+    }
+    static std::size_t Photos(const std::filesystem::path& folder) {
+        return std::size_t(std::ranges::count_if(Files::List(folder), [](const auto& name) { return name.ends_with(".png"); }));
+    }
+
+    Player player;
+    Ref<IceCreamBallCone> cone;
+    Ref<IceCreamRole> guest;
+    std::string ending;
+};
+
+TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
+    Begin("Eat");
+    Feed(0.8);
+    Feed(0.4);
+    TopBall().SetWorldPosition({40, -9, 0});                                // beside the counter
+    player.Wait(1);
+    EXPECT_EQ(cone->GetBallCount(), 0);
+    EXPECT_EQ(ending, "");
+    player.Until([this] { return ending == "present"; }, 9);
+    EXPECT_TRUE(player.Find("Camera/Coins")) << "the coins go along";
+}
+
+TEST_F(Serving, WhoHasWonEverythingGetsNoPresent) {
+    GlcRewardSaveData::Instance().AddRewardList(Glacimo::Configuration()->GetAllLocked());
+    Begin("Eat");
+    for (int i = 0; i < 3; ++i) Feed(0.2);                                  // without a pause: they are tasted together
+    player.Until([this] { return !ending.empty(); }, 12);
+    EXPECT_EQ(ending, "next customer");
+    EXPECT_FALSE(player.Find("Camera/Coins"));
+}
+
+TEST_F(Serving, APhotoIsKeptWhileTheGameStandsStill) {
+    Begin("Eat");
+    const auto folder = The<Files>().Folder();
+    for (int photos = 0; photos < 3; ++photos) {
+        player.Tap("Eat/Photo/Button");
+        if (!photos) {
+            player.Wait(0.5);
+            player.Tap("Buttons/Right");                              // the parents allow it, once
+        }
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Find("Page/Keep")->IsActive()) << "nobody presses it by mistake";
+        player.Until("Page/Keep", 1);
+        EXPECT_EQ(player.world.time.scale, 0);
+        EXPECT_FALSE(player.Find("Canvas/Home")->IsActive());
+        player.Tap(photos < 2 ? "Page/Keep" : "Page/Close");
+        player.Wait(0.1);
+        EXPECT_EQ(player.world.time.scale, 1);
+        EXPECT_TRUE(player.Find("Canvas/Home")->IsActive());
+    }
+    EXPECT_EQ(Photos(folder), 2u) << "two in one second";
+    EXPECT_EQ(Photos(folder / "Pictures"), 2u);
+}
+
+TEST_F(Serving, LeavingInTheMiddleOfAPhotoLeavesNothingBehind) {
+    Begin("Eat");
+    player.Tap("Eat/Photo/Button");
+    player.Wait(0.5);
+    player.Tap("Buttons/Right");
+    player.Until("Page/Keep", 2);
+    Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Glc_GotoSplashScreen);
+    player.Until("SplashScreen", 20);
+    EXPECT_EQ(player.world.time.scale, 1);
+    EXPECT_FALSE(player.Find("Eat") || player.Find("ItemCollector"));
+    player.world.Open("Glacimo");
+    player.Until("Cones/1", 20);
+}
