@@ -114,3 +114,28 @@ TEST_F(Serving, LeavingInTheMiddleOfAPhotoLeavesNothingBehind) {
     player.world.Open("Glacimo");
     player.Until("Cones/1", 20);
 }
+
+TEST_F(Serving, TheCabinetShowsWhatIsStillToBeWon) {
+    const auto icons = [&](const std::string& row) {
+        std::string all;
+        for (const auto& item : player.Find(row + "/Things")->GetAllBelow<Sprite>()) all += item->art.substr(item->art.find('/') + 1) + " ";
+        return all;
+    };
+    player.Until("Collection/Button", 3);
+    player.Tap("Collection/Button");
+    player.Wait(0.2);
+    EXPECT_EQ(player.world.time.scale, 0);
+    EXPECT_EQ(icons("Boards/Cones"), "got-waffle got-cup got-bowl miss-rainbow miss-pretzel ");
+    const auto boards = player.Find("Inside/Boards");
+    const float top = boards->position.y;
+    player.Drag(Vec2(600, 500), Vec2(600, 200), 0.3);                       // it ends there
+    EXPECT_EQ(boards->position.y, top);
+    player.Drag(Vec2(600, 200), Vec2(600, 300), 0.3);
+    EXPECT_NEAR(boards->position.y, top + 1, 0.05f);
+    player.Strike(Key::Back);
+    player.Wait(0.2);
+    EXPECT_EQ(player.world.time.scale, 1);
+    GlcRewardSaveData::Instance().AddReward({IceCreamRewardType::Cone, 4});
+    player.Tap("Collection/Button");
+    EXPECT_EQ(icons("Boards/Cones"), "got-waffle got-cup got-bowl miss-rainbow got-pretzel ");
+}
