@@ -9,6 +9,7 @@
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/catalogue/World.h"
+#include "game/shell/data/DataManager.h"
 #include "game/shell/remote/ContentRemoteSettings.h"
 
 namespace KivoWorld::House {
@@ -99,13 +100,19 @@ void ScrollViewMinigame::Add(const MinigameData& item, GameMenuCategoryType isla
         for (const VideoInfo& film : series.Episodes) _tiles.push_back({MenuTileDataManager::Instance().SetVideoMenuTileData({item.MinigamePath, item.Type, item.Lock, film}, *row, island), _filmPrefab});
 }
 
+/// It has yet to be won.
+static bool IsLocked(const Menu::BaseTileEntry& entry) {
+    return !entry.IsComingSoon && entry.MinigameType != Data::MinigameType::Tv &&
+           Data::Manager::DataManager::Instance().CachedGameData().GetLockState(entry.MinigameType) == Database::Base::Unlockable::LockState::Locked;
+}
+
 void ScrollViewMinigame::OnStart() {
     const auto& remote = Database::ContentRemoteSettings::Instance();
     std::set<Data::MinigameType> known;
     for (const auto& island : Catalogue::World::CategoriesDatas())
         for (const auto& item : island.Minigames)
             if (!remote.IsHiddenContent(item.Type) && known.insert(item.Type).second) Add(item, island.IslandType);
-    std::ranges::stable_sort(_tiles, {}, [&](const Tile& one) { return std::pair(one.entry->IsComingSoon, !one.entry->IsNew && !remote.IsFeaturedContent(one.entry->MinigameType)); });
+    std::ranges::stable_sort(_tiles, {}, [&](const Tile& one) { return std::tuple(one.entry->IsComingSoon, IsLocked(*one.entry), !one.entry->IsNew && !remote.IsFeaturedContent(one.entry->MinigameType)); });
     for (const auto& [entry, prefab] : _tiles) {
         const auto tile = prefab->Instantiate(_root.Get())->Get<Menu::GameMenuBaseTile>();
         tile->Object().name = ToText(entry->MinigameType);
@@ -114,6 +121,7 @@ void ScrollViewMinigame::OnStart() {
         if (auto* film = dynamic_cast<Menu::VideoMenuTile*>(tile.Get())) film->SetVideoIndex(entry->SortingIndex + 1);
         tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
         tile->Show();
+        if (IsLocked(*entry)) _lockPrefab->Instantiate(&tile->Object());
     }
 }
 

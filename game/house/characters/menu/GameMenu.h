@@ -55,8 +55,8 @@ private:
     BOOST_DESCRIBE_CLASS(GameMenuToggle, (Component), (TriggerGameMenu, GoBack), (), (_disableDuration, _nothingToClose))
 };
 
-/// A page of tiles: all things of some kinds that the islands have. What is new comes first, what sleeps last. They are made when the page is
-/// first seen.
+/// A page of tiles: all things of some kinds that the islands have. What is new comes first, what has yet to be won and what sleeps last.
+/// They are made when the page is first seen.
 class ScrollViewMinigame : public Component {
     struct Tile { Menu::TileEntry entry; Ref<SceneObject> prefab; };
 
@@ -66,11 +66,11 @@ class ScrollViewMinigame : public Component {
 
     std::vector<StageCategory> _categories;
     Ref<Menu::GameMenuTable> _gameMenuTable;
-    Ref<SceneObject> _filmPrefab, _root;
+    Ref<SceneObject> _filmPrefab, _lockPrefab, _root;
 
     std::vector<Tile> _tiles;
 
-    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _filmPrefab, _root))
+    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _filmPrefab, _lockPrefab, _root))
 };
 
 }

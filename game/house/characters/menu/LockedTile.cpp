@@ -1,0 +1,29 @@
+#include "LockedTile.h"
+#include "engine/data/Describe.h"
+#include "game/core/messaging/MessageCenter.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/shell/data/HouseTypes.h"
+#include "game/shell/databases/MiscDatabase.h"
+#include "game/shell/databases/Resource.h"
+#include "game/shell/languages/SpokenLine.h"
+
+namespace KivoWorld::House {
+
+using Core::Messaging::MessageCenter, Core::Messaging::MessageReceiverID;
+COMPONENT(LockedTile);
+COMPONENT(KivoSays);
+
+static constexpr char MSG_LOCKED[] = "PlayableLocked";
+
+void LockedTile::OnPointerClick(Touch&) {
+    _onClick();
+    if (const auto* message = Database::Resource::MiscDatabase()->FindMessage(MSG_LOCKED)) MessageCenter::Instance().TriggerEvent(message->MessageID, message->UserData, MessageReceiverID::DES_MESSAGE);
+}
+
+void KivoSays::Say() {
+    const auto kivo = ActorBridge::GetActor(int(Actors::KIVO));
+    kivo->Set(_gesture, 1);
+    kivo->PlayVoice(Core::Localization::SpokenLine(_line));
+}
+
+}
