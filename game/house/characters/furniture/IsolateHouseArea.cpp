@@ -54,22 +54,34 @@ void IsolateHouseArea::Snap() {
     _sendingAway = Start(SendAway());
 }
 
+/// On the other floor, or beyond the edge with all of its body.
+bool IsolateHouseArea::IsGone(const ActorBridge& body) {
+    return body.Actor()->CurrentFloor != World::Get().First<CameraController>()->CurrentFloorLevelID() ||
+           !Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraX(body.Object().WorldPosition(), *Camera::Main(), -body.PercentageOffScreenToEnter());
+}
+
 /// Until both are out: who was held up on his way is asked again.
 Routine IsolateHouseArea::SendAway() {
-    while (_actorsOut.size() < ActorBridge::All().size()) {
+    for (double next = 0; _actorsOut.size() < ActorBridge::All().size();) {
+        const bool isTime = World::Get().time.now >= next;
+        if (isTime) next = World::Get().time.now + ASKS_AGAIN;
         for (const auto& body : ActorBridge::All()) {
-            if (std::ranges::find(_actorsOut, body) != _actorsOut.end() || body->Actor()->IsInWalkingState()) continue;
-            body->Set("WalkingSpeed", HURRIES);
-            ItemToReachInfo way;
-            way.Position = _currentArea->ContiguosArea()->Center();
-            way.Come = way.ReachExactPosition = true;
-            way.OnPositionReached = [self = Ref(this), body] { if (self && body) self->OnActorsOut(*body); };
-            MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ComeHereItemClicked, way, MessageReceiverID{body->ActorId()});
+            if (std::ranges::find(_actorsOut, body) != _actorsOut.end()) continue;
+            if (IsGone(*body)) OnActorsOut(*body);
+            else if (isTime && !body->Actor()->IsInWalkingState()) ShowOut(*body);
         }
-        AWAIT(Seconds(ASKS_AGAIN));
+        AWAIT(NextFrame());
     }
     _currentArea->IsReadyForCustomize = true;
     MessageCenter::Instance().TriggerEvent(MessageID::House_OnCameraReachHouseArea, _currentArea);
+}
+
+void IsolateHouseArea::ShowOut(ActorBridge& body) const {
+    body.Set("WalkingSpeed", HURRIES);
+    ItemToReachInfo way;
+    way.Position = _currentArea->ContiguosArea()->Center();
+    way.Come = way.ReachExactPosition = true;
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ComeHereItemClicked, way, MessageReceiverID{body.ActorId()});
 }
 
 void IsolateHouseArea::OnActorsOut(ActorBridge& body) {

@@ -27,6 +27,8 @@ private:
     void OnDraggingActor(bool isDragging) { _draggingActor = isDragging; }
     void OnFrameworkModuleOnScreen(const std::string&, bool isOnScreen) { if (isOnScreen) Exit(); }
     Routine SendAway();
+    void ShowOut(ActorBridge& body) const;
+    static bool IsGone(const ActorBridge& body);
     void OnActorsOut(ActorBridge& body);
     void ComeBack(ActorBridge& body) const;
 
