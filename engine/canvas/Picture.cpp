@@ -1,6 +1,5 @@
 #include "Picture.h"
 #include "engine/data/Describe.h"
-#include "engine/draw/Stage.h"
 #include "engine/draw/Studio.h"
 #include "engine/text/Fit.h"
 
@@ -45,7 +44,7 @@ void Picture::OnDraw(const View& view) {
     const Box bounds = Object().Bounds();
     if (touchable) view.Catch(Object(), bounds);
     if (bounds.IsEmpty() || !view.Sees(bounds)) return;
-    draw::Studio* studio = The<Stage>().Studio();
+    draw::Studio* studio = draw::StudioFor(view);
     const draw::Tint tint{Shown(), 0, material.Get()};
     if (!studio || tint.color.a * view.alpha <= 0) return;
     if (art.empty() && !texture) return view.Fill(bounds, tint);

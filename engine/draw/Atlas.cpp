@@ -10,7 +10,6 @@
 namespace draw {
 
 static constexpr int WIDE = 2048, HIGH = 1024;              // of a page: a larger one takes longer to make than a frame may last
-static constexpr int GUTTER = 2;                            // so that smooth sampling never sees a neighbour
 
 struct Atlas::Page {
     int width, height;
@@ -42,17 +41,26 @@ void Atlas::Keep(const std::set<std::uint32_t>& textures) {
     std::erase_if(_pages, [&](const auto& page) { return !textures.contains(page->texture.Name()); });
 }
 
-Cutout::Cutout(std::span<const std::uint8_t> pixels, int width, int height, bool trim) : full(width, height), size(full), isOpaque(true) {
-    if (width <= 0 || height <= 0 || pixels.size() < std::size_t(width) * std::size_t(height) * 4) throw std::runtime_error("a picture without its pixels");
-    const auto at = [&](int x, int y) { return pixels.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4; };
-    for (std::size_t i = 3; i < pixels.size() && isOpaque; i += 4) isOpaque = pixels[i] == 255;
-    if (trim && !isOpaque) {
-        const auto isEmpty = [&](glm::ivec2 from, glm::ivec2 to) {
-            for (int y = from.y; y < to.y; ++y)
-                for (const std::uint8_t *pixel = at(from.x, y), *end = pixel + (to.x - from.x) * 4; pixel < end; pixel += 4)
-                    if (pixel[3]) return false;
-            return true;
-        };
+Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) : pixels(std::move(all)), full(width, height), size(full), isOpaque(true) {
+    if (width <= 0 || height <= 0 || pixels.size() < std::size_t(width + 2 * RIM) * std::size_t(height + 2 * RIM) * 4) throw std::runtime_error("a picture without its pixels");
+    const auto at = [&](int x, int y) { return reinterpret_cast<std::uint32_t*>(pixels.data()) + std::ptrdiff_t(y + RIM) * (width + 2 * RIM) + x + RIM; };
+    const auto has = [&](glm::ivec2 from, glm::ivec2 to, auto&& fits) {
+        for (int y = from.y; y < to.y; ++y)
+            if (std::any_of(at(from.x, y), at(to.x, y), fits)) return true;
+        return false;
+    };
+    isOpaque = !has({0, 0}, full, [](std::uint32_t pixel) { return pixel >> 24 != 255; });
+    if (isOpaque) {                                         // it may be laid edge to edge, so its edge goes on into the rim
+        for (int y = 0; y < height; ++y) {
+            std::fill_n(at(-RIM, y), RIM, *at(0, y));
+            std::fill_n(at(width, y), RIM, *at(width - 1, y));
+        }
+        for (int i = 1; i <= RIM; ++i) {
+            std::copy_n(at(-RIM, 0), width + 2 * RIM, at(-RIM, -i));
+            std::copy_n(at(-RIM, height - 1), width + 2 * RIM, at(-RIM, height - 1 + i));
+        }
+    } else if (trim) {
+        const auto isEmpty = [&](glm::ivec2 from, glm::ivec2 to) { return !has(from, to, [](std::uint32_t pixel) { return pixel >> 24 != 0; }); };
         glm::ivec2 to = size;
         while (from.y < to.y - 1 && isEmpty(from, {to.x, from.y + 1})) ++from.y;
         while (from.y < to.y - 1 && isEmpty({from.x, to.y - 1}, to)) --to.y;
@@ -60,28 +68,20 @@ Cutout::Cutout(std::span<const std::uint8_t> pixels, int width, int height, bool
         while (from.x < to.x - 1 && isEmpty({to.x - 1, from.y}, to)) --to.x;
         size = to - from;
     }
-    // Round a cut-out the gutter is empty. An opaque picture may be laid edge to edge, so its edge goes on into the gutter.
-    const glm::ivec2 whole = size + 2 * GUTTER;
-    rows.resize(std::size_t(whole.x) * std::size_t(whole.y));
-    for (int y = 0; y < whole.y; ++y) {
-        const int there = std::clamp(y - GUTTER, 0, size.y - 1);
-        if (!isOpaque && there != y - GUTTER) continue;
-        std::uint32_t* const row = &rows[std::size_t(y) * std::size_t(whole.x)];
-        std::memcpy(row + GUTTER, at(from.x, from.y + there), std::size_t(size.x) * 4);
-        if (!isOpaque) continue;
-        std::fill_n(row, GUTTER, row[GUTTER]);
-        std::fill_n(row + GUTTER + size.x, GUTTER, row[GUTTER + size.x - 1]);
-    }
 }
 
 Region Atlas::Add(const Cutout& picture) {
     const Vec2 size(picture.size), full(picture.full);
-    const glm::ivec2 whole = picture.size + 2 * GUTTER;
+    const glm::ivec2 whole = picture.size + 2 * Cutout::RIM;
     const auto [page, corner] = Place(whole.x, whole.y);
     glBindTexture(GL_TEXTURE_2D, page->texture.Name());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, int(corner.x), int(corner.y), whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.rows.data());
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, picture.full.x + 2 * Cutout::RIM);
+    glPixelStorei(GL_UNPACK_SKIP_PIXELS, picture.from.x);
+    glPixelStorei(GL_UNPACK_SKIP_ROWS, picture.from.y);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, int(corner.x), int(corner.y), whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (const GLenum part : {GL_UNPACK_ROW_LENGTH, GL_UNPACK_SKIP_PIXELS, GL_UNPACK_SKIP_ROWS}) glPixelStorei(part, 0);
 
-    const Vec2 texel = 1.0f / Vec2(page->width, page->height), start = corner + float(GUTTER);
+    const Vec2 texel = 1.0f / Vec2(page->width, page->height), start = corner + float(Cutout::RIM);
     return {.texture = page->texture.Name(), .from = start * texel, .to = (start + size) * texel, .trimAt = Vec2(picture.from) / full,
             .trimSize = size / full, .texel = texel, .width = picture.full.x, .height = picture.full.y, .isOpaque = picture.isOpaque};
 }

@@ -2,16 +2,16 @@
 #include "Region.h"
 #include <memory>
 #include <set>
-#include <span>
 #include <vector>
 
 namespace draw {
 
-/// A picture as it lies in a texture: without its empty rim, unless that must stay, and with a gutter round it. Made on any thread.
+/// A picture and the part of it that goes into a texture: without its empty edges, unless they must stay. Made on any thread.
 struct Cutout {
-    /// Takes premultiplied RGBA, the upper row first.
-    Cutout(std::span<const std::uint8_t> pixels, int width, int height, bool trim = true);
-    std::vector<std::uint32_t> rows;
+    static constexpr int RIM = 2;           ///< pixels round it, so that smooth sampling never sees a neighbour
+    /// Takes premultiplied RGBA, the upper row first, with a clear rim round it.
+    Cutout(std::vector<std::uint8_t> pixels, int width, int height, bool trim = true);
+    std::vector<std::uint8_t> pixels;
     glm::ivec2 full, from{0}, size;         ///< pixels of the whole picture, and of what is kept of it
     bool isOpaque;
 };

@@ -15,8 +15,7 @@ std::uint32_t Tint::Packed() const {
     return byte(r * a) | byte(g * a) << 8 | byte(b * a) << 16 | byte(a * (1 - added)) << 24;
 }
 
-void DrawList::Clear(bool isForEyes) {
-    this->isForEyes = isForEyes;
+void DrawList::Clear() {
     wasSeen = false;
     vertices.clear();
     quads.clear();

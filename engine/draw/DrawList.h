@@ -40,8 +40,8 @@ public:
 
     explicit DrawList(bool isForEyes) : isForEyes(isForEyes) {}
     /// Empties it for the next picture, which finds room that is already made.
-    void Clear(bool isForEyes);
-    bool isForEyes;                         ///< whether quads are kept; touches always are
+    void Clear();
+    bool isForEyes;                         ///< somebody will see the picture: only then quads are kept; touches always are
     bool wasSeen = false;                   ///< set by all that shows itself
 
     /// Things that are sorted among themselves, and stand outside as one.

@@ -1,7 +1,7 @@
 #include "Drawable.h"
 #include "Graphic.h"
 #include "ShapeMask.h"
-#include "Stage.h"
+#include "Studio.h"
 #include "engine/data/Describe.h"
 
 BASE(Drawable);
@@ -16,5 +16,5 @@ void Drawable::OnDraw(const View& view) {
     if (mask) mask->Cut(own);
     if (!own.Sees(Area())) return;
     _seenIn = World::Get().time.frame;
-    if (draw::Studio* studio = The<Stage>().Studio(); studio && color.a * view.alpha > 0) Paint(own, *studio);
+    if (draw::Studio* studio = draw::StudioFor(view); studio && color.a * view.alpha > 0) Paint(own, *studio);
 }

@@ -74,11 +74,12 @@ const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
     return at->second = StandIn();
 }
 
-std::vector<std::uint8_t> DrawingFiles::Paint(const File& file, glm::ivec2 size) {
+std::vector<std::uint8_t> DrawingFiles::Paint(const File& file, glm::ivec2 size, int rim) {
     RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(file.text.data()), file.text.size(), nullptr);
     if (!handle) return {};
-    std::vector<std::uint8_t> pixels(std::size_t(size.x) * std::size_t(size.y) * 4);
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, size.x, size.y, size.x * 4);
+    const glm::ivec2 whole = size + 2 * rim;
+    std::vector<std::uint8_t> pixels(std::size_t(whole.x) * std::size_t(whole.y) * 4);
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(&pixels[std::size_t(rim * whole.x + rim) * 4], CAIRO_FORMAT_ARGB32, size.x, size.y, whole.x * 4);
     cairo_t* brush = cairo_create(surface);
     const Vec2 units = file.box.Size();
     cairo_scale(brush, size.x / units.x, size.y / units.y);             // whole pixels: a part of one would be a pale line at the edge

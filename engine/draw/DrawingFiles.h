@@ -18,8 +18,8 @@ public:
     const File& Get(const std::string& name);
     /// Its size in pixels when its longer side takes so many.
     static glm::ivec2 SizeOf(const File& file, int longest);
-    /// Premultiplied RGBA, the upper row first. A broken drawing gives nothing. Callable from any thread.
-    static std::vector<std::uint8_t> Paint(const File& file, glm::ivec2 size);
+    /// Premultiplied RGBA, the upper row first, with so many clear pixels round it. A broken drawing gives nothing. Callable from any thread.
+    static std::vector<std::uint8_t> Paint(const File& file, glm::ivec2 size, int rim = 0);
     static const File& StandIn();
 
 private:

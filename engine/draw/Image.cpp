@@ -95,6 +95,7 @@ std::string Image::ToPng() const {
     file.width = png_uint_32(width);
     file.height = png_uint_32(height);
     file.format = PNG_FORMAT_RGBA;
+    file.flags = PNG_IMAGE_FLAG_FAST;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(file);
     std::string bytes(size, '\0');
     if (!png_image_write_to_memory(&file, bytes.data(), &size, 0, pixels.data(), -width * 4, nullptr)) throw std::runtime_error(file.message);

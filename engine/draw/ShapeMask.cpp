@@ -1,6 +1,5 @@
 #include "ShapeMask.h"
 #include "Sprite.h"
-#include "Stage.h"
 #include "Studio.h"
 #include "engine/data/Describe.h"
 
@@ -13,7 +12,7 @@ void ShapeMask::Cut(View& view) const {
     const Box area = Area();
     const Matrix there = view.lens * Object().ToWorld();
     draw::Region shape;
-    if (draw::Studio* studio = The<Stage>().Studio()) {
+    if (draw::Studio* studio = draw::StudioFor(view)) {
         View here = view;
         here.look = there;
         shape = studio->art.Get(art, std::max(area.Size().x, area.Size().y) * here.PixelsPerUnit()).region;

@@ -27,10 +27,12 @@ static void WarmUp(draw::Studio& studio) {
     studio.renderer.Draw(list, draw::Target(1, 1));
 }
 
+draw::Studio* draw::StudioFor(const View& view) { return view.list->isForEyes ? The<Stage>().Studio() : nullptr; }
+
 void Stage::OpenStudio() {
     _studio = std::make_unique<draw::Studio>();
     _studio->enlarged.look = "enlarged";
-    const std::vector<std::uint8_t> white(4 * 4 * 4, 255);
+    const std::vector<std::uint8_t> white(8 * 8 * 4, 255);
     _studio->white = _studio->atlas.Add({white, 4, 4});
     _studio->white.from = _studio->white.to = (_studio->white.from + _studio->white.to) / 2.0f;
     WarmUp(*_studio);
@@ -56,7 +58,7 @@ static void EachSprite(const SceneObject& object, const std::function<void(const
 
 void Stage::Prepare(SceneObject& scene) {
     const auto camera = scene.GetBelow<Camera>(true);
-    if (!_studio || !camera) return;
+    if (!_studio || isUnwatched || !camera) return;
     EachSprite(scene, [&](const Sprite& sprite) {
         View view;
         view.look = camera->Lens() * sprite.Object().ToWorld();
@@ -137,12 +139,13 @@ void Stage::Show() {
         if (camera->target && !isUnwatched) DrawTarget(*camera);
 
     _areas.clear();
+    _list->isForEyes = _studio && !isUnwatched;
     draw::DrawList& list = Collect(FarToNear());
     std::vector<Area> sorted;
     for (const draw::DrawList::Step& step : list.Sorted())
         if (step.kind == draw::DrawList::TOUCH) sorted.push_back(_areas[step.index]);
     _areas = std::move(sorted);
-    if (_studio && !isUnwatched) DrawScreen(list);
+    if (list.isForEyes) DrawScreen(list);
     TellSeen();
 }
 
@@ -157,13 +160,14 @@ void Stage::DrawScreen(draw::DrawList& list) {
 void Stage::DrawTarget(Camera& camera) {
     if (isUnwatched && !_studio) OpenHiddenStudio();
     Measure(World::Get().Root());                           // what was shown or moved just now counts
+    _list->isForEyes = _studio != nullptr;
     draw::DrawList& list = Collect({&camera});
     if (_studio) _studio->renderer.Draw(list, camera.target->Sheet());
 }
 
 draw::DrawList& Stage::Collect(const std::vector<Camera*>& cameras) {
     const auto look = [&] {
-        _list->Clear(_studio != nullptr);
+        _list->Clear();
         if (!cameras.back()) _list->AddClearing(0, {{{0, 0}, size}, {0, 0, 0, 1}});         // the screen begins anew
         for (Camera* camera : cameras) {
             const View view = Begin(camera, *_list);
@@ -171,10 +175,10 @@ draw::DrawList& Stage::Collect(const std::vector<Camera*>& cameras) {
             Look(World::Get().Root(), view);
         }
     };
-    if (_studio) _studio->art.CollectWishes(!cameras.back() && !isUnwatched);
+    if (_list->isForEyes) _studio->art.CollectWishes(!cameras.back() && !isUnwatched);
     const std::size_t areas = _areas.size();
     look();
-    if (_studio && _studio->art.FulfilWishes()) {           // now with everything that was missing
+    if (_list->isForEyes && _studio->art.FulfilWishes()) {           // now with everything that was missing
         _areas.resize(areas);
         look();
     }
@@ -212,6 +216,8 @@ draw::Image Stage::Picture() {
         for (const Ref<Camera>& camera : cameras)
             if (camera->target) DrawTarget(*camera);
         const std::vector<Area> areas = _areas;             // fingers keep to what was shown
+        _list->isForEyes = true;
+        Collect(FarToNear());                               // letters see that they rest
         DrawScreen(Collect(FarToNear()));
         _areas = areas;
     }

@@ -3,6 +3,7 @@
 #include "Material.h"
 #include "Renderer.h"
 #include "VectorArt.h"
+#include "View.h"
 
 namespace draw {
 
@@ -17,5 +18,8 @@ struct Studio {
     Region white;                           ///< one white point: plain areas are drawn with it
     std::unordered_map<const void*, std::unique_ptr<Target>> sheets;        ///< what the chip knows of textures, for each of them
 };
+
+/// Where to take pictures from for this view; null if nobody will see it.
+Studio* StudioFor(const View& view);
 
 }

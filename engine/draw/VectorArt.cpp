@@ -30,8 +30,7 @@ void VectorArt::Order::Paint() {
     State asked = ASKED;
     if (!state.compare_exchange_strong(asked, TAKEN)) return state.wait(TAKEN);
     if (size.x * size.y > LARGE && IsPlain(file)) size = glm::ivec2(SMALLEST);
-    const auto pixels = DrawingFiles::Paint(file, size);
-    if (!pixels.empty()) picture.emplace(pixels, size.x, size.y);
+    if (auto pixels = DrawingFiles::Paint(file, size, Cutout::RIM); !pixels.empty()) picture.emplace(std::move(pixels), size.x, size.y);
     state = DONE;
     state.notify_all();
 }
@@ -85,7 +84,7 @@ bool VectorArt::FulfilWishes() {
         order.Paint();
         if (!order.picture) {
             Log::Error("the drawing is broken", "art/" + order.name + ".svg");
-            order.picture.emplace(DrawingFiles::Paint(DrawingFiles::StandIn(), order.size), order.size.x, order.size.y);
+            order.picture.emplace(DrawingFiles::Paint(DrawingFiles::StandIn(), order.size, Cutout::RIM), order.size.x, order.size.y);
         }
         place->region = _atlas.Add(*order.picture);
         place->order = nullptr;

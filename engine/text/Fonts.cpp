@@ -173,11 +173,12 @@ const Fonts::Shape& Fonts::Draw(draw::Studio& studio, int font, std::uint32_t gl
         const auto* picture = reinterpret_cast<FT_BitmapGlyph>(shape);
         const FT_Bitmap& bitmap = picture->bitmap;
         // An empty rim keeps the edges of turned letters smooth. White is premultiplied: all four channels hold the coverage.
-        const int width = int(bitmap.width) + 2, height = int(bitmap.rows) + 2;
-        std::vector<std::uint8_t> white(std::size_t(width * height * 4));
+        constexpr int RIM = draw::Cutout::RIM;
+        const int width = int(bitmap.width) + 2, height = int(bitmap.rows) + 2, row = width + 2 * RIM;
+        std::vector<std::uint8_t> white(std::size_t(row * (height + 2 * RIM) * 4));
         for (int y = 0; y < height - 2; ++y)
-            for (int x = 0; x < width - 2; ++x) std::fill_n(&white[std::size_t(((y + 1) * width + x + 1) * 4)], 4, bitmap.buffer[y * bitmap.pitch + x]);
-        if (bitmap.width && bitmap.rows) made.region = studio.atlas.Add({white, width, height, false});
+            for (int x = 0; x < width - 2; ++x) std::fill_n(&white[std::size_t(((y + 1 + RIM) * row + x + 1 + RIM) * 4)], 4, bitmap.buffer[y * bitmap.pitch + x]);
+        if (bitmap.width && bitmap.rows) made.region = studio.atlas.Add({std::move(white), width, height, false});
         const Vec2 corner(picture->left - 1, picture->top + 1 - height);
         made.pixels = {corner, corner + Vec2(width, height)};
     }

@@ -1,7 +1,6 @@
 #include "Text.h"
 #include "Fonts.h"
 #include "engine/data/Describe.h"
-#include "engine/draw/Stage.h"
 #include "engine/draw/Studio.h"
 
 COMPONENT(Text);
@@ -90,7 +89,7 @@ void Text::OnDraw(const View& view) {
     if (touchable && view.isFlat) view.Catch(Object(), Object().Bounds());
     const Box inked = Inked();
     if (inked.IsEmpty() || !view.Sees(inked)) return;
-    draw::Studio* studio = The<Stage>().Studio();
+    draw::Studio* studio = draw::StudioFor(view);
     const float pixels = view.PixelsPerUnit();
     if (!studio || pixels <= 0) return;
 
