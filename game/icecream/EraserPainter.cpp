@@ -7,7 +7,7 @@ namespace KivoWorld::IceCream {
 COMPONENT(EraserPainter);
 COMPONENT(GlcBucketTransition);
 
-static constexpr int ALPHA = 3;
+static constexpr int ALPHA = 3, PIXEL = 4;
 
 void EraserPainter::CopyTexture(draw::Image picture) {
     _oldTexture = std::exchange(_currentTexture, std::make_unique<Texture>(std::move(picture)));
@@ -25,11 +25,17 @@ float EraserPainter::DigDitchAtPoint(const Vec3& point, float radius) {
     const glm::ivec2 from = clamp(middle - reach, glm::ivec2(0), size - 1), block = clamp(middle + reach, glm::ivec2(0), size) - from;
     if (block.x <= 0 || block.y <= 0) return 0;
     draw::Image& picture = _currentTexture->Paint(from, from + block);
+    std::vector<int> columns(std::size_t(block.x));                     // of the stamp
+    for (int x = 0; x < block.x; ++x) columns[std::size_t(x)] = x * stamp.width / block.x;
     int erased = 0;
-    for (int y = 0; y < block.y; ++y)
-        for (int x = 0; x < block.x; ++x)
-            if (stamp.At(x * stamp.width / block.x, y * stamp.height / block.y)[ALPHA])
-                erased += std::exchange(picture.At(from.x + x, from.y + y)[ALPHA], 0) > 0;
+    for (int y = 0; y < block.y; ++y) {
+        const std::uint8_t* row = stamp.At(0, y * stamp.height / block.y) + ALPHA;
+        std::uint8_t* alpha = picture.At(from.x, from.y + y) + ALPHA;
+        for (const int column : columns) {
+            if (row[column * PIXEL]) erased += std::exchange(*alpha, 0) > 0;
+            alpha += PIXEL;
+        }
+    }
     return float(erased) / float(block.x * block.y);
 }
 

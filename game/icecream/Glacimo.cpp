@@ -1,5 +1,4 @@
 #include "Glacimo.h"
-#include "Rewards.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "framework/services/starter/KivStarter.h"
@@ -42,12 +41,6 @@ void Glacimo::GoBackToSplashScreen() {
     Playables::Adventure::DestroySingleton();
     KwLoader::UseLoaderType() = LoaderType::From_AnyTypeGames_To_Menu;
     SceneSwitcher::ForceSwitchScene(SceneID::SplashScreen);
-}
-
-void Glacimo::UnlockAllRewards() {
-    if (!_staticConfiguration) return;
-    GlcRewardSaveData::Instance().AddRewardList(_staticConfiguration->GetAllLocked());
-    _staticConfiguration->ResetAllUnlockedList();
 }
 
 // The steps

@@ -14,9 +14,6 @@ public:
     Event<> OnFinishAllStep;
 
     static Ref<IceCreamConfiguration> Configuration() { return _staticConfiguration; }
-    /// All that can be won, for testers.
-    static void UnlockAllRewards();
-
     /// From the first step, unless one is under way: what was won is offered as new by the first step that is seen.
     void StartWorkFlow();
     void MoveToNextStep() { StartStepByIndex(_currentStepIndex + 1); }

@@ -10,7 +10,7 @@ using Presentation::SoundManagerGame;
 COMPONENT(IceCreamWorkTable);
 
 static constexpr int TILE = 256, CHANNELS = 3;
-static constexpr float DIG_STEP = 0.12f, MUTE_FADE = 0.5f;
+static constexpr float DIG_STEP = 0.2f, MUTE_FADE = 0.5f;
 
 /// Tiles of the flavour, with the pattern over them, in the bucket's shape.
 static draw::Image Mix(const VectorImage& mask, const VectorImage& flavour, const VectorImage& pattern) {
