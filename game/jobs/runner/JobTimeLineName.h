@@ -27,7 +27,8 @@ namespace KivoWorld::Jobs {
     MEMBER(JobBrushTeethBlock5In, 559) MEMBER(JobBrushTeethBlock6In, 560) MEMBER(JobBrushTeethBlock2Out, 561) \
     MEMBER(JobBrushTeethBlock6Out, 562) MEMBER(JobBrushTeethBlock3Out, 563) MEMBER(JobBrushTeethBlock6InTongue, 564) \
     MEMBER(JobPizzeria_Olive, 565) MEMBER(JobPizzeria_Basil, 566) MEMBER(JobPizzeria_Corn, 567) MEMBER(JobPizzeria_Ham, 568) \
-    MEMBER(JobPizzeria_Salami, 569) MEMBER(JobPizzeria_Prawn, 570) MEMBER(JobPizzeria_Egg, 571)
+    MEMBER(JobPizzeria_Salami, 569) MEMBER(JobPizzeria_Prawn, 570) MEMBER(JobPizzeria_Egg, 571) \
+    MEMBER(BakeryMilk, 572)
 ENUM_TABLE(JobTimeLineName, JOB_TIMELINE_NAMES)
 
 enum class JobFeedback { Positive = 0, Negative = 1 };
