@@ -16,7 +16,7 @@ static constexpr Color NOT_YET{1, 1, 1, 0.5f};
 
 void HouseSectionSwitcher::OnStart() {
     for (const auto& other : World::Get().All<HouseSectionSwitcher>())
-        if (other.Get() != this && other->_switchableFurniture == _switchableFurniture) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
+        if (!other->_designs.empty() && other->_switchableFurniture == _switchableFurniture) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
     _button->SetActive(false);
     for (const int id : Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs()) {
         const auto* design = Database::Resource::RewardDatabase()->FindByID(id).Furniture;

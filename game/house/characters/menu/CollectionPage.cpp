@@ -6,6 +6,7 @@
 #include "game/shell/data/DataManager.h"
 #include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/Resource.h"
+#include "game/shell/languages/LanguageManager.h"
 
 namespace KivoWorld::House {
 
@@ -49,6 +50,7 @@ bool ScrollViewCollectionPage::Setup(const CollectionTableEntry& entry, const Sc
     std::ranges::stable_sort(things, {}, [](const Thing& one) { return std::pair(one.isLocked, one.sorting); });
     for (const Thing& thing : things) tile.Instantiate(_root.Get())->Get<CollectionItem>()->Setup(thing.reward, thing.id, !thing.isLocked);
     _categoryIcon->art = entry.TagAsset;
+    _titleText->Set(Core::Localization::LocalizeStringManager::Translate("Collection " + ToText(entry.Category)));
     _rewardCounter->Set(std::to_string(std::ranges::count(things, false, &Thing::isLocked)) + " / " + std::to_string(things.size()));
     return true;
 }

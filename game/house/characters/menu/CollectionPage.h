@@ -32,10 +32,10 @@ public:
 
 private:
     Ref<Picture> _categoryIcon;
-    Ref<Text> _rewardCounter;
+    Ref<Text> _rewardCounter, _titleText;
     Ref<SceneObject> _root;
 
-    BOOST_DESCRIBE_CLASS(ScrollViewCollectionPage, (Component), (), (), (_categoryIcon, _rewardCounter, _root))
+    BOOST_DESCRIBE_CLASS(ScrollViewCollectionPage, (Component), (), (), (_categoryIcon, _rewardCounter, _titleText, _root))
 };
 
 /// One thing. Tapped, what the child owns waits in the closet, or stands in its room; for the rest there are games.

@@ -3,6 +3,7 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/rewards/RewardOnRegisterAccount.h"
+#include "game/house/world/items/DraggingItemManager.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/startup/UpdateAppTipsManager.h"
@@ -38,11 +39,11 @@ void HouseUiController::ShowHouseUI() {
     else if (KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House && !RewardOnRegisterAccount::AccountRewardPending()) Start(ShowUIForFirstTime());
 }
 
-static bool IsKivoIdle() { return ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState(); }
+static bool IsQuiet() { return ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState() && !DraggingItemManager::Instance().LastDraggable(); }
 
 Routine HouseUiController::ShowUIForFirstTime() {
     AWAIT(Seconds(_heroesFirst));
-    AWAIT(Until(IsKivoIdle));
+    AWAIT(Until(IsQuiet));
     if (!The<Run>().wasMenuOpen) ShowGameMenu();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
+#include "framework/core/base/KivBaseTestMode.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/camera/CameraController.h"
 
@@ -46,7 +47,7 @@ void FlipXInWorldSpace::OnStart() {
 }
 
 void MarketingStartCutscene::OnUpdate() {
-    if (The<Device>().WentUp(Key::Space)) dir->Replay();
+    if (The<Device>().WentUp(Key::Space) && KivBaseTestMode::Instance()->IsEnabled()) dir->Replay();
 }
 
 }

@@ -86,7 +86,7 @@ TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
     player->Tap("Closet/DoorLeft");
     player->Wait(6);
     for (int i = 0; i < 4 && !player->Find("Kivo/Model/root/body/head/hat/crown"); ++i) {       // one of the hats that he has
-        player->Drag("KivoHat", "Heroes/Kivo/Model/root/body/head");
+        player->Drag("KivoHat", i == 0 ? "Heroes/Mibu/Model/root/body/head" : "Heroes/Kivo/Model/root/body/head");      // it finds its owner
         player->Wait(0.5);
     }
     for (const char* scene : {"House", "Menu"}) {
