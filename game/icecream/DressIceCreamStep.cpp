@@ -78,8 +78,7 @@ void DressIceCreamStep::DropBall(House::DraggableBase&) {
     if (IsFinished()) return ball->Object().Destroy();      // another finger went on
     ShowTasteTypeListMessage({}, "");
     _customRole->WatchNothing();
-    if (_dressingOriginBall) std::exchange(_dressingOriginBall, nullptr)->Appear();
-    else CreateRandomBall();
+    Refill();
     ball->OnItemDragEnd.Remove(this, &DressIceCreamStep::DropBall);
     ball->OnDestroyAction.Remove(this, &DressIceCreamStep::DressingBallDestroyed);
     ball->StopScaleTweener();
@@ -89,11 +88,20 @@ void DressIceCreamStep::DropBall(House::DraggableBase&) {
     _onDressBall();
 }
 
+/// Where the last one came from.
+void DressIceCreamStep::Refill() {
+    const auto origin = std::exchange(_dressingOriginBall, nullptr);
+    if (origin) origin->Appear();
+    else CreateRandomBall();
+    for (const auto& container : _containers)
+        if (origin && container->GetBall() == origin) container->OnAppearBall();
+    if (!origin) _randomBallContainer->OnAppearBall();
+}
+
 void DressIceCreamStep::DressingBallDestroyed(IceCreamBall&) {
     if (IsFinished() || IsEnding()) return;
     _dressingBall = nullptr;
-    if (_dressingOriginBall) std::exchange(_dressingOriginBall, nullptr)->Appear();
-    else CreateRandomBall();
+    Refill();
     _onLoseBall();
     _customRole->OnLoseBall();
 }

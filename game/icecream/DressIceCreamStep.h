@@ -14,6 +14,7 @@ private:
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
     void CreateRandomBall();
+    void Refill();
     void LiftCopy(IceCreamBall& ball, KivRaycastHit hit);
     void LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit);
     void StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit);

@@ -36,7 +36,9 @@ void EatingIceCreamStep::OnStepReady() {
 // Feeding
 
 void EatingIceCreamStep::HandleBallDragStart(House::DraggableBase& item) {
-    item.Get<IceCreamBall>()->SetIsDynamic(false);
+    const auto ball = item.Get<IceCreamBall>();
+    ball->SetIsDynamic(false);
+    ShowTasteTypeListMessage(ball->GetTasteTypes(), "");
     HandleBallDragging(item);
 }
 
@@ -108,6 +110,7 @@ bool EatingIceCreamStep::DrawReward() {
 void EatingIceCreamStep::OnBeforeStepFinish() {
     ClosePhotoPage();
     _screenShootButton->SetActive(false);
+    ShowTasteTypeListMessage({}, "");
     if (_garnishReactionItem) _garnishReactionItem->Fadeout();
     if (const auto coin = _customRole->PopCoin(); coin && _hasReward) HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_COIN_ID, coin->Object());
 }

@@ -40,6 +40,7 @@ void GlcAddonItem::CheckLanding(SceneObject& object) {
 
 void GlcAddonItem::AttachToBall(IceCreamBall& ball) {
     OnLanding(*this);
+    KillTweens(Object());
     Get<RigidBody>()->Destroy();
     Get<Collider>()->Destroy();
     ball.AttachAddonItem(*this);

@@ -57,6 +57,7 @@ void IceCreamTasteReaction::TriggerTastes() {
 }
 
 void IceCreamTasteReaction::TriggerTasteType(int layer, IceCreamTasteType taste) {
+    Log::Info("Glc Trigger LayerIndex:" + std::to_string(layer) + " Taste Type:" + ToText(taste));
     if (layer >= int(_tasteLevelConfigs.size())) return;
     const auto& answers = _tasteLevelConfigs[std::size_t(layer)].TasteInvokables;
     if (const auto found = std::ranges::find(answers, taste, &TasteReactionArray::TasteType); found != answers.end()) found->TriggerImmediately();

@@ -1,5 +1,6 @@
 // What can happen to an ice cream that is made: it is served at once here, with a cone, three balls and a customer.
 #include "engine/device/Files.h"
+#include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/icecream/EatingIceCreamStep.h"
@@ -24,12 +25,13 @@ struct Serving : testing::Test, Tracked {
             cone->AddBallToCone(*ball);
         }
         cone->SetBallsGravityEnable(false);
+        cone->SetNeedUpdateSorting(true);
         guest = config->CustomRoles[0]->Instantiate(&game)->Get<IceCreamRole>();
         Jobs::ItemCollector::Instance()->Enqueue(IceCreamStepBase::ICECREAM_HOLD_CONE_ID, cone->Object());
         Jobs::ItemCollector::Instance()->Enqueue(IceCreamStepBase::ICECREAM_HOLD_ROLE_ID, guest->Object());
     }
     IceCreamStepBase& Begin(const std::string& name) {
-        player.Find("Make")->Destroy();
+        if (const auto first = player.Find("Make")) first->Destroy();
         const auto step = player.world.Template("icecream/" + name).Instantiate(&*player.Find("Game"))->Get<IceCreamStepBase>();
         step->OnStepFinish.Add(this, &Serving::Finished);
         step->ApplyCamera(*Camera::Main(), {this, &Serving::Ready});
@@ -67,6 +69,25 @@ TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     EXPECT_EQ(ending, "");
     player.Until([this] { return ending == "present"; }, 9);
     EXPECT_TRUE(player.Find("Camera/Coins")) << "the coins go along";
+}
+
+TEST_F(Serving, TheNextCustomerIsOfferedWhatTheLastOneGave) {
+    auto others = Glacimo::Configuration()->GetAllLocked();
+    const IceCreamReward pretzel{IceCreamRewardType::Cone, 4};
+    std::erase(others, pretzel);
+    auto& rewards = GlcRewardSaveData::Instance();
+    rewards.AddRewardList(others);
+    for (const auto& other : others) rewards.PopNewRewardDataByData(other.RewardType);      // seen before
+    Begin("Eat");
+    for (int i = 0; i < 3; ++i) Feed(0.2);
+    player.Until([this] { return ending == "present"; }, 12);
+    EXPECT_TRUE(The<Settings>().Text("IceCreamRewards").ends_with("0,4|"));
+    EXPECT_EQ(The<Settings>().Text("IceCreamNewReward"), "0,4|");
+    player.Find("Eat")->Destroy();
+    Begin("Make");
+    player.Until("Cones/1/Choice/New", 4);
+    EXPECT_FALSE(player.Find("Cones/2/Choice/New")->IsActive());
+    EXPECT_EQ(The<Settings>().Text("IceCreamNewReward"), "");
 }
 
 TEST_F(Serving, WhoHasWonEverythingGetsNoPresent) {
