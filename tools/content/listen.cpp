@@ -1,4 +1,4 @@
-// Listens to a scene while somebody taps about in it: listen SCENE [SECONDS] [OUT.wav]
+// Listens to a scene while somebody taps about in it, first on what is named: listen SCENE [SECONDS] [OUT.wav] [OBJECT...]
 // It lists all that was heard, from loud to soft, in decibels as ears judge them, then what is not as it should be.
 #include "Wave.h"
 #include "common/sound/SoundPlayer.h"
@@ -25,7 +25,7 @@ static double LoudnessOf(const AudioClip& clip) {
 }
 
 int main(int count, char** arguments) try {
-    if (count < 2) throw std::runtime_error("listen SCENE [SECONDS] [OUT.wav]");
+    if (count < 2) throw std::runtime_error("listen SCENE [SECONDS] [OUT.wav] [OBJECT...]");
     const double seconds = count > 2 ? std::stod(arguments[2]) : 30;
     Player player("Letters");
     player.goesOn = true;
@@ -39,13 +39,16 @@ int main(int count, char** arguments) try {
     std::map<const AudioSource*, Playing> playing;
     std::vector<std::string> faults;
     Random child(1);
+    std::deque<std::string> wishes(arguments + std::min(count, 4), arguments + count);
     double nextTap = QUIET;
     for (double now = 0; now < seconds; now += 1 / 60.0) {
         if (now > nextTap) {
-            player.Press(Vec2(child.Between(40.0f, 1240.0f), child.Between(40.0f, 680.0f)));
+            const bool isTold = !wishes.empty();
+            player.Press(isTold ? Place(wishes.front()) : Vec2(child.Between(40.0f, 1240.0f), child.Between(40.0f, 680.0f)));
+            if (isTold) wishes.pop_front();
             player.Wait(0.1);
             player.Lift();
-            nextTap += BETWEEN_TAPS;
+            nextTap += isTold ? QUIET : BETWEEN_TAPS;
         }
         player.Frame();
         std::map<const AudioSource*, Playing> before;
@@ -83,7 +86,7 @@ int main(int count, char** arguments) try {
         std::sort(sounds.rbegin(), sounds.rend());
         middle[group] = sounds[sounds.size() / 2].first;
         for (const auto& [loud, name] : sounds) {
-            std::printf("%-9s %6.1f  %s\n", group.c_str(), loud, name.c_str());
+            std::printf("%-9s %6.1f  %s%s\n", group.c_str(), loud, name.c_str(), group == "none" ? (", from " + heard[name].from).c_str() : "");
             if (loud > middle[group] + APART) faults.push_back(name + " is much louder than others");
         }
     }

@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 /// Who speaks: whoever tells the child what to do, or a hero, who is smaller and so has a higher voice. Any higher, words get lost.
 struct Speaker { double higher, quicker; };
-static const std::map<std::string, Speaker> SPEAKERS{{"", {1, 1}}, {"kivo", {1.12, 1.12}}, {"mibu", {1.22, 0.96}}};
+static const std::map<std::string, Speaker> SPEAKERS{{"", {1, 1}}, {"kivo", {1.12, 1.12}}, {"mibu", {1.17, 0.9}}};
 
 /// Slower than a grown-up talks, and half a tone higher.
 static std::string FestivalVoice(const Speaker& speaker) {

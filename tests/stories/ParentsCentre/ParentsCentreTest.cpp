@@ -2,6 +2,7 @@
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
+#include "engine/motion/Speech.h"
 #include "engine/sound/MixerGroup.h"
 #include "common/sound/SoundPlayer.h"
 #include "framework/cross-promotion/CP3Manager.h"
@@ -59,6 +60,7 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
     OpenSettings(player);
     EXPECT_FALSE(KivCommon::SoundPlayer::MusicGameSettingsStates());
     EXPECT_EQ(player.world.Load<MixerGroup>("mixer/voices").volume, 0.0f);
+    EXPECT_EQ(player.world.First<Speech>(true)->Source().Gain(), 0) << "Kivo and Mibu speak no more, either";
     for (const auto& [line, isOn] : {std::pair("Sound/Music", "false"), std::pair("Sound/Effects", "true"), std::pair("Sound/Voices", "false"), std::pair("General/Notifications", "true")})
         EXPECT_EQ(player.Read("KivGameSettingsOverlay/Body/Column/" + std::string(line) + "/Toggle.on"), isOn) << line;
 }
