@@ -1,6 +1,7 @@
 #include "ChooseConeView.h"
 #include "Glacimo.h"
 #include "engine/data/Describe.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::IceCream {
 
@@ -33,6 +34,7 @@ void ChooseConeView::Appear() {
         option->Offer(*cone->ConePrefab, fresh);
         option->OnBeenChoosen.Add(this, &ChooseConeView::Choose);
         _coneOptions.push_back(option);
+        if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintTap(option->Get<Collider>());
     }
     _onAppear();
 }
@@ -50,6 +52,7 @@ void ChooseConeView::Choose(IceCreamConeOption& chosen) {
     _chooseCone->Object().SetWorldScale(chosen.Object().WorldScale());
     _chooseCone->BeenChoose();
     _chooseCone->BackToParent(COME_TIME);
+    After(LEAVE_TIME, this, &ChooseConeView::Hide);
     OnChooseFinish(*_chooseCone);
     _onChoose();
 }

@@ -1,7 +1,9 @@
 #include "IceCreamWorkTable.h"
 #include "Glacimo.h"
+#include "IceCreamTasteReaction.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "game/playables/loop/HintSystem.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::IceCream {
@@ -10,7 +12,7 @@ using Presentation::SoundManagerGame;
 COMPONENT(IceCreamWorkTable);
 
 static constexpr int TILE = 256, CHANNELS = 3;
-static constexpr float DIG_STEP = 0.2f, MUTE_FADE = 0.5f;
+static constexpr float DIG_STEP = 0.2f, MUTE_FADE = 0.5f, HINT_WAY = 1.5f;
 
 /// Tiles of the flavour, with the pattern over them, in the bucket's shape.
 static draw::Image Mix(const VectorImage& mask, const VectorImage& flavour, const VectorImage& pattern) {
@@ -32,11 +34,29 @@ void IceCreamWorkTable::OnCreate() {
     KivInput::Instance()->OnTouchUp.Add(this, &IceCreamWorkTable::Release);
 }
 
+void IceCreamWorkTable::SetCanMakeBall(bool canMakeBall) {
+    _canMakeBall = canMakeBall;
+    ShowHint();
+}
+
+/// Into the bucket with something, or through what is in it.
+void IceCreamWorkTable::ShowHint() {
+    const auto hints = Playables::HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    hints->ResetTouchTime();
+    const Vec3 bucket = _dragBallPlane->Object().WorldPosition();
+    if (!_canMakeBall) return;
+    if (_baseLayer) hints->AddHintDrag(bucket + Vec3(HINT_WAY, 0, 0), _dragBallPlaneCollider, 0);
+    else hints->AddHintDrag(bucket, _ingredientBucket->Ingredient().Get<Collider>(), 0);
+}
+
 void IceCreamWorkTable::ResetBucket() {
     _baseLayer = nullptr;
     _pattern = nullptr;
     _eraserPainter->ClearTexture();
     _rollerPositionTransform->UpdateToFactor(0);
+    ShowHint();
 }
 
 // Filling
@@ -76,6 +96,7 @@ void IceCreamWorkTable::Refill() {
     _bucketTransition->RecordOldTexture();
     _eraserPainter->CopyTexture(Mix(Glacimo::Configuration()->GetRandomBucketMask(), _baseLayer->Image, _pattern ? _pattern->PatternImage : _baseLayer->FakePattern));
     _bucketTransition->StartTransition();
+    ShowHint();
 }
 
 // Scooping
@@ -92,6 +113,7 @@ void IceCreamWorkTable::StartBall(KivRaycastHit hit) {
     _currentDragBallOldPosition = _currentDragBall->Object().WorldPosition();
     _eraserPainter->DigDitchAtPoint(_currentDragBallOldPosition, config.IceCreamBallBaseSize * ERASE_PIXEL_PER_SIZE);
     _ingredientBucket->SetForbidControl(true);
+    ShowTasteTypeListMessage(_currentDragBall->GetTasteTypes(), "");
     _makingSoundIsMute = false;
     if (_makingBallSound) _makingSoundID = SoundManagerGame::PlaySfx(_makingBallSound, Object());
     if (_makingBallParticle) _makingBallParticle->Play();
@@ -153,6 +175,7 @@ void IceCreamWorkTable::Release(KivTouch& touch) {
     if (_currentDragBall->GetSize() >= config.IceCreamBallDefaultSize) {
         const auto ball = std::exchange(_currentDragBall, nullptr);
         ball->FinishMaking();
+        ShowTasteTypeListMessage({}, "");
         OnFinishBall(*ball);
         return ResetBucket();
     }

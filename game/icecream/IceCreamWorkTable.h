@@ -17,11 +17,13 @@ public:
     static constexpr float ERASE_PIXEL_PER_SIZE = 110;
     Event<IceCreamBall&> OnCreateNewBall, OnNewBallArriveSize, OnFinishBall;
 
-    void SetCanMakeBall(bool canMakeBall) { _canMakeBall = canMakeBall; }
+    void SetCanMakeBall(bool canMakeBall);
     // These lose a ball that is not finished.
     void ApplyBaseLayer(const IceCreamBaseLayerConfig& config);
     /// Over any flavour, if there is none yet.
     void ApplyPattern(const IceCreamPatternConfig& config);
+    /// How to go on, for a child that waits.
+    void ShowHint();
     void FakeApplyBaseLayerIngredient(IceCreamIngredient& ingredient) { _ingredientBucket->FakeTouchBaseLayerApplyButton(ingredient); }
 
 private:

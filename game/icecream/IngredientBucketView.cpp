@@ -25,6 +25,7 @@ void IngredientBucketView::ResetBaseLayerIngredient() {
     _baseLayerIngredient->SetIngredientConfig(*_baseLayerConfig, fresh);
     _baseLayerIngredient->OnTapped.Add(this, &IngredientBucketView::ChangeIngredient);
     _baseLayerIngredient->OnOutScreenDestroy.Add(this, &IngredientBucketView::ChangeIngredient);
+    _workTable->ShowHint();
     _onChangeBaseLayer();
 }
 

@@ -19,6 +19,7 @@ public:
     /// The ingredient was dropped into the bucket.
     void FakeTouchBaseLayerApplyButton(IceCreamIngredient& ingredient);
     void ResetBaseLayerIngredient();
+    const IceCreamIngredient& Ingredient() const { return *_baseLayerIngredient; }
     /// The bucket is being filled.
     bool IsInApplyFlow() const { return _isInApplyFlow; }
     void SetForbidControl(bool isForbidden) { _forbidControl = isForbidden; }
