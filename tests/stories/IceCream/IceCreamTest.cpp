@@ -1,4 +1,5 @@
 // Ice cream for the first customer.
+#include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
 #include "engine/draw/Particles.h"
 #include "game/icecream/Glacimo.h"
@@ -68,7 +69,10 @@ TEST_F(AtTheStand, WhatWasWonIsOfferedAsNewOnce) {
     EXPECT_TRUE(player.Find("Flavour/Ingredient") && !IsSeen("Flavour/Ingredient/New") && !IsSeen("Shelf/Pattern/New"));
 }
 
-TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
+TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
+    const IceCreamReward rainbow{IceCreamRewardType::Cone, 3};
+    for (const auto& reward : Glacimo::Configuration()->GetAllLocked())
+        if (reward != rainbow) GlcRewardSaveData::Instance().AddReward(reward);
     ChooseCone();
     player.Tap("Table/Pull");
     MakeBall();
@@ -115,11 +119,10 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
     player.Until("Eat/Photo/Button", 8);
     for (int left = 3; left > 0; --left) {
         ASSERT_EQ(BallsIn(player.Find("Eat/Cone")), left);
-        Drag("Eat/Cone/Cup/Ball", Vec2(400, 300), 4);
+        Drag("Eat/Cone/" + player.Find("Eat/Cone")->Children()[0]->name + "/Ball", Vec2(400, 300), 4);
     }
-    const auto config = Glacimo::Configuration();
-    const std::size_t locked = config->GetAllLocked().size();
-    EXPECT_GE(locked, 7u);                                              // one of the things to win is in the present
+    EXPECT_TRUE(Glacimo::Configuration()->GetAllLocked().empty());      // the last thing to win is in the present
+    EXPECT_THAT(The<Settings>().Text("IceCreamRewards", ""), testing::EndsWith("|0,3|"));
     player.Until([this] { return player.Find("Reward") && !player.Find("Eat"); }, 8);
     EXPECT_TRUE(player.Find("Reward/Coin")->GetBelow<IceCreamCoin>());
     player.Tap("Present/Prize");
@@ -127,6 +130,6 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextComes) {
     EXPECT_FALSE(player.Find("Present/Prize")->Children().empty());
     player.Tap("Present/Prize");
     player.Until([this] { return player.Find("Make") && !player.Find("Reward"); }, 8);
-    player.Wait(2);
-    EXPECT_TRUE(player.Find("Cones/3")->GetBelow<IceCreamBallCone>());
+    player.Until("Cones/1/Choice/Rainbow", 4);
+    EXPECT_TRUE(IsSeen("Cones/1/Choice/New"));
 }
