@@ -47,6 +47,7 @@ void ActorBridge::OnCreate() {
     if (GetActor(ActorId()))
         throw std::runtime_error("More than a single actor with the actor ID " + std::to_string(ActorId()) + " is in the scene, please remove the duplicates!");
     The<Cast>().bodies[ActorId()] = this;
+    _walksAt = Object().WorldPosition().z;
     if (_modelInfo && _modelInfo->Animator()) _modelInfo->Animator()->left.Add(this, &ActorBridge::Mirror);
     EyesTrack(true);
 }
@@ -70,6 +71,12 @@ void ActorBridge::OnUpdate() {
     const bool isTalking = _modelInfo && _modelInfo->VoiceSource() && _modelInfo->VoiceSource()->IsTalking();
     if (std::exchange(_isTalking, isTalking) != isTalking) Set("talking", isTalking);
     Move(passed);
+}
+
+void ActorBridge::OnLateUpdate() {
+    const Vec3 here = Object().WorldPosition();
+    const float z = _restsAt.value_or(_walksAt);
+    if (here.z != z) Object().SetWorldPosition({here.x, here.y, z});
 }
 
 bool ActorBridge::IsIdleState() const { return _actor->CurrentState() == _idleState; }
@@ -128,6 +135,12 @@ void ActorBridge::LeaveFloor(int floorsHigher) {
 
 void ActorBridge::ReachFloor() {
     if (const auto shadow = _modelInfo ? _modelInfo->Object().GetBelow<Shadow>() : nullptr) shadow->floor.reset();
+}
+
+Vec3 ActorBridge::Standing() const {
+    const Vec3 here = Object().WorldPosition();
+    const auto shadow = _modelInfo ? _modelInfo->Object().GetBelow<Shadow>() : nullptr;
+    return {here.x, shadow ? shadow->floor.value_or(here.y) : here.y, _walksAt};
 }
 
 // Eating

@@ -78,6 +78,12 @@ public:
     /// It is up in the air or on a seat: its shadow stays on the floor, as many floors higher as it is carried.
     void LeaveFloor(int floorsHigher = 0);
     void ReachFloor();
+    /// The place on the floor: below it while it is up.
+    Vec3 Standing() const;
+    /// Keeps its distance from the camera, whoever carries it; without one, that in which it walks.
+    void StayAt(std::optional<float> z = {}) { _restsAt = z; }
+    /// It neither walks, turns nor is in the middle of a gesture.
+    bool IsStill() const;
     void FaceTo(float direction);
     void FaceTo(Ref<SceneObject> thing);
 
@@ -127,6 +133,7 @@ private:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnDestroy() override;
     void Move(float seconds);
     void EndWalk(bool hasArrived);
@@ -154,6 +161,8 @@ private:
     Callback _forceStopDragging, _killPositionSequence;
     float _velocity = 0;                            // units a second, to the right
     float _mouthOpened = 0;
+    float _walksAt = 0;                             // z
+    std::optional<float> _restsAt;
     bool _isWalking = false, _isTurning = false, _isTalking = false;
 
     BOOST_DESCRIBE_CLASS(ActorBridge, (ActorBridgeBase),

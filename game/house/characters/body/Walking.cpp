@@ -26,6 +26,8 @@ void ActorBridge::Move(float seconds) {
     if (isThere) EndWalk(true);
 }
 
+bool ActorBridge::IsStill() const { return !_isWalking && !_isTurning && _velocity == 0 && (!_modelInfo || _modelInfo->Animator()->Tag() == "Idle"); }
+
 float ActorBridge::WalkToX(float x, Callback onReached, bool exactly) {
     StopTimeline();
     x = std::clamp(x, _minX, _maxX);

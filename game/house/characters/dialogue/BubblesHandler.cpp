@@ -2,6 +2,8 @@
 #include "RuntimeDialoguePlayer.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
@@ -11,6 +13,8 @@ namespace KivoWorld::House::Dialogue {
 
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(BubblesHandler);
+
+static constexpr float ROOM = 3;                    // units that the bubbles take to each side
 
 void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
 void BubblesHandler::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
@@ -23,7 +27,12 @@ void BubblesHandler::ReceiveActor(ActorDecision& actor) {
 }
 
 void BubblesHandler::OnUpdate() {
-    if (_actor) Object().SetWorldPosition(_actor->WorldPosition());
+    if (!_actor) return;
+    using namespace Core::Helpers::Extensions;
+    Vec3 at = _actor->WorldPosition();
+    const float left = CameraExtensions::GetWorldLeftEdge(*Camera::Main(), at.z, 0).x + ROOM, right = CameraExtensions::GetWorldRightEdge(*Camera::Main(), at.z, 0).x - ROOM;
+    if (left < right) at.x = std::clamp(at.x, left, right);         // also beside one who stands at the edge both can be tapped
+    Object().SetWorldPosition(at);
 }
 
 void BubblesHandler::SetActive(bool isActive) {

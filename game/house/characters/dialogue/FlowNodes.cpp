@@ -68,7 +68,8 @@ void Relay::Trigger() {
 void GameSwitch::Trigger() {
     const auto last = std::exchange(Data::Manager::GameSession::LastMiniGamePlayed(), std::nullopt);
     if (!last) return TriggerAllConnections(NoSession);
-    if (const auto way = games.find(last->Type); way != games.end()) TriggerAllConnections(way->second);
+    const auto way = games.find(last->Type);
+    TriggerAllConnections(way == games.end() ? others : way->second);
 }
 
 void DebugLog::Trigger() {

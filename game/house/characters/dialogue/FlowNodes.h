@@ -122,9 +122,10 @@ class GameSwitch : public DialogueBaseNode {
     void Trigger() override;
 
     std::map<Data::MinigameType, Port> games;
+    Port others;                                    // all that have no way of their own
     Port NoSession;
 
-    BOOST_DESCRIBE_CLASS(GameSwitch, (DialogueBaseNode), (), (), (games, NoSession))
+    BOOST_DESCRIBE_CLASS(GameSwitch, (DialogueBaseNode), (), (), (games, others, NoSession))
 };
 
 class DebugLog : public DialogueBaseNode {

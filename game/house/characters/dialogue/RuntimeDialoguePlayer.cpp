@@ -89,7 +89,11 @@ Routine RuntimeDialoguePlayer::DisplayNodeSequence() {
     _waitToShowBubble.Stop();
     const Ref<DialogueGraph> graph = _graph;
     const Ref<Chat> chat = graph->Current;
-    if (!chat) co_return;
+    if (!chat) {                                    // it led nowhere: nobody would ever end it
+        AWAIT(NextFrame());
+        Exit();
+        co_return;
+    }
     if (chat->Delay > 0) AWAIT(Seconds(chat->Delay));
     Say(*chat);
     const bool isQuestion = !chat->AvailableAnswers().empty();

@@ -1,5 +1,6 @@
 #include "WalkingStates.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/triggers/VisitTriggers.h"
@@ -35,8 +36,12 @@ void GoToItemState::OnExit() {
 }
 
 void WalkingState::OnEnter() {
-    Actor()->Object().SetWorldPosition(Args.From);
-    Actor()->CurrentFloor = Args.ToFloor;
+    SceneObject& actor = Actor()->Object();
+    if (std::exchange(Actor()->CurrentFloor, Args.ToFloor) != Args.ToFloor) {
+        KillTweens(actor);                          // it may just have hopped off a seat
+        Actor()->Bridge()->ReachFloor();
+        actor.SetWorldPosition(Args.From);
+    } else actor.SetWorldPosition({Args.From.x, actor.WorldPosition().y, Args.From.z});          // who comes down from a seat is still above
     Actor()->SetGoingTo(Args.To);
     Actor()->Bridge()->WalkToX(Args.To.x);
 }

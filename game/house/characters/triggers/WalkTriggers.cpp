@@ -1,7 +1,9 @@
 #include "WalkTriggers.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/CameraExtensions.h"
+#include "game/core/helpers/ListExtensions.h"
 #include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/states/RestingState.h"
 #include "game/house/characters/states/WalkingStates.h"
 #include "game/house/world/camera/CameraFloorLevel.h"
 
@@ -9,10 +11,13 @@ namespace KivoWorld::House {
 
 using namespace Core::Helpers::Extensions;
 COMPONENT(WanderTrigger);
+COMPONENT(PastimeTrigger);
+COMPONENT(RestTrigger);
 COMPONENT(RemainInComfortZoneTrigger);
 COMPONENT(RemainInComfortZoneWhileGoingToItemTrigger);
 
-static constexpr float ROOM_FOR_ONE = 1.9f;         // units
+static constexpr float ROOM_FOR_ONE = 1.9f, TOO_NEAR = 1.2f;        // units
+static constexpr float MARGIN = 0.07f;              // of the picture's width
 
 /// The x of the picture's left and right edge at somebody's depth, moved inwards by a share of the screen's width.
 struct Edges {
@@ -35,21 +40,68 @@ static float PlaceAwayFrom(float here, float least) {
 }
 
 /// Nobody else stands there or is on the way to it.
-static bool IsFree(const ActorDecision& actor, int floor, float x) {
+static bool IsFree(const ActorDecision& actor, int floor, float x, float room = ROOM_FOR_ONE) {
     return std::ranges::none_of(ActorBridge::All(), [&](const auto& body) {
         const ActorDecision& other = *body->Actor();
-        return &other != &actor && other.CurrentFloor == floor && std::abs(other.GoingTo().x - x) < ROOM_FOR_ONE;
+        return &other != &actor && other.CurrentFloor == floor && std::abs(other.GoingTo().x - x) < room;
     });
 }
 
 Ref<ActorState> WanderTrigger::TriggeredState() {
-    const auto state = RandomWaitTrigger::TriggeredState();
+    const Vec3 here = _actor->Bridge()->Standing();
+    // Nobody stays behind another
+    const auto state = IsFree(*_actor, _actor->CurrentFloor, here.x, TOO_NEAR) ? RandomWaitTrigger::TriggeredState() : StateToEnter;
     if (!state) return nullptr;
-    const Vec3 here = _actor->Object().WorldPosition();
     const Edges edges(here, _percentageOffScreen);
     const float width = edges.right - edges.left, x = edges.left + width * PlaceAwayFrom((here.x - edges.left) / width, _minWanderDistance);
     if (!IsFree(*_actor, _actor->CurrentFloor, x)) return nullptr;        // another place in the next frame
     static_cast<WalkingState&>(*state).Args = {_actor->CurrentFloor, here, _actor->CurrentFloor, {x, here.y, here.z}};
+    return state;
+}
+
+// To pass the time
+
+Ref<ActorState> PastimeTrigger::TriggeredState() {
+    const auto state = RandomWaitTrigger::TriggeredState();
+    const auto isDone = [&](const auto& body) { return body->Actor()->CurrentState() && body->Actor()->CurrentState()->Object().name.starts_with(state->Object().name); };
+    if (!state || std::ranges::none_of(ActorBridge::All(), isDone)) return state;
+    ResetTrigger();
+    return nullptr;
+}
+
+void RestTrigger::OnCreate() {
+    RandomWaitTrigger::OnCreate();
+    AssertStateToEnter<GoToItemState>();
+}
+
+Ref<RestPlace> RestTrigger::FindPlace() const {
+    const auto floors = World::Get().First<CameraFloorLevelContainer>();
+    const Camera& camera = *Camera::Main();
+    const int floor = _actor->CurrentFloor;
+    auto places = World::Get().All<RestPlace>();
+    std::erase_if(places, [&](const auto& place) {
+        const Vec3 at = place->Object().WorldPosition();
+        return !(int(place->For) & _actor->Bridge()->ActorId()) || !floors || floors->GetNearestLevelIndex(at) != floor || !Vector3Extensions::IsInsideCameraX(at, camera, MARGIN) || !IsFree(*_actor, floor, at.x, TOO_NEAR);
+    });
+    return places.empty() ? nullptr : ListExtensions::RandomEntry(places);
+}
+
+Ref<ActorState> RestTrigger::TriggeredState() {
+    const auto state = RandomWaitTrigger::TriggeredState();
+    if (!state) return nullptr;
+    const auto place = FindPlace();
+    if (!place) {
+        ResetTrigger();
+        return nullptr;
+    }
+    ItemToReachInfo way;
+    way.Position = place->Object().WorldPosition();
+    way.Come = way.ReachExactPosition = true;
+    way.OnPositionReached = [actor = _actor, resting = _restingState, place] {
+        resting->Args = place;
+        actor->ChangeState(resting);
+    };
+    static_cast<GoToItemState&>(*state).Args = way;
     return state;
 }
 
@@ -68,7 +120,7 @@ Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
     const float step = walk.To.x < Camera::Main()->Object().WorldPosition().x ? ROOM_FOR_ONE : -ROOM_FOR_ONE;
     while (!IsFree(*_actor, walk.ToFloor, walk.To.x)) {
         walk.To.x += step;
-        if (walk.From != _actor->Object().WorldPosition()) walk.From.x -= step;
+        if (walk.From != _actor->Bridge()->Standing()) walk.From.x -= step;
     }
     ResetTrigger();                                 // once for each time that its state is entered
     return state;
@@ -77,7 +129,7 @@ Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
 void RemainInComfortZoneTrigger::ComfortZoneCheck(int cameraFloor) {
     const Camera& camera = *Camera::Main();
     ActorBridge& body = *_actor->Bridge();
-    const Vec3 here = _actor->Object().WorldPosition(), goal = _actor->GoingTo();
+    const Vec3 here = body.Standing(), goal = _actor->IsInWalkingState() ? _actor->GoingTo() : here;
     if (body.IsIn(VisibilityZone::COMFORT)) {
         if (!_actor->IsInWalkingState()) return;
         if (!Vector3Extensions::IsInsideCameraX(goal, camera, 0)) return body.StopWalking();

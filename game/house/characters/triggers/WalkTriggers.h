@@ -5,6 +5,8 @@
 namespace KivoWorld::House {
 
 class GoToItemState;
+class RestingState;
+class RestPlace;
 
 /// After a while the actor strolls to another place that the child can see.
 class WanderTrigger : public RandomWaitTrigger {
@@ -20,6 +22,31 @@ private:
     Ref<ActorDecision> _actor;
 
     BOOST_DESCRIBE_CLASS(WanderTrigger, (RandomWaitTrigger), (), (), (_minWanderDistance, _percentageOffScreen))
+};
+
+/// After a while the actor passes the time with something, unless another does just that.
+class PastimeTrigger : public RandomWaitTrigger {
+public:
+    Ref<ActorState> TriggeredState() override;
+
+private:
+    BOOST_DESCRIBE_CLASS(PastimeTrigger, (RandomWaitTrigger), (), (), ())
+};
+
+/// After a while the actor goes to a place in the picture where it can rest, if one is free.
+class RestTrigger : public RandomWaitTrigger {
+public:
+    void TriggerStart(ActorDecision& actor) override { _actor = actor; }
+    Ref<ActorState> TriggeredState() override;
+
+private:
+    void OnCreate() override;
+    Ref<RestPlace> FindPlace() const;
+
+    Ref<RestingState> _restingState;
+    Ref<ActorDecision> _actor;
+
+    BOOST_DESCRIBE_CLASS(RestTrigger, (RandomWaitTrigger), (), (), (_restingState))
 };
 
 /// The camera has moved, and the actor is no longer where the child sees it well: it walks there, in from the edge if it was far away or on

@@ -1,6 +1,7 @@
 // Talks in the house, and what comes after them: fingers work again, however they ended.
 #include "common/input/KivInput.h"
 #include "engine/driver/Player.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/Broadcasters.h"
@@ -81,4 +82,13 @@ TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
     EXPECT_NEAR(height(), 23.6 - 3.2, 0.6) << "he comes along";
     EXPECT_TRUE(kivo->IsIn(VisibilityZone::CAMERA));
     EXPECT_EQ(kivo->Actor()->CurrentFloor, 1);
+}
+
+TEST_F(Talks, AreOverWhenNothingIsSaid) {
+    player.world.resources.memory["dialogues/nothing.json"] = R"({ "type": "DialogueGraph", "nodes": { "Start": { "type": "Entry", "EntryNode": "Which" }, "Which": { "type": "GameSwitch" } } })";
+    using namespace KivoWorld::Core::Messaging;
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_DialogueRequired, Ref<Asset>(player.world.Load<Dialogue::DialogueGraph>("dialogues/nothing")), MessageReceiverID{1});
+    player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
+    player.Wait(0.2);
+    EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "he would stand there for ever";
 }

@@ -1,0 +1,79 @@
+// Out of the fridge, into Kivo's mouth.
+#include "engine/driver/Player.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/decision/ActorDecision.h"
+#include <gtest/gtest.h>
+
+using namespace KivoWorld::House;
+
+class Meals : public testing::Test {
+protected:
+    Meals() {
+        player.Find("Heroes/Mibu")->Destroy();             // she would have some, too
+        player.Wait(5);
+        player.Drag(Vec2(200, 20), Vec2(1220, 20), 0.5);
+        player.Until([&] { return kivo->Object().WorldPosition().x < -7 && kivo->IsStill(); });
+        player.Tap("Fridge/Door");
+        player.Wait(0.4);
+    }
+    /// From now on he does nothing else for some seconds.
+    void BeHungry() {
+        player.Until([&] { return kivo->IsStill(); });
+        kivo->Actor()->EnableActor();
+    }
+    void Bring(const char* food, double over = 0.4) {
+        player.Press(food);
+        player.Move("Kivo/Model/Mouth");
+        player.Wait(over);
+        player.Lift();
+    }
+    bool IsThere(const char* food) { return bool(player.Find(food)); }
+
+    Player player{"House"};
+    const Ref<ActorBridge> kivo = ActorBridge::GetActor(1);
+    const Ref<ActorState> thinking = player.Find("Heroes/Kivo/States/Thinking")->Get<ActorState>();
+};
+
+TEST_F(Meals, TakeOneBiteAtATime) {
+    BeHungry();
+    Bring("Apple");
+    EXPECT_TRUE(kivo->IsMouthOpen());
+    player.Wait(0.15);
+    Bring("Cake", 0.1);
+    player.Wait(0.6);
+    EXPECT_FALSE(IsThere("Apple"));
+    EXPECT_TRUE(IsThere("Cake")) << "his mouth was full";
+    player.Wait(3);
+    BeHungry();
+    Bring("Cake/Foot");
+    player.Wait(1.5);
+    EXPECT_FALSE(IsThere("Cake"));
+}
+
+TEST_F(Meals, NeedAnOpenMouth) {
+    kivo->Actor()->ChangeState(thinking);
+    Bring("Cheese", 0);
+    player.Wait(1);
+    EXPECT_TRUE(IsThere("Cheese")) << "he was busy";
+    player.Wait(1);
+    kivo->Actor()->ChangeState(thinking);
+    Bring("Cheese/Foot");
+    player.Wait(1.5);
+    EXPECT_FALSE(IsThere("Cheese")) << "for food near his mouth he stops";
+}
+
+TEST_F(Meals, CanBeTakenBack) {
+    BeHungry();
+    Bring("Melon");
+    player.Wait(0.05);
+    player.Press("Melon");
+    player.Move(Vec2(500, 250));
+    player.Wait(0.3);
+    player.Lift();
+    player.Wait(1);
+    EXPECT_TRUE(IsThere("Melon")) << "it was on its way to his mouth";
+    BeHungry();
+    Bring("Melon/Foot");
+    player.Wait(1.5);
+    EXPECT_FALSE(IsThere("Melon"));
+}
