@@ -105,7 +105,11 @@ TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     const char* lines[] = {"AddReward 1 Hat 20004", "UnlockAllOutfits", "BeatGame GameColors", "PrintTicketPoints MiniGame", "AddUnlockable GamePanFlute", "UnlockAllBooks", "ResetSkills", "DebugMinigame GameColors 1 0"};
     const auto nameOf = [](const std::string& line) { return line.substr(0, line.find(' ')); };
     for (const char* line : lines) EXPECT_FALSE(console.Find(nameOf(line))) << line;
-    KivBaseTestMode::Instance()->OnTestModeToggled(true);
+    player->Strike(Key::C);
+    EXPECT_FALSE(player->Find("Closet/Inside")->IsActiveItself()) << "nor with a key";
+    KivBaseTestMode::Instance()->Set(true, KivBaseTestModeTierType::Production);
+    player->Strike(Key::C);
+    EXPECT_TRUE(player->Find("Closet/Inside")->IsActiveItself());
     EXPECT_TRUE(console.Run(lines[0]));
     EXPECT_TRUE(wardrobe.Contains(RewardType::Hat, CROWN));
     EXPECT_FALSE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
@@ -126,6 +130,6 @@ TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     EXPECT_TRUE(console.Run("DebugMinigame Unassigned 0 0"));
     EXPECT_EQ(debugged.MinigameType, MinigameType::Unassigned);
 
-    KivBaseTestMode::Instance()->OnTestModeToggled(false);
+    KivBaseTestMode::Instance()->Set(false, KivBaseTestModeTierType::Production);
     for (const char* line : lines) EXPECT_FALSE(console.Find(nameOf(line))) << line;
 }
