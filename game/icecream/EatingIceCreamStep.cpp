@@ -30,6 +30,7 @@ void EatingIceCreamStep::OnStepReady() {
     reaction.OnCanFeedStateChange.Add(this, &EatingIceCreamStep::CanFeedChanged);
     reaction.OnReactionEnd.Add(this, &EatingIceCreamStep::CheckEnd);
     _customRole->PlayChangeStep(Handler<>(this, &EatingIceCreamStep::CheckEnd));
+    _customRole->SetTouchReceiverEnable(false);
     _screenShootButton->SetActive(true);
 }
 

@@ -34,6 +34,9 @@ public:
     Vec3 GetMouthPosition() const { return _mouthNode->WorldPosition(); }
     bool IsPointInArea(Vec2 point) const { return _fullCollider->Contains(point); }
 
+    /// Whether it is ticklish.
+    void SetTouchReceiverEnable(bool isOn) { if (_touchReceiver) _touchReceiver->Enabled = isOn; }
+
     void WantEat() { _onWantEat(); }
     void OnLoseBall() { _onLoseBall(); }
     void OnAddonBall() { _onAddonBall(); }
@@ -58,6 +61,7 @@ private:
     Event<> _onWantEat, _onEating, _onLoseBall, _onAddonBall, _onDontWant, _onPay;
     Ref<SceneObject> _mouthNode, _coinPrefab, _coinNode;
     Ref<Collider> _fullCollider;
+    Ref<KivRaycastReceiver> _touchReceiver;
     Ref<IceCreamTasteReaction> _makeBallReaction, _reaction;
     std::vector<VectorImage> _eatingStains;                 // for the puppet's parts stain1, stain2 ...
 
@@ -68,7 +72,7 @@ private:
     std::optional<KivCommon::RandomListInTurn<int>> _eatingStainsInTurn;
 
     BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onEating, _onLoseBall,
-        _onAddonBall, _onDontWant, _onPay, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _makeBallReaction, _reaction, _eatingStains))
+        _onAddonBall, _onDontWant, _onPay, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
 };
 
 }
