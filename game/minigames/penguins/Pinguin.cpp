@@ -15,16 +15,18 @@ using Presentation::SoundManagerGame;
 
 COMPONENT(Pinguin);
 
-static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the screen to its border
+static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the stage to its border
 static constexpr float SPITS = 0.75f, SPIT_RADIUS = 3.8f, BOUNCES = 0.6f, BOUNCE_BACK = 1.5f, LEAST_BOUNCE = 1.8f, FLASHES = 0.1f, SHAKES = 0.5f, RETURNS = 0.1f;
 static constexpr int FLASH_STEPS = 5;
 
 static float Away(const Component& a, const Component& b) { return distance(Vec2(a.Object().WorldPosition()), Vec2(b.Object().WorldPosition())); }
 
+/// What a high or a wide window shows beyond the stage is water.
 static Vec3 ClampIntoScreen(const Vec3& place, float edge = EDGE) {
     const Camera& camera = *Camera::Main();
     const Box frame = camera.Frame();
-    const Vec2 a = camera.ToWorld(frame.from, 0), b = camera.ToWorld(frame.to, 0), middle = (a + b) / 2.0f, reach = edge * abs(b - a) / 2.0f;
+    const Vec2 a = camera.ToWorld(frame.from, 0), b = camera.ToWorld(frame.to, 0), middle = (a + b) / 2.0f, seen = abs(b - a) / 2.0f;
+    const Vec2 reach = edge * (camera.width > 0 ? min(seen, Vec2(camera.width, camera.size)) : seen);
     return Vec3(clamp(Vec2(place), middle - reach, middle + reach), 0);
 }
 

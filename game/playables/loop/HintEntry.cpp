@@ -30,6 +30,8 @@ void HintEntry::TryRemoveHintPoints() {
 }
 
 static bool CanBeTouched(const Ref<Collider>& collider) { return collider && collider->IsAwake(); }
+/// The middle of what can be touched; an object's own point may be at its foot.
+static Vec3 PlaceOf(const Collider& collider) { return Vec3(collider.Bounds().Middle(), collider.Object().WorldPosition().z); }
 
 void DashedLine::DrawLine(const Vec3& from, const Vec3& to) {
     const int parts = int(glm::distance(from, to) / _lineWidth);
@@ -58,7 +60,7 @@ void HintDrag::OnDestroy() {
 bool HintDrag::IsValid() const { return CanBeTouched(_objectCollider) && _slotTransform && _slotTransform->IsActive(); }
 
 void HintDrag::PlayHint() {
-    const Vec3 from = _objectCollider->Object().WorldPosition(), to = _slotTransform->WorldPosition();
+    const Vec3 from = PlaceOf(*_objectCollider), to = _slotTransform->WorldPosition();
     const float z = _zOffset != 0 ? _zOffset : std::min(from.z, to.z);
     SceneObject& finger = *_hintDragVisual->_finger;
     const Vec3 begin = Vec3(from.x, from.y, z) + HINT_FINGER_Z_OFFSET, end = Vec3(to.x, to.y, z) + HINT_FINGER_Z_OFFSET;
@@ -93,7 +95,7 @@ void HintDrag::TweenFinished() {
 template <class Visual> bool HintOnThing<Visual>::IsValid() const { return CanBeTouched(_objectCollider); }
 
 template <class Visual> void HintOnThing<Visual>::PlayHint() {
-    _hintVisual->_finger->SetWorldPosition(_objectCollider->Object().WorldPosition());
+    _hintVisual->_finger->SetWorldPosition(PlaceOf(*_objectCollider));
     _hintVisual->_finger->SetActive(true);
     _hintSequence.Kill();
     _hintSequence = Sequence(this).Interval(SHOWN_SECONDS);

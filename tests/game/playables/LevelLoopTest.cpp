@@ -224,7 +224,7 @@ TEST(Hints, GoWithWhatTheyShow) {
     World world;
     world.clock = [now = 0.0]() mutable { return now += World::STEP; };
     world.resources.memory["templates/tap.json"] = R"({ "name": "Tap", "HintTapVisual": { "finger": "Finger" }, "children": [ { "name": "Finger", "active": false } ] })";
-    world.resources.memory["templates/things.json"] = R"({ "children": [ { "name": "Star", "BoxCollider": {} }, { "name": "Moon", "BoxCollider": {} } ] })";
+    world.resources.memory["templates/things.json"] = R"({ "children": [ { "name": "Star", "BoxCollider": {} }, { "name": "Moon", "BoxCollider": { "offset": [0, 3] } } ] })";
     world.Template("things").Instantiate();
     HintSystem::Hint hint;
     hint.hintTapVisual = world.Template("tap");
@@ -241,6 +241,7 @@ TEST(Hints, GoWithWhatTheyShow) {
     EXPECT_FALSE(finger->IsActive()) << "it points at nothing";
     hints.PlayHints();
     EXPECT_TRUE(finger->IsActive()) << "the next one";
+    EXPECT_EQ(finger->WorldPosition().y, 3) << "at the middle of what can be touched";
     hints.DoTouch();
     EXPECT_FALSE(finger->IsActive());
 }
