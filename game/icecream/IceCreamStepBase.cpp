@@ -11,11 +11,13 @@ static constexpr float GROW_TIME = 0.35f;
 
 void IceCreamStepBase::ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready) {
     _onCameraAlready = onCameraAlready;
+    _onStepPrepare();
     OnStepPrepare();
     _cameraMoveTweener = MoveTo(camera.Object(), _cameraPosition->WorldPosition(), _convertTime).Ease(Ease::InOutQuad).OnDone(this, &IceCreamStepBase::Ready);
 }
 
 void IceCreamStepBase::Ready() {
+    _onStepReady();
     OnStepReady();
     if (_onCameraAlready) (*_onCameraAlready)(*this);
 }

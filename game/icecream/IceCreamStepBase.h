@@ -36,11 +36,12 @@ private:
     void Ready();
 
     Ref<SceneObject> _cameraPosition;
+    Event<> _onStepPrepare, _onStepReady;                   // the camera sets off, and is there
     Tween _cameraMoveTweener;
     std::optional<Handler<IceCreamStepBase&>> _onCameraAlready;
     bool _isFinished = false, _isRestart = false;
 
-    BOOST_DESCRIBE_CLASS(IceCreamStepBase, (Component), (OnStepFinish, FinishStep), (_convertTime), (_cameraPosition))
+    BOOST_DESCRIBE_CLASS(IceCreamStepBase, (Component), (OnStepFinish, FinishStep), (_convertTime), (_cameraPosition, _onStepPrepare, _onStepReady))
 };
 
 }

@@ -48,6 +48,7 @@ void IngredientBucketView::ApplyBaseLayer() {
     if (!BeginFlow(_baseLayerHint)) return;
     _onApplyBaseLayer();
     _workTable->ApplyBaseLayer(*_baseLayerConfig);
+    _baseLayerIngredient->Object().SetActive(false);        // it is eaten
     _applyBaseLayerTimeline->Play("");
 }
 

@@ -56,6 +56,32 @@ TEST_F(AtTheStand, ASmallBallGrowsWithTheNextStroke) {
     EXPECT_EQ(BallsIn(player.Find("Make/Table")), 1);
 }
 
+TEST_F(AtTheStand, AFlavourThatIsDroppedComesBackOrIsReplaced) {
+    ChooseCone();
+    const auto first = player.Find("Flavour/Ingredient");
+    Drag("Flavour/Ingredient", Vec2(200, 600), 0.5);                    // to the customer
+    EXPECT_LT(first->WorldPosition().y, 1.8f);
+    player.Wait(2.5);
+    EXPECT_TRUE(!first && IsSeen("Flavour/Ingredient"));
+    player.Tap("Table/Pull");
+    player.Wait(1.2);
+    player.Press(Vec2(640, 250));
+    const auto second = player.Find("Flavour/Ingredient");
+    player.Press("Flavour/Ingredient", 1);
+    for (int i = 0; i < 10; ++i) player.Move(Vec2(700, 400), 1);
+    player.Lift(1);                                                     // into the bucket, while somebody scoops
+    player.Wait(1);
+    EXPECT_TRUE(second && second->IsActive() && second->position == Vec3(0));
+    player.Lift();
+}
+
+TEST_F(AtTheStand, ACustomerWithoutAnIntroGetsAConeToo) {
+    player.world.resources.memory["templates/icecream/Quiet.json"] = R"({ "name": "Quiet", "template": "icecream/customers/Lion", "IceCreamRole": { "introTimeline": null } })";
+    Glacimo::Configuration()->CustomRoles = {player.world.Template("icecream/Quiet")};
+    ChooseCone();
+    EXPECT_TRUE(player.Find("Customer/Quiet"));
+}
+
 TEST_F(AtTheStand, WhatWasWonIsOfferedAsNewOnce) {
     for (const auto type : {IceCreamRewardType::Cone, IceCreamRewardType::Ingredient, IceCreamRewardType::Pattern}) GlcRewardSaveData::Instance().AddReward({type, 3});
     player.Until("Cones/1/Choice", 4);
