@@ -58,4 +58,5 @@ TEST_P(FromTheMenu, ToTheFilmAndHome) {
     Come(player, "Menu");
 }
 INSTANTIATE_TEST_SUITE_P(All, FromTheMenu, testing::Values(MinigameType::GameDumplingDash, MinigameType::GamePuffyPinguin, MinigameType::GameSwipeMaze,
-    MinigameType::GameFindDifferences, MinigameType::GameBalance), [](const auto& info) { return ToText(info.param); });
+    MinigameType::GameFindDifferences, MinigameType::GameBalance, MinigameType::GameIcebreaker, MinigameType::GamePanFlute, MinigameType::GameTangram,
+    MinigameType::GameHideAndSeek, MinigameType::GameTrashSorting, MinigameType::GameTapBeats, MinigameType::GameTidyUpRoom), [](const auto& info) { return ToText(info.param); });
