@@ -3,6 +3,7 @@
 #include "engine/driver/Player.h"
 #include "engine/draw/Sprite.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
@@ -75,6 +76,23 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     player.reset();
     player = Begin("House");
     EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/funny");
+}
+
+TEST_F(Furnishing, GoesWhereTheCollectionSays) {
+    const int simpleSofa = 20009;
+    Win(RewardType::Furniture, FUNNY_SOFA);
+    const auto player = Begin("House");
+    player->Wait(4);
+    player->Tap("Below/Up");
+    player->Wait(4);
+    for (const int sofa : {simpleSofa, FUNNY_SOFA}) {       // the second tap counts
+        Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::House_UI_Switch_Furniture, sofa);
+        player->Wait(0.2);
+    }
+    EXPECT_EQ(ArtOf(*player, "LivingRoom/Sofa/Design"), "house/sofa/simple") << "the child has to see it";
+    player->Wait(0.5);
+    EXPECT_EQ(ArtOf(*player, "LivingRoom/Sofa/Design"), "house/sofa/funny");
+    EXPECT_LT(player->Find("Eye")->position.y, 1) << "downstairs";
 }
 
 TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
