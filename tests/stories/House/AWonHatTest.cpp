@@ -83,6 +83,14 @@ TEST_F(AWonHat, IsThereToUse) {
     for (int stamps = 0; stamps < 2; ++stamps) save.BeatGame(Data::MinigameType::GameColors);
     Win();
     EXPECT_TRUE(IsWorn()) << "he has put it on in the film";
+    player->Shoot("gift");
+    player->Tap("LivingRoom/Gift/Box");
+    player->Wait(1);
+    player->Shoot("opened");
+    player->Wait(0.9);
+    player->Shoot("flies");
+    player->Wait(1.5);
+    EXPECT_FALSE(player->Find("LivingRoom/Gift")->IsActive());
 
     const auto crown = FindNewThing();
     player->Shoot("collection");

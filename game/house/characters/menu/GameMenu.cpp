@@ -34,6 +34,7 @@ void GameMenu::OnDestroy() {
     MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &GameMenu::OpenScrollView);
     MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
     MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
+    Menu::MenuTileDataManager::DestroySingleton();
 }
 
 void GameMenu::OpenScrollView() {

@@ -1,0 +1,24 @@
+#pragma once
+#include "SetupRewardIcon.h"
+
+namespace KivoWorld::House {
+
+/// Stands at home after something was won, until the child opens it. What was in it flies to the book in which all such things are found.
+class WaitingGift : public Component {
+public:
+    void Open();
+
+private:
+    void OnStart() override;
+    Routine ShowThing();
+
+    Ref<SceneObject> _box;
+    Ref<SetupRewardIcon> _thing;
+    float _size = 1.3f;                             // of its longer side, in units
+    Event<> _onOpened;
+    bool _isOpen = false;
+
+    BOOST_DESCRIBE_CLASS(WaitingGift, (Component), (Open), (), (_box, _thing, _size, _onOpened))
+};
+
+}
