@@ -11,7 +11,12 @@ static constexpr int ALPHA = 3, PIXEL = 4;
 
 void EraserPainter::CopyTexture(draw::Image picture) {
     _oldTexture = std::exchange(_currentTexture, std::make_unique<Texture>(std::move(picture)));
-    Get<Sprite>()->texture = _currentTexture.get();
+    Show(_currentTexture.get());
+}
+
+void EraserPainter::Show(Texture* texture) {
+    Get<Sprite>()->texture = texture;
+    if (_edge) _edge->texture = texture;
 }
 
 float EraserPainter::DigDitchAtPoint(const Vec3& point, float radius) {

@@ -9,16 +9,19 @@ class EraserPainter : public Component {
 public:
     /// In place of what it had, which stays alive until the next one.
     void CopyTexture(draw::Image picture);
-    void ClearTexture() { Get<Sprite>()->texture = nullptr; }
+    void ClearTexture() { Show(nullptr); }
     /// Takes away what lies under the stamp around a point of the world. Returns the share of the stamp's block that was still there.
     float DigDitchAtPoint(const Vec3& point, float radius);
 
 private:
+    void Show(Texture* texture);
+
+    Ref<Sprite> _edge;                                      // shows it too, a little lower and darker, so that it looks thick
     Ref<Texture> _filterMap;                                // the stamp: whatever is not clear takes away
     float _sizeFactor = 1;                                  // at radius 100 the stamp is as large as itself
     std::unique_ptr<Texture> _oldTexture, _currentTexture;
 
-    BOOST_DESCRIBE_CLASS(EraserPainter, (Component), (ClearTexture), (), (_filterMap, _sizeFactor))
+    BOOST_DESCRIBE_CLASS(EraserPainter, (Component), (ClearTexture), (), (_edge, _filterMap, _sizeFactor))
 };
 
 /// A new surface comes down over the old one.
