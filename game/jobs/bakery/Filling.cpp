@@ -59,8 +59,11 @@ void DraggableFiller::Initialize() {
         container->OnFillAction.Add(this, &DraggableFiller::CheckFull);
     }
     _kivDrag2D->SetEnabled(true);
-    const auto hints = Playables::HintSystem::Instance();
-    if (hints && !_moveWhileTriggered.empty()) hints->AddHintDrag(_moveWhileTriggered.front()->Object(), Get<Collider>(), 0);
+    if (_moveWhileTriggered.empty()) {
+        Log::Warning("there is nothing to fill", Object().Path());
+        return _jobBlock->EndBlock();
+    }
+    if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintDrag(_moveWhileTriggered.front()->Object(), Get<Collider>(), 0);
 }
 
 void DraggableFiller::DragStarted(KivDrag&) {

@@ -19,6 +19,7 @@ static void Feedback(JobFeedback feedback) { MessageCenter::Instance().TriggerEv
 // Which picture
 
 std::vector<XRayData> XRayLibrary::GetXRayDatas(int count) const {
+    if (_XRayData.empty()) return {};
     std::vector<XRayData> all{_XRayData.at(std::size_t(The<Random>().Between(0, int(_XRayData.size()))))};
     KivCommon::RandomList<VectorImage> wrong(_wrongXRayAssets);
     while (int(all.size()) < count) all.push_back({XRayBodyPart::None, wrong.GetAny(), nullptr});

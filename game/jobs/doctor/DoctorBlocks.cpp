@@ -63,12 +63,14 @@ void WoundDoctorBlock::LaunchBlock(int input, const Handler<int>& onJobBlockEnds
     _thornCount = int(_thornItems.size());
     for (const auto& thorn : _thornItems) thorn->OnPullOutThorn.Add(this, &WoundDoctorBlock::OnPullOutThorn);
     _woundArea->OnPositionedItem.Add(this, &WoundDoctorBlock::OnPositionedItem);
-    HintThorn();
+    if (!_thornItems.empty()) return HintThorn();
+    Log::Warning("there is no thorn to pull out", Object().Path());
+    OnPullOutThorn();
 }
 
 void WoundDoctorBlock::HintThorn() {
     const auto hints = HintSystem::Instance();
-    if (!hints || _thornItems.empty()) return;
+    if (!hints) return;
     hints->ClearHints();
     hints->AddHintTap(_thornItems[std::size_t(The<Random>().Between(0, int(_thornItems.size())))]->Get<Collider>());
 }
@@ -92,6 +94,9 @@ void WoundDoctorBlock::OnStartNextTask() {
         plaster->AddHint(_woundArea->Object());
         delay += DELAY_APPEAR_TIME;
     }
+    if (!_bandAidParentPoints.empty()) return;
+    Log::Warning("there is no plaster to choose", Object().Path());
+    EndBlock();
 }
 
 void WoundDoctorBlock::OnPositionedItem(House::DraggableBase&) {
@@ -105,9 +110,17 @@ void WoundDoctorBlock::OnPositionedItem(House::DraggableBase&) {
 void XRayDoctorBlock::LaunchBlock(int input, const Handler<int>& onJobBlockEnds) {
     GenericDoctorBlock::LaunchBlock(input, onJobBlockEnds);
     auto pictures = _XRayLibrary->GetXRayDatas(int(_XRayTap.size()));
+    if (pictures.empty()) return;
     _correctXRay = pictures.front();
     The<Random>().Shuffle(std::span(pictures));
     for (std::size_t i = 0; i < _XRayTap.size(); ++i) _XRayTap[i]->SetXRayData(pictures[i], *this);
+}
+
+void XRayDoctorBlock::OnBlockReady() {
+    GenericDoctorBlock::OnBlockReady();
+    if (_correctXRay.BodyPart != XRayBodyPart::None) return;
+    Log::Warning("there is no X-ray to find", Object().Path());
+    EndBlock();
 }
 
 void XRayDoctorBlock::OnStartNextTask() {

@@ -78,6 +78,7 @@ public:
     void CampareBones();
 
 private:
+    void OnBlockReady() override;
     void OnStartNextTask() override;
 
     Ref<XRayLibrary> _XRayLibrary;

@@ -54,10 +54,10 @@ bool WoundArea::CanItemTriggerArea(House::DraggableBase& item, bool ignoreActive
 void WoundArea::OnItemHovering(House::SortedObject& item) {
     ActionArea::OnItemHovering(item);
     const auto stick = item.Get<EarStickDragItem>();
-    if (!stick || _muds.empty() || _woundPercent <= 0) return;
+    if (!stick || _woundPercent <= 0) return;
     if (!std::exchange(_isBegun, true)) _OnStartClean();
     _woundPercent -= float(World::Get().time.delta) * HEAL_SPEED;
-    const float share = 1 / float(_muds.size());
+    const float share = 1 / float(std::max<std::size_t>(1, _muds.size()));
     for (std::size_t i = 0; i < _muds.size(); ++i)
         if (_woundPercent < share * float(i + 1)) _muds[i]->Object().SetActive(false);
     if (_woundPercent >= share) return _OnCleaning();

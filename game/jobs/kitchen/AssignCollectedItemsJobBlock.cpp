@@ -63,7 +63,9 @@ void AssignCollectedItemsJobBlock::OnBlockReady() {
             group->SetAllParts(_itemLossyScaleOnTable);
         }
     JobBlockInteger::OnBlockReady();
-    if (_items.empty()) Finish();
+    if (!_items.empty()) return;
+    Log::Warning("there is nothing to serve", Object().Path());
+    Finish();
 }
 
 void AssignCollectedItemsJobBlock::EndBlock() {

@@ -49,7 +49,10 @@ void ServingBlock::OnBlockEnded(int, int) { SpawnHelper::TryRemove(_plate); }
 void ServingBlock::NextRound() {
     _itemArea->UpdateItemCount(_itemCount);
     _items = NextItems();
-    if (_items.empty()) return EndBlock(_newCollectorID);
+    if (_items.empty()) {
+        if (!_plate) Log::Warning("there is nothing to work on", Object().Path());
+        return EndBlock(_newCollectorID);
+    }
     _coming.Kill();
     _coming = Sequence(Object());
     const auto places = _itemArea->Positions();

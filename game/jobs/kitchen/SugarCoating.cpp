@@ -22,6 +22,7 @@ void SugarCoatingBaseJobBlock::OnBlockReady() {
 }
 
 void SugarCoatingBaseJobBlock::InitializePlatesWithItems() {
+    if (std::erase_if(_spawnConfigs, [](const auto& config) { return !config || config->StepSvgs().empty(); }) > 0) Log::Warning("a plate has nothing to offer", Object().Path());
     _plateArea->UpdateItemCount(int(_spawnConfigs.size()));
     const auto places = _plateArea->Positions();
     _plates.resize(std::min(places.size(), _spawnConfigs.size()));

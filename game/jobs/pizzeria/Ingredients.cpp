@@ -156,6 +156,10 @@ Ref<IngredientItem> IngredientsManager::Make(SceneObject& root, const Ingredient
 
 void IngredientsManager::StartTask(const TaskEnd& onTaskEnd) {
     JobTask::StartTask(onTaskEnd);
+    if (_ingredientsLibary->IngredientDatas.empty()) {
+        Log::Warning("there is nothing to choose or to cut", Object().Path());
+        return EndTask();
+    }
     if (_ingredientState == IngredientState::Choose) {
         ChoseIngredients.clear();
         for (std::size_t i = 0; i < _creatRoot.size(); ++i) Make(*_creatRoot[i], _ingredientsLibary->GetRandomData(), float(i) * APPEAR_DELAY_TIME);

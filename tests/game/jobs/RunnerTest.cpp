@@ -123,3 +123,24 @@ TEST_F(JobRunner, TasksFollowEachOther) {
     Wait(0.5);
     EXPECT_TRUE(heard.starts_with("A<start ready hasty hasty >0 B<0 ")) << heard;
 }
+
+TEST_F(JobRunner, ABlockWithNothingToDoLetsTheOthersGoOn) {
+    static const std::string CAMERA = R"("placingCameraTime": 0.1, "cameraPosition": ".", "hint": { "toggle": false })";
+    static const std::pair<const char*, std::string> CASES[] = {
+        {"XRay", R"("XRayDoctorBlock": { "XRayLibrary": { "type": "XRayLibrary" }, )" + CAMERA + " }"},
+        {"Paint", R"("ItemArea": {}, "PaintItemJobBlock": { "itemArea": ".", "sprayerArea": ".", "paintLibrary": { "type": "PaintItemLibrary" }, )" + CAMERA + " }"},
+        {"Sugar", R"("ItemArea": {}, "SugarCoatingJobBlock": { "itemArea": ".", "plateArea": ".", "debugItemCount": 0, "paintLibrary": { "type": "PaintItemLibrary" }, )" + CAMERA + " }"},
+        {"Guests", R"("AssignCollectedItemsJobBlock": { )" + CAMERA + " }"},
+        {"Food", R"("IngredientsManager": { "ingredientsLibary": { "type": "IngredientsLibrary" } }, "JobBlockInteger": { "jobTasks": ["."], )" + CAMERA + " }"}};
+    for (const auto& [name, block] : CASES) {
+        heard.clear();
+        const std::string file = name;
+        world.resources.memory["templates/" + file + ".json"] = "{ " + block + " }";
+        world.resources.memory["templates/With" + file + ".json"] = R"({ "GenericJob": { "blocks": ["@)" + file + R"(", "@B"] } })";
+        const auto job = world.Template("With" + file).Instantiate(nullptr);
+        Wait(0.5);
+        EXPECT_TRUE(heard.starts_with("B<")) << name << ": " << heard;
+        job->Destroy();
+        Wait(0.1);
+    }
+}
