@@ -50,6 +50,17 @@ void BonesDragItem::Break(Vec2 place) {
     EnableDraggable(true);
 }
 
+bool BonesDragItem::Fits(const VectorImage& type) {
+    _isRefused |= type != CurrentBonesType;
+    return type == CurrentBonesType;
+}
+
+/// Another place under it may have been the right one, so this is the moment to comment.
+void BonesDragItem::OnTriggerAreaFailed() {
+    ReturningItem::OnTriggerAreaFailed();
+    if (std::exchange(_isRefused, false)) Feedback(JobFeedback::Negative);
+}
+
 void BonesDragItem::Complete() {
     ForceStopDragging();
     EnableDraggable(false);
@@ -58,9 +69,8 @@ void BonesDragItem::Complete() {
 
 bool BonesItemArea::CanItemTriggerArea(DraggableBase& item, bool ignoreActiveStatus) {
     const auto bone = item.Get<BonesDragItem>();
-    const bool fits = bone && bone->CurrentBonesType == _bonesType && ActionArea::CanItemTriggerArea(item, ignoreActiveStatus);
-    if (!fits) Feedback(JobFeedback::Negative);
-    return fits;
+    if (!bone || !ActionArea::CanItemTriggerArea(item, ignoreActiveStatus)) return false;
+    return bone->Fits(_bonesType);
 }
 
 bool BonesItemArea::TriggerAction(DraggableBase& item, bool useTween, std::optional<Vec2>, House::Interaction::ForceReposition forceReposition) {

@@ -52,8 +52,12 @@ public:
     VectorImage CurrentBonesType;
     void Break(Vec2 place);
     void Complete();
+    bool Fits(const VectorImage& type);
+    void OnTriggerAreaFailed() override;
 
 private:
+    bool _isRefused = false;                                // by a place for another bone
+
     BOOST_DESCRIBE_CLASS(BonesDragItem, (ReturningItem), (), (), ())
 };
 
