@@ -63,6 +63,9 @@ void DraggableFiller::Initialize() {
         Log::Warning("there is nothing to fill", Object().Path());
         return _jobBlock->EndBlock();
     }
+}
+
+void DraggableFiller::AddHint() {
     if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintDrag(_moveWhileTriggered.front()->Object(), Get<Collider>(), 0);
 }
 

@@ -33,6 +33,8 @@ private:
 class DraggableFiller : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
+    /// The hint leads it to the first tin.
+    void AddHint();
 
 private:
     void OnCreate() override;
@@ -59,7 +61,7 @@ private:
     Tween _moveTweener, _rotationTween;
     int _pourMixtureSoundId = -1;
 
-    BOOST_DESCRIBE_CLASS(DraggableFiller, (Component), (), (),
+    BOOST_DESCRIBE_CLASS(DraggableFiller, (Component), (AddHint), (),
         (_ondragRotation, _jobBlock, _fillerCollider, _squishParticle, _singleSequenceAnimator, _pourMixtureSound, _moveWhileTriggered))
 };
 

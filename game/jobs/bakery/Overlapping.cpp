@@ -1,6 +1,7 @@
 #include "Overlapping.h"
 #include "engine/data/Describe.h"
 #include "game/jobs/kitchen/Helpers.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::Jobs {
 
@@ -46,7 +47,11 @@ void OverlapMultipleCentersContainer::StartTask(const TaskEnd& onTaskEnd) {
         Log::Error("nothing is to come here", Object().Path());
         return EndTask();
     }
-    for (const auto& item : _toFullyOverlapDraggables) item->Initialize(*this);
+    const auto hints = Playables::HintSystem::Instance();
+    for (const auto& item : _toFullyOverlapDraggables) {
+        item->Initialize(*this);
+        if (hints) hints->AddHintDrag(Object(), item->Get<Collider>(), 0);
+    }
 }
 
 void OverlapMultipleCentersContainer::OnItemOverlapping(ToOverlapCenterDraggable& item) {

@@ -14,6 +14,11 @@ static constexpr char THERMOMETER_IN_MOUTH_ANIMATION[] = "Sad_ThermometerlnMouth
     EAT_BANANA[] = "Eat", YUCK_ANIMATION[] = "Yuck", SPIT_OUT_PENCIL_ANIMATION[] = "Sad_SpitOutPencil_Start";
 static constexpr float BLEND = 0.12f;
 
+void MedicineDragItem::OnStart() {
+    ReturningItem::OnStart();
+    if (_hintPlace) AddHint(*_hintPlace);
+}
+
 void MedicineDragItem::OnDragStart(KivCommon::KivDrag& drag) {
     ReturningItem::OnDragStart(drag);
     MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Doctor_Drag_Medicine_Start, Ref(*this));

@@ -51,7 +51,10 @@ void PaintItemJobBlock::TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 positio
     Ref<Collider> hits[MAX_HITS];
     const int count = The<PhysicsWorld>().AtPoint(place, hits, _itemLayer);
     for (const auto& hit : std::span(hits, std::size_t(count)))
-        if (const auto receiver = hit->Get<SprayPaintReceiver>()) receiver->Spray(sprayer.Entry(), place);
+        if (const auto receiver = hit->Get<SprayPaintReceiver>()) {
+            receiver->Spray(sprayer.Entry(), place);
+            WorkedOn();
+        }
 }
 
 void PaintItemJobBlock::OnBlockEnded(int jobInput, int jobOutput) {

@@ -11,6 +11,7 @@ class PaintItemJobBlock : public ServingBlock {
     void OnBlockEnded(int jobInput, int jobOutput) override;
     std::vector<Ref<SceneObject>> NextItems() override;
     void DragStarted(House::DraggableBase& item) override;
+    Ref<Collider> Tool() const override { return _sprayers.empty() ? nullptr : _sprayers.front()->Get<Collider>(); }
     void InitializeSprayers();
     void TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position);
 

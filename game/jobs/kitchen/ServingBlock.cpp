@@ -53,6 +53,7 @@ void ServingBlock::NextRound() {
         if (!_plate) Log::Warning("there is nothing to work on", Object().Path());
         return EndBlock(_newCollectorID);
     }
+    _isWorkedOn = false;
     _coming.Kill();
     _coming = Sequence(Object());
     const auto places = _itemArea->Positions();
@@ -98,11 +99,20 @@ void ServingBlock::SpawnItemPlate() {
     SpawnHelper::TryRemove(_plate);
     _plate = SpawnHelper::SpawnPlate(*_itemPlatePrefab, *_platePivot);
     _plate->GetBelow<FoodPlateArea>()->ItemPlacedEvent.Add(this, &ServingBlock::OnItemPlacedInPlate);
+    ShowWay();
+}
+
+void ServingBlock::ShowWay() {
     const auto hints = HintSystem::Instance();
-    if (!hints) return;
+    const auto item = std::ranges::find_if(_items, [](const auto& one) { return bool(one); });
+    if (!hints || item == _items.end()) return;
     hints->ClearHints();
-    for (const auto& item : _items)
-        if (item) return hints->AddHintDrag(_plate, item->Get<Collider>(), 0);
+    if (const auto tool = _isWorkedOn ? nullptr : Tool()) hints->AddHintDrag(*item, tool, 0);
+    else hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
+}
+
+void ServingBlock::WorkedOn() {
+    if (!std::exchange(_isWorkedOn, true)) ShowWay();
 }
 
 void ServingBlock::MoveToPlate(Ref<House::DraggableItem> item) {

@@ -28,6 +28,9 @@ protected:
     virtual std::vector<Ref<SceneObject>> NextItems() = 0;
     virtual void DragStarted(House::DraggableBase&) {}
     virtual void Placed(Ref<House::DraggableBase>) {}           ///< onto one of the things, not onto the plate
+    /// With what the child works; null when there is nothing. Hints lead from here until something has been done.
+    virtual Ref<Collider> Tool() const = 0;
+    void WorkedOn();
     void ReturnTo(SceneObject& item, const Vec3& place);
     /// Without the child.
     void MoveAllToPlate();
@@ -39,6 +42,7 @@ private:
     void BringIn(SceneObject& item, const Vec3& place);
     void ItemsHaveCome();
     void SpawnItemPlate();
+    void ShowWay();
     void BackToPlace(House::DraggableBase& item);
     void Delivered(House::DraggableBase& item, House::Interaction::ActionArea& area);
     void OnItemPlacedInPlate(Ref<House::DraggableBase> item);
@@ -53,6 +57,7 @@ private:
     Ref<SceneObject> _plate, _served;
     Sequence _coming{nullptr};
     int _newCollectorID = 0;
+    bool _isWorkedOn = false;
 
     BOOST_DESCRIBE_CLASS(ServingBlock, (JobBlockInteger), (), (_itemArea, _itemCount),
         (_itemPlatePrefab, _platePivot, _plateMovingEndPivot, _itemStartMovingPivot, _itemLossyScaleOnTable, _movingTimeOfItem, _plateMovingDuration, _canDraggable))

@@ -74,7 +74,14 @@ void SugarCoatingBaseJobBlock::SugarUsed(DraggableBase& sugar, House::Interactio
         if (plate.sugar == Ref(sugar.Object())) return SpawnAndPutSugarTo(plate);
 }
 
+Ref<Collider> SugarCoatingBaseJobBlock::Tool() const {
+    for (const SugarPlate& plate : _plates)
+        if (plate.sugar) return plate.sugar->Get<Collider>();
+    return nullptr;
+}
+
 void SugarCoatingBaseJobBlock::Placed(Ref<DraggableBase> sugar) {
+    WorkedOn();
     sugar->SetEnabled(false);                               // it stays there, in all blocks to come
     const auto properties = sugar->Get<ItemProperties>();
     const auto category = properties ? properties->GetProperty<FoodCategory>(PROP_CATEGORY) : std::nullopt;

@@ -34,6 +34,7 @@ private:
     };
     std::vector<Ref<SceneObject>> NextItems() override;
     void Placed(Ref<House::DraggableBase> sugar) override;
+    Ref<Collider> Tool() const override;
     void SpawnAndPutSugarTo(SugarPlate& plate);
     void SugarUsed(House::DraggableBase& sugar, House::Interaction::ActionArea& area);
     /// When all plates are empty, the things are served by themselves.

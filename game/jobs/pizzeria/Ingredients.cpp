@@ -38,6 +38,7 @@ void IngredientItem::Initialized(const IngredientData& data, IngredientState sta
     if (_actorBark) _actorBark->SetTimeLineName(data.ChooseTimelineName);
     if (state == IngredientState::Choose) return;
     EnableDraggable(false);
+    EnableCollider(true);                                   // for swipes, and for the hint that shows them
     KivInput::Instance()->OnTouchDown.Add(this, &IngredientItem::SwipeBegins);
     KivInput::Instance()->OnTouching.Add(this, &IngredientItem::Swiping);
     KivInput::Instance()->OnTouchUp.Add(this, &IngredientItem::SwipeEnds);

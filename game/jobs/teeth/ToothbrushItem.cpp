@@ -9,7 +9,7 @@ namespace KivoWorld::Jobs {
 
 COMPONENT(ToothbrushItem);
 
-static constexpr float SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f, Z_OFFSET = -30;
+static constexpr float SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f;
 
 Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
     const auto brush = contact.other.Object().GetAbove<ToothbrushItem>();
@@ -33,7 +33,7 @@ void ToothbrushItem::AddHint() {
     const auto hints = Playables::HintSystem::Instance();
     if (!hints || !_dragHintPosition) return;
     hints->ClearHints();
-    hints->AddHintDrag(_dragHintPosition, _dragCollider, Z_OFFSET);
+    hints->AddHintDrag(_dragHintPosition, _dragCollider, 0);
 }
 
 void ToothbrushItem::OnDragStart(KivCommon::KivDrag& drag) {
