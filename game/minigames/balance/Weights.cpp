@@ -15,18 +15,19 @@ COMPONENT(WeightDraggable);
 COMPONENT(WeightDraggableEvent);
 COMPONENT(WeightsArea);
 
+static constexpr float FOR_FINGERS = 0.5f;                 // more than is seen, of the stone's own units
 static constexpr float ROW_DEPTH = 0.2f, FRONT = -1, LAYS = 0.5f, HINT_DELAY = 1;
 
 // A stone
 
 void WeightControl::OnCreate() {
     _origScale = Object().scale;
-    if (_collider) _collider->SetSize(SVGBoundsSize());
+    if (_collider) _collider->SetSize(SVGBoundsSize() + FOR_FINGERS);
 }
 
 void WeightControl::SetWeight(int number, bool scale) {
     _number = number;
-    if (_collider) _collider->SetSize(SVGBoundsSize());
+    if (_collider) _collider->SetSize(SVGBoundsSize() + FOR_FINGERS);
     _textMesh->Set(std::to_string(number));
     if (scale) Object().scale = Scale();
 }
