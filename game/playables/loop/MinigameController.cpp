@@ -51,7 +51,7 @@ void MinigameController::Initialize() {
 
 void MinigameController::OnDestroy() {
     ClearGameListeners();
-    if (!_alreadyFinished && !_abortedMinigame) AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
+    if (!_alreadyFinished) AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
 }
 
 void MinigameController::LoadDifficultyEntries() {
@@ -113,6 +113,7 @@ void MinigameController::SetupLevel(SceneObject& level) {
 }
 
 void MinigameController::OnLevelStart() {
+    if (_abortedMinigame) return;
     MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MinigameLevelOnGoing, true);
     _alreadyFinished = false;
     if (_tapFeedback) _cachedTapFeedback = _tapFeedback->Instantiate();
@@ -186,6 +187,7 @@ static float EarlierSeconds() {
 }
 
 void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
+    if (_abortedMinigame) return;
     const int before = DifficultyLevel();
     ChangeSkill(_playerSkillPointsToAdd->ClampSkillByBounds());
     if (DifficultyLevel() != before) {
@@ -201,15 +203,19 @@ void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
     LoadDifficultyEntries();
 }
 
+/// The game is still seen for a moment. Whatever ends in that counts no more.
 void MinigameController::DoAbort() {
     if (_hasFinishedAllLevels || std::exchange(_abortedMinigame, true)) return;
-    if (!_alreadyFinished) AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
+    _isLevelOver = true;
+    _delayToEndLevelRoutine.Stop();
+    if (!std::exchange(_alreadyFinished, true)) AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Minigame_Level, AnalParam::Time);
     ChangeSkill(-_playerSkillPointsToAdd->OnAbortValue());
 }
 
 // From level to level
 
 void MinigameController::ClearCurrentAndShowNextStep() {
+    if (_abortedMinigame) return;
     ClearLevelListeners(_currentLevelGo);
     if (_levelsToPlay > 0 && GoToNextLevel()) return;
     KivInput::Instance()->EnableInput(*this);

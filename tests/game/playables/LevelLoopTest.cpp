@@ -135,6 +135,29 @@ TEST_F(LevelLoop, LeavingEarlyCostsPointsOnce) {
     EXPECT_EQ(Skill(), 2);
 }
 
+/// The last piece falls into its place while the game fades out, or just before.
+TEST_F(LevelLoop, WhoHasLeftWinsNoMore) {
+    int errors = 0;
+    Log::SetSink([&](const Log::Line& line) { errors += line.kind == Log::ERROR; });
+    for (const int framesToLeave : {0, 1, 3}) {
+        Begin();
+        game->LoadLevel();
+        game->StartLevel();
+        for (int i = 0; i < 2; ++i) LevelGoalTracker::Instance()->IncreaseScore();
+        Frames(framesToLeave);
+        const int played = Played();
+        game->DoAbort();
+        LevelGoalTracker::Instance()->IncreaseScore();
+        Frames(10);
+        EXPECT_EQ(played, Played()) << framesToLeave;
+        EXPECT_THAT(witness->heard, testing::Not(testing::HasSubstr("all"))) << framesToLeave;
+        game->Object().Destroy();
+        witness->Object().Destroy();
+        Frames(1);
+    }
+    EXPECT_EQ(0, errors);
+}
+
 struct BrokenGame { const char* what; const char* levels; };
 class BrokenGames : public LevelLoop, public testing::WithParamInterface<BrokenGame> {};
 
