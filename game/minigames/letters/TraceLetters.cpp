@@ -26,7 +26,7 @@ void Snowball::DoExpand(std::function<void()> callback) {
 }
 
 void Snowball::DoShrink(std::function<void()> callback) {
-    if (_scaleTween.Running()) return;
+    if (IsBusy()) return;
     StopSound();
     _scaleTween = To<Vec3>(Object(), Object().scale, Vec3(0), SHRINKS).Ease(Ease::InBack).OnDone(std::move(callback));
 }
@@ -57,7 +57,7 @@ void TraceLetters::CheckProgress() {
 }
 
 void TraceLetters::Done() {
-    if (!_isLastTrace) {                                    // it is still seen to shrink when all else of the stroke is hidden
+    if (!_isLastTrace && !_snowball->IsBusy()) {            // it is still seen to shrink when all else of the stroke is hidden
         _loadedPointer->SetParent(*Object().Parent(), Keep::WorldPlace);
         _snowball->DoShrink();
     }

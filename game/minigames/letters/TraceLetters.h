@@ -14,8 +14,10 @@ public:
     /// From one share of the path to another.
     void DoRolling(double from, double to);
     void DoExpand(std::function<void()> callback = {});
-    /// Not while it grows.
+    /// Not while it is busy.
     void DoShrink(std::function<void()> callback = {});
+    /// It grows or shrinks.
+    bool IsBusy() const { return _scaleTween.Running(); }
     void StartSound();
     void StopSound();
 

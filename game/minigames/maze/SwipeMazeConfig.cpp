@@ -133,8 +133,11 @@ void SwipeMazeLevelBuilder::ConfigureLevel(PrefabComponentsCache& cache, const s
     if (!World::Get().resources.Has("data/maze/Difficulties.json")) return;
     const auto& levels = World::Get().Load<DifficultyPool>("data/maze/Difficulties");
     for (int i = 0; i < levels.DifficultyCount(); ++i)
-        for (const auto& generator : levels.GetDifficultySettings(i).GetLevelGenerators())
-            if (dynamic_cast<const SwipeMazeLevelBuilder&>(*generator).Maze().Solution().empty()) tell(generator->Path() + ": not all pairs can meet");
+        for (const auto& generator : levels.GetDifficultySettings(i).GetLevelGenerators()) {
+            const auto ways = dynamic_cast<const SwipeMazeLevelBuilder&>(*generator).Maze().Solution();
+            if (ways.empty()) tell(generator->Path() + ": not all pairs can meet");
+            if (std::ranges::any_of(ways, [](const auto& way) { return way.size() == 2; })) tell(generator->Path() + ": two who sit side by side have no way to go");
+        }
 });
 
 }
