@@ -9,15 +9,23 @@
 using namespace KivoWorld;
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::StartUp::UpdateAppTipsManager;
 
+static Start SceneOf(const char* scene) {
+    Start start;
+    start.scene = scene;
+    start.headless = true;
+    return start;
+}
+
+/// What a backend says for the game's own pop-up.
+static void Tell(const KivUpdaterData::AlertData& news) {
+    UpdateAppTipsManager::CanShowUpdateAppTips() = true;
+    UpdateAppTipsManager::GameCustomisableData() = news;
+}
+static const KivUpdaterData::AlertData NEWS{"New", "There is more to play", "Get it", "Later", true, false, "https://store.example/kivo"};
+
 class News : public testing::Test {
 protected:
     News() : player(SceneOf("House")) { The<Device>().browser = [this](const std::string& address) { opened.push_back(address); }; }
-    static Start SceneOf(const char* scene) {
-        Start start;
-        start.scene = scene;
-        start.headless = true;
-        return start;
-    }
     /// The child, or its parents, come into the house.
     bool IsOffered() {
         MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
@@ -36,8 +44,7 @@ protected:
 TEST_F(News, LeadToTheStoreOnlyWithAnAdult) {
     const auto kivo = House::ActorBridge::GetActor(1);
     EXPECT_FALSE(IsOffered());
-    UpdateAppTipsManager::CanShowUpdateAppTips() = true;
-    UpdateAppTipsManager::GameCustomisableData() = {"New", "There is more to play", "Get it", "Later", true, false, "https://store.example/kivo"};
+    Tell(NEWS);
     ASSERT_TRUE(IsOffered());
     EXPECT_TRUE(kivo->IsDisabled());
     player.Tap("PopUps/UpdateApp/Box/Buttons/Left");
@@ -53,13 +60,22 @@ TEST_F(News, LeadToTheStoreOnlyWithAnAdult) {
 }
 
 TEST_F(News, OpenNothingButStores) {
-    UpdateAppTipsManager::CanShowUpdateAppTips() = true;
     for (const char* address : {"file:///etc/passwd", "intent://pay", ""}) {
         UpdateAppTipsManager::ShowUpdateAppTips() = false;
-        UpdateAppTipsManager::GameCustomisableData() = {"New", "There is more to play", "Get it", "", false, false, address};
+        Tell({"New", "There is more to play", "Get it", "", false, false, address});
         ASSERT_TRUE(IsOffered());
         player.Tap("PopUps/UpdateApp/Box/Buttons/Right");
         PassGate();
     }
     EXPECT_TRUE(opened.empty());
+}
+
+TEST(MenuNews, ComeWithTheMenu) {
+    Player player(SceneOf("Menu"));
+    Tell(NEWS);
+    player.Until("PopUps/UpdateApp");
+    player.Wait(1);
+    player.Tap("PopUps/UpdateApp/Box/Buttons/Left");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Find("PopUps/UpdateApp"));
 }
