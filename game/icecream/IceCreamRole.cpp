@@ -25,8 +25,10 @@ void IceCreamRole::OnCreate() {
 }
 
 void IceCreamRole::OnUpdate() {
+    const auto eyes = Get<Gaze>();
+    if (!eyes) return;
     const std::string& tag = Get<StateMachine>()->Tag();
-    Get<Gaze>()->LookAt(tag == _idleTagName || tag == _openMouthTagName ? _eyeWatchTarget : nullptr);
+    eyes->LookAt(tag == _idleTagName || tag == _openMouthTagName ? _eyeWatchTarget : nullptr);
 }
 
 void IceCreamRole::Play(const Ref<Timeline>& timeline, const Callback& callback) {

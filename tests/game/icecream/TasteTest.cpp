@@ -11,8 +11,9 @@ struct Tastes : testing::Test, Tracked {
         world.resources.memory["machines/guest.json"] = R"({ "parameters": { "eat": "trigger", "yum": "trigger", "yuck": "trigger" }, "start": "Wait",
             "states": { "Wait": { "tag": "Idle" }, "Eat": { "tag": "Reaction", "clip": { "length": 1 } }, "Yum": { "tag": "Reaction", "clip": { "length": 1 } }, "Yuck": { "tag": "Reaction", "clip": { "length": 1 } } },
             "transitions": [ { "from": "Wait", "to": "Eat", "when": "eat" }, { "from": "Eat", "to": "Yum", "when": "yum" }, { "from": "Eat", "to": "Yuck", "when": "yuck" }, { "from": ["Eat", "Yum", "Yuck"], "to": "Wait", "at": 1 } ] })";
-        world.resources.memory["templates/guest.json"] = R"({ "StateMachine": { "machine": "machines/guest" }, "Director": {}, "Gaze": {}, "IceCreamRole": { "reaction": "." },
+        world.resources.memory["templates/guest.json"] = R"({ "StateMachine": { "machine": "machines/guest" }, "Director": {}, "IceCreamRole": { "reaction": "." },
             "IceCreamTasteReaction": { "animator": ".", "tasteLevelConfigs": [{}, {}, {}, {}], "reactionConfigs": [ { "TasteType": "Sweet", "triggerName": " yum" }, { "TasteType": "Sour", "triggerName": "yuck, yuck" } ] } })";
+        world.resources.memory["templates/DebugMessageTipsControl.json"] = R"({ "DebugMessageTipsControl": { "visualNode": ".", "messageText": "." }, "Text": {} })";
         guest = world.Template("guest").Instantiate();
         reaction = guest->Get<IceCreamTasteReaction>();
         reaction->OnTriggerLayerReaction.Add(this, &Tastes::Hear);

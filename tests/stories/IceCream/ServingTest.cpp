@@ -92,8 +92,10 @@ TEST_F(Serving, TheNextCustomerIsOfferedWhatTheLastOneGave) {
 
 TEST_F(Serving, WhoHasWonEverythingGetsNoPresent) {
     GlcRewardSaveData::Instance().AddRewardList(Glacimo::Configuration()->GetAllLocked());
+    cone->Balls().front()->AttachGarnish(*player.world.Template("icecream/Garnishing").Instantiate(&cone->Object()), IceCreamTasteType::Garnish_Stars);
     Begin("Eat");
     for (int i = 0; i < 3; ++i) Feed(0.2);                                  // without a pause: they are tasted together
+    player.Until("Eat/Reaction", 3);                                        // so what lies on the third one counts
     player.Until([this] { return !ending.empty(); }, 12);
     EXPECT_EQ(ending, "next customer");
     EXPECT_FALSE(player.Find("Camera/Coins"));
@@ -120,6 +122,14 @@ TEST_F(Serving, APhotoIsKeptWhileTheGameStandsStill) {
     }
     EXPECT_EQ(Photos(folder), 2u) << "two in one second";
     EXPECT_EQ(Photos(folder / "Pictures"), 2u);
+
+    The<Files>().SetFolder(folder / "Pictures" / Files::List(folder / "Pictures").front());          // no folder at all
+    player.Tap("Eat/Photo/Button");
+    player.Until("Page/Keep", 1);
+    player.Tap("Page/Keep");
+    player.Wait(0.1);
+    The<Files>().SetFolder(folder);
+    EXPECT_TRUE(!player.Find("Page") && player.world.time.scale == 1) << "it goes on without the photo";
 }
 
 TEST_F(Serving, LeavingInTheMiddleOfAPhotoLeavesNothingBehind) {
