@@ -5,10 +5,14 @@ namespace KivoWorld::IceCream {
 
 COMPONENT(AddGarnishStep);
 
+static constexpr Vec2 HINT_OFFSET{0.7f, 1.1f};
+
 void AddGarnishStep::OnStepReady() {
     _garnishConfigRandomList.emplace();
     _garnishBottles.resize(_bottleParents.size());
     for (std::size_t i = 0; i < _bottleParents.size(); ++i) CreateGarnishBottle(i);
+    const auto balls = _cone->Balls();
+    if (!balls.empty()) ShowHint(_garnishBottles.front()->Get<Collider>(), balls.back()->Object().WorldPosition() + Vec3(HINT_OFFSET, 0));
     _customRole->PlayChangeStep(Handler<>(this, &AddGarnishStep::ShowNextStepButton));
 }
 
@@ -38,6 +42,7 @@ void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {
 }
 
 void AddGarnishStep::HandleOnRelease(GarnishBottle& bottle) {
+    ShowHint(nullptr);
     const auto index = std::ranges::find(_garnishBottles, Ref(bottle)) - _garnishBottles.begin();
     CreateGarnishBottle(std::size_t(index));
 }

@@ -21,11 +21,13 @@ void ParticleChangeTexture::ChangeParticleColor(Particles& particle, Color color
 
 void AddParticleStep::OnStepReady() {
     _finishButton->SetActive(true);
+    ShowHint(_changeButton->Get<Collider>());
     _customRole->PlayChangeStep();
 }
 
 void AddParticleStep::RandomIngredient() {
     if (_inAnimationParticle) return;
+    ShowHint(nullptr);
     const auto& config = Glacimo::Configuration()->ParticleConfig;
     const auto& base = RandomEntry(config.BaseConfigs);
     const auto& texture = RandomEntry(config.TextureConfigs);

@@ -34,12 +34,12 @@ private:
     void HandleChangeIngredientAnimationFinish();
 
     std::vector<Ref<SceneObject>> _ingredientParents;       // way, shape, colour
-    Ref<SceneObject> _particleParent, _finishButton;
+    Ref<SceneObject> _particleParent, _changeButton, _finishButton;
     Event<> _onChange;
     float _changeTime = 1;                                  // seconds of mixing
     Ref<SceneObject> _inAnimationParticle;
 
-    BOOST_DESCRIBE_CLASS(AddParticleStep, (IceCreamConeStep), (RandomIngredient), (), (_ingredientParents, _particleParent, _finishButton, _onChange, _changeTime))
+    BOOST_DESCRIBE_CLASS(AddParticleStep, (IceCreamConeStep), (RandomIngredient), (), (_ingredientParents, _particleParent, _changeButton, _finishButton, _onChange, _changeTime))
 };
 
 }

@@ -7,6 +7,8 @@ namespace KivoWorld::IceCream {
 
 COMPONENT(DressIceCreamStep);
 
+static constexpr float HINT_HEIGHT = 4;
+
 void DressIceCreamStep::OnStepReady() {
     for (std::size_t i = 0; i < _containers.size(); ++i) {
         const auto object = TakeSceneObjectAndAttach(ICECREAM_HOLD_BALL_ID_START + int(i), Object(), false);
@@ -26,6 +28,11 @@ void DressIceCreamStep::OnStepReady() {
     _behindWatch->SetCamera(Camera::Main());
     _behindWatch->SetAnimator(_customRole->Get<StateMachine>());
     _behindWatch->Play();
+    HintAtBall();
+}
+
+void DressIceCreamStep::HintAtBall() {
+    if (const auto ball = _containers.front()->GetBall()) ShowHint(ball->Get<Collider>(), _cone->Object().WorldPosition() + Vec3(0, HINT_HEIGHT, 0));
 }
 
 void DressIceCreamStep::CreateRandomBall() {
@@ -111,11 +118,13 @@ void DressIceCreamStep::DressingBallDestroyed(IceCreamBall&) {
 void DressIceCreamStep::CountChanged(int before, int now) {
     if (now > before) (now > _minMuchBallCount ? _onAddMuchBall : _onAddFewBall)();
     if (now < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) return HideFinishButton();
-    if (!_showFinishButtonTimer.IsWaiting() && !_finishButton->IsActive())
-        _showFinishButtonTimer = After(_showFinishButtonDelay, this, &DressIceCreamStep::ShowFinishButton, Clock::Real);
+    if (_showFinishButtonTimer.IsWaiting() || _finishButton->IsActive()) return;
+    ShowHint(nullptr);
+    _showFinishButtonTimer = After(_showFinishButtonDelay, this, &DressIceCreamStep::ShowFinishButton, Clock::Real);
 }
 
 void DressIceCreamStep::HideFinishButton() {
+    if (_finishButton->IsActiveItself()) HintAtBall();
     _showFinishButtonTimer.Cancel();
     _finishButton->SetActive(false);
 }

@@ -13,6 +13,7 @@ public:
 private:
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
+    void HintAtBall();
     void CreateRandomBall();
     void Refill();
     void LiftCopy(IceCreamBall& ball, KivRaycastHit hit);

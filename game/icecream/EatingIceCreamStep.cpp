@@ -88,7 +88,8 @@ void EatingIceCreamStep::BallDestroyed(IceCreamBall& ball) {
 }
 
 void EatingIceCreamStep::CheckEnd() {
-    if (!_balls.empty() || std::exchange(_isInFinishProcess, true)) return;
+    if (!_balls.empty()) return ShowHint(_balls.back()->Get<Collider>(), _customRole->GetMouthPosition());
+    if (std::exchange(_isInFinishProcess, true)) return;
     _hasReward = DrawReward();
     _customRole->PayCoin();
     _onFinish();

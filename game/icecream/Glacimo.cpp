@@ -25,6 +25,7 @@ void Glacimo::OnCreate() {
 }
 
 void Glacimo::OnStart() {
+    if (_hint.hintDragVisual) Playables::HintSystemHelper::InstantiateHint(Object(), _hint);
     if (!_introScreen) return StartWorkFlow();
     _introScreen->Initialize();
     _introScreen->Play([this] { StartWorkFlow(); }, {});

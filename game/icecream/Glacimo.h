@@ -3,6 +3,7 @@
 #include "IceCreamConfiguration.h"
 #include "IceCreamIntroScreen.h"
 #include "IceCreamStepBase.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::IceCream {
 
@@ -37,11 +38,12 @@ private:
     Vec3 _stepOffset{12.8f, 0, 0};                          // from each to the next
     Ref<IceCreamBG> _background;                            // stays behind the camera
     Ref<IceCreamIntroScreen> _introScreen;                  // the steps begin after it
+    Playables::HintSystem::Hint _hint;                      // where no job brings its own
     std::size_t _currentStepIndex = 0;
     bool _isFinishAllStep = true;
     Ref<IceCreamStepBase> _lastStep, _currentStep;
 
-    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen))
+    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen, _hint))
 };
 
 }

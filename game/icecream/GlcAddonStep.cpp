@@ -14,6 +14,8 @@ void GlcAddonStep::OnStepReady() {
         holder->OnDragEnd.Add(this, &GlcAddonStep::HandleItemDragEnd);
         CreateItemInParent(holder->Object());
     }
+    const auto balls = _cone->Balls();
+    if (!balls.empty()) ShowHint(_itemParents.front()->Get<Collider>(), balls.back()->Object().WorldPosition());
     _customRole->PlayChangeStep(Handler<>(this, &GlcAddonStep::HandleRoleArrived));
 }
 
@@ -52,6 +54,7 @@ void GlcAddonStep::HandleItemDragEnd(KivCommon::KivDrag& holder) {
 
 void GlcAddonStep::HandleItemLanding(GlcAddonItem& item) {
     std::erase(_createdItems, Ref(item));
+    ShowHint(nullptr);
     _finishButton->SetActive(true);
 }
 

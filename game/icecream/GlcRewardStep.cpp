@@ -17,7 +17,10 @@ void GlcRewardStep::OnStepPrepare() {
     coin->Get<IceCreamCoin>()->BackToParent(_convertTime);
 }
 
-void GlcRewardStep::OnStepReady() { _onIntro(); }
+void GlcRewardStep::OnStepReady() {
+    _onIntro();
+    ShowHint(_getRewardButton->Get<Collider>());
+}
 
 void GlcRewardStep::GetReward() {
     if (std::exchange(_isTaken, true)) return;

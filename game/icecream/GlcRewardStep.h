@@ -17,7 +17,7 @@ private:
     void OnStepPrepare() override;
     void OnStepReady() override;
 
-    Ref<SceneObject> _coinNode, _rewardItemParent;
+    Ref<SceneObject> _coinNode, _getRewardButton, _rewardItemParent;
     std::vector<Ref<Playables::GameObjSelector>> _resultBallColorSelector;     // parts of the present: all have the same colour
     Event<> _onIntro, _onGetReward, _onOpenReward;
     float _lookTime = 5, _openTime = 0.8f;                  // seconds
@@ -25,7 +25,7 @@ private:
     bool _isTaken = false, _isOpened = false;
 
     BOOST_DESCRIBE_CLASS(GlcRewardStep, (IceCreamStepBase), (GetReward, OpenReward), (),
-        (_coinNode, _rewardItemParent, _resultBallColorSelector, _onIntro, _onGetReward, _onOpenReward, _lookTime, _openTime))
+        (_coinNode, _getRewardButton, _rewardItemParent, _resultBallColorSelector, _onIntro, _onGetReward, _onOpenReward, _lookTime, _openTime))
 };
 
 }

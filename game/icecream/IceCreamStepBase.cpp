@@ -1,6 +1,7 @@
 #include "IceCreamStepBase.h"
 #include "engine/data/Describe.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::IceCream {
 
@@ -24,6 +25,7 @@ void IceCreamStepBase::Ready() {
 
 void IceCreamStepBase::FinishStep() {
     if (std::exchange(_isFinished, true)) return;
+    ShowHint(nullptr);
     OnBeforeStepFinish();
     OnStepFinish(*this);
 }
@@ -41,6 +43,14 @@ Ref<SceneObject> IceCreamStepBase::TakeSceneObjectAndAttach(int id, SceneObject&
     const auto object = ItemCollector::Instance()->DequeueAndAttachTo(id, parent, keepWorldPosition);
     if (object) object->SetActive(true);
     return object;
+}
+
+void IceCreamStepBase::ShowHint(Ref<Collider> thing, std::optional<Vec3> to) {
+    const auto hints = Playables::HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    if (thing && to) hints->AddHintDrag(*to, thing, 0);
+    else if (thing) hints->AddHintTap(thing);
 }
 
 void IceCreamStepBase::Grow(SceneObject& object, float delay) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/motion/Tween.h"
+#include "engine/physics/Collider.h"
 
 namespace KivoWorld::IceCream {
 
@@ -27,6 +28,8 @@ protected:
     static void HoldSceneObjectAndKeepPosition(int id, SceneObject& object);
     /// Null if nothing waits there.
     static Ref<SceneObject> TakeSceneObjectAndAttach(int id, SceneObject& parent, bool keepWorldPosition);
+    /// What the hand shows to a child that waits, in place of what it showed before: a thing to tap, or to carry to a point of the world.
+    static void ShowHint(Ref<Collider> thing, std::optional<Vec3> to = {});
     /// From nothing to its size.
     static void Grow(SceneObject& object, float delay);
 
