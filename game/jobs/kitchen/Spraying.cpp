@@ -40,7 +40,8 @@ void SprayPaintItem::Initialize(const PaintEntry& entry) {
 }
 
 void SprayPaintItem::OnTouch(KivRaycastHit hit) {
-    if (_finger || !IsAwake()) return;
+    const auto all = Object().Parent()->GetAllBelow<SprayPaintItem>();
+    if (!IsAwake() || std::ranges::any_of(all, [](const auto& one) { return bool(one->_finger); })) return;    // one at a time
     _finger = hit.touch->fingerId;
     KillTweens(Object());
     if (_pourFrostingSound) _pourFrostingSoundId = SoundManagerGame::PlaySfx(_pourFrostingSound, Object());

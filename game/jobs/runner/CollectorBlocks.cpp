@@ -1,6 +1,7 @@
 #include "CollectorBlocks.h"
 #include "ItemCollector.h"
 #include "engine/data/Describe.h"
+#include "game/jobs/kitchen/GroupDraggableItem.h"
 
 namespace KivoWorld::Jobs {
 
@@ -18,6 +19,7 @@ void CreateItemFromCollectorBlock::LaunchBlock(int input, const Handler<int>& on
         object->SetActive(true);
         const auto item = object->Get<House::DraggableItem>();
         item->EnableDraggable(_isActiveDraggable);
+        if (const auto group = object->Get<GroupDraggableItem>()) group->SetGroupState(_isActiveDraggable ? GroupDraggableState::Enable : GroupDraggableState::Disable);
         _items.push_back(item);
     }
     JobBlockInteger::LaunchBlock(input, onJobBlockEnds);
