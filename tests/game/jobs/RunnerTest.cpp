@@ -59,17 +59,19 @@ struct JobRunner : testing::Test, Tracked {
 };
 
 TEST_F(JobRunner, HandsANumberFromBlockToBlock) {
-    SceneObject& job = Begin(R"(, "start": 4)");
-    EXPECT_EQ(heard, "E<start ready ");
+    SceneObject& job = Begin(R"(, "start": 3)");
+    EXPECT_EQ(heard, "D<start ready ");
     const auto first = Station::current;
     first->EndBlock(7);
-    EXPECT_EQ(heard, "E<start ready >7 F<7 ");
+    EXPECT_EQ(heard, "D<start ready >7 E<7 ");
     first->EndBlock(8);                                     // a second finger
     Wait(0.3);
-    EXPECT_EQ(heard, "E<start ready >7 F<7 ready ");
+    EXPECT_EQ(heard, "D<start ready >7 E<7 ready ");
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
     Station::current->EndBlock(9);
-    EXPECT_TRUE(heard.ends_with(">9 ")) << heard;
+    Wait(0.3);
+    Station::current->EndBlock(10);
+    EXPECT_TRUE(heard.ends_with(">9 F<9 ready >10 ")) << heard;
     job.Destroy();
 }
 
