@@ -119,8 +119,8 @@ class SVGFrameAnimationTrack : public ClipTrack<SVGFrameAnimationClip> {
         const auto sprite = role.Get<Sprite>();
         for (const auto& clip : _clips) {
             if (!sprite || !clip.Has(to)) continue;
-            if (clip.OnceDuration() == 0 || clip.frames.empty()) sprite->art.clear();
-            else sprite->art = clip.frames[std::size_t(FlipRow::At(int(clip.frames.size()), clip.Share(to - clip.at)))];
+            if (clip.OnceDuration() == 0) sprite->art.clear();
+            else if (!clip.frames.empty()) sprite->art = clip.frames[std::size_t(FlipRow::At(int(clip.frames.size()), clip.Share(to - clip.at)))];
         }
     }
 };

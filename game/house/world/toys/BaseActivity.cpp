@@ -13,10 +13,12 @@ using namespace Core::Messaging;
 BASE(BaseActivity);
 COMPONENT(ActivityStarter);
 
+static constexpr float BEFORE_ALL = -1.5f;          // or fingers would meet a character who stands there
+
 Vec3 BaseActivity::SpawnPosition() const {
-    if (Place) return Place->WorldPosition();
+    if (Place) return {Vec2(Place->WorldPosition()), BEFORE_ALL};
     const float floor = World::Get().First<CameraController>()->CurrentFloorLevel().Object().WorldPosition().y;
-    return {Camera::Main()->Object().WorldPosition().x + SpawnOffset.x, floor + SpawnOffset.y, 0};
+    return {Camera::Main()->Object().WorldPosition().x + SpawnOffset.x, floor + SpawnOffset.y, BEFORE_ALL};
 }
 
 void BaseActivity::Begin() {

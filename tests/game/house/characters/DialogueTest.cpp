@@ -1,5 +1,6 @@
 // Which way a dialogue goes.
 #include "engine/core/Random.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/dialogue/Chat.h"
 #include "tests/game/playables/Bench.h"
 
@@ -65,4 +66,25 @@ TEST_F(Dialogues, EndWhereTheyGoRound) {
         "Said": { "type": "Chat", "text": "still here" })");
     Say(*ring);
     EXPECT_EQ(Say(*Graph(R"("Start": { "type": "Entry", "EntryNode": "Said" }, "Said": { "type": "Chat", "text": "the next" })")), "the next");
+}
+
+TEST_F(Dialogues, MakeEachEventHappenBeforeAnyComesAgain) {
+    world.resources.memory["data/event_database.json"] = R"({ "type": "PeriodicEventDatabase", "Database": [ { "Entries": [
+        { "EventType": "Forward", "MessageID": "DES_LookAtMe" }, { "EventType": "Forward", "MessageID": "DES_CloseCloset" }, { "EventType": "Forward", "MessageID": "DES_ClosetIsClosed" } ] } ] })";
+    const auto graph = Graph(R"("Start": { "type": "Entry", "EntryNode": "Some" }, "Some": { "type": "TriggerEvent", "Events": [ { "EventId": 0 }, { "EventId": 1 }, { "EventId": 2 } ] })");
+    using namespace KivoWorld::Core::Messaging;
+    struct Ear : Tracked {
+        std::string heard;
+        void A(Ref<Tracked>) { heard += 'a'; }
+        void B(Ref<Tracked>) { heard += 'b'; }
+        void C(Ref<Tracked>) { heard += 'c'; }
+    } ear;
+    MessageCenter::Instance().AddEventListener(MessageID::DES_LookAtMe, &ear, &Ear::A, MessageReceiverID::DES_MESSAGE);
+    MessageCenter::Instance().AddEventListener(MessageID::DES_CloseCloset, &ear, &Ear::B, MessageReceiverID::DES_MESSAGE);
+    MessageCenter::Instance().AddEventListener(MessageID::DES_ClosetIsClosed, &ear, &Ear::C, MessageReceiverID::DES_MESSAGE);
+    for (int round = 0; round < 20; ++round) {
+        for (int i = 0; i < 3; ++i) graph->Restart();
+        std::ranges::sort(ear.heard);
+        EXPECT_EQ(std::exchange(ear.heard, {}), "abc");
+    }
 }

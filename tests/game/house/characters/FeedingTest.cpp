@@ -21,9 +21,9 @@ protected:
         player.Until([&] { return kivo->IsStill(); });
         kivo->Actor()->EnableActor();
     }
-    void Bring(const char* food, double over = 0.4) {
+    void Bring(const char* food, double over = 0.4, Vec2 beside = Vec2(0)) {
         player.Press(food);
-        player.Move("Kivo/Model/Mouth");
+        player.Move(player.PixelOf("Kivo/Model/Mouth") + beside);
         player.Wait(over);
         player.Lift();
     }
@@ -64,16 +64,16 @@ TEST_F(Meals, NeedAnOpenMouth) {
 
 TEST_F(Meals, CanBeTakenBack) {
     BeHungry();
-    Bring("Melon");
+    Bring("Apple", 0.4, {0, 60});
     player.Wait(0.05);
-    player.Press("Melon");
-    player.Move(Vec2(500, 250));
+    player.Press("Apple/Foot");
+    player.Move(Vec2(900, 250));
     player.Wait(0.3);
     player.Lift();
     player.Wait(1);
-    EXPECT_TRUE(IsThere("Melon")) << "it was on its way to his mouth";
+    EXPECT_TRUE(IsThere("Apple")) << "it was on its way to his mouth";
     BeHungry();
-    Bring("Melon/Foot");
+    Bring("Apple/Foot");
     player.Wait(1.5);
-    EXPECT_FALSE(IsThere("Melon"));
+    EXPECT_FALSE(IsThere("Apple"));
 }
