@@ -9,7 +9,7 @@
 #include <cstdio>
 #include <iostream>
 
-static constexpr double QUIET = 7, BETWEEN_TAPS = 1.3;      // seconds; first nobody taps, so that the introduction is heard
+static constexpr double QUIET = 7, BETWEEN_TAPS = 1.3, TOUCH = 0.1;      // seconds; first nobody taps, so that the introduction is heard
 static constexpr double ALMOST = 0.2;                       // seconds before its end a voice may stop
 static constexpr double SILENT = -45, APART = 6, UNDER_SPEECH = 9;
 
@@ -40,15 +40,18 @@ int main(int count, char** arguments) try {
     std::vector<std::string> faults;
     Random child(1);
     std::deque<std::string> wishes(arguments + std::min(count, 4), arguments + count);
-    double nextTap = QUIET;
+    double nextTap = QUIET, lifts = 0;
     for (double now = 0; now < seconds; now += 1 / 60.0) {
         if (now > nextTap) {
             const bool isTold = !wishes.empty();
             player.Press(isTold ? Place(wishes.front()) : Vec2(child.Between(40.0f, 1240.0f), child.Between(40.0f, 680.0f)));
             if (isTold) wishes.pop_front();
-            player.Wait(0.1);
-            player.Lift();
+            lifts = now + TOUCH;
             nextTap += isTold ? QUIET : BETWEEN_TAPS;
+        }
+        if (lifts > 0 && now > lifts) {
+            player.Lift();
+            lifts = 0;
         }
         player.Frame();
         std::map<const AudioSource*, Playing> before;
