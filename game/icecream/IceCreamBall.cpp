@@ -54,7 +54,6 @@ void IceCreamBall::SetInMaking(bool isMaking) {
 }
 
 void IceCreamBall::SetInDressing(bool isDressing) {
-    _isDressing = isDressing;
     SetCarriable(isDressing);
     Get<RigidBody>()->type = isDressing ? BodyType::Kinematic : BodyType::Static;
 }

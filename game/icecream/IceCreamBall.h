@@ -29,7 +29,6 @@ public:
     void FinishMaking() { SetInMaking(false); }
     /// On its way to the cone, in somebody's hand.
     void SetInDressing(bool isDressing);
-    bool IsDressing() const { return _isDressing; }
 
     void SetSize(float size) { Object().scale = Vec3(size); }
     float GetSize() const { return Object().scale.x; }
@@ -37,9 +36,6 @@ public:
     void StopScaleTweener() { _scaleTweener.Kill(); }
     void Appear();
     void Hide() { _visualNode->SetActive(false); }
-    float GetMinX() const { return (Object().ToWorld() * Vec2(-_ballRadius, 0)).x; }
-    float GetMaxX() const { return (Object().ToWorld() * Vec2(_ballRadius, 0)).x; }
-    bool IsPointInBall(const Vec3& point) const { return length(Object().FromWorld() * Vec2(point)) < _ballRadius; }
 
     IceCreamMixture& Mixture() const { return *_mixture; }
     const IceCreamBaseLayerConfig* GetBaseLayerConfig() const { return _mixture->BaseLayerConfig; }
@@ -105,7 +101,7 @@ private:
     Vec3 _lastPosition{0};
     Tween _scaleTweener;
     Sequence _animationSequence{nullptr};
-    bool _canCarry = false, _hasLanded = false, _isDressing = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
+    bool _canCarry = false, _hasLanded = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
 
     BOOST_DESCRIBE_CLASS(IceCreamBall, (House::DraggableItem), (SetInMaking), (), (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _fallDestroyY,
         _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy))

@@ -4,7 +4,6 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SortingGroup.h"
-#include "game/core/helpers/ListExtensions.h"
 
 namespace KivoWorld::IceCream {
 
@@ -79,23 +78,6 @@ void IceCreamBallCone::HandleDestroyBall(IceCreamBall& ball) {
 
 void IceCreamBallCone::SetBallsGravityEnable(bool isOn) {
     for (const auto& ball : Balls()) ball->SetGravityEnabled(isOn);
-}
-
-void IceCreamBallCone::SetBallsIsDynamic(bool isDynamic) {
-    for (const auto& ball : Balls()) ball->SetIsDynamic(isDynamic);
-}
-
-Ref<IceCreamBall> IceCreamBallCone::GetRandomBallInXPosition(float x) const {
-    auto balls = Balls();
-    std::erase_if(balls, [&](const auto& ball) { return !ball->IsPointInBall({x, ball->Object().WorldPosition().y, 0}); });
-    return balls.empty() ? nullptr : Core::Helpers::Extensions::ListExtensions::RandomEntry(balls);
-}
-
-Core::Helpers::MinMaxRange IceCreamBallCone::GetBoundsRect() const {
-    Core::Helpers::MinMaxRange range;
-    std::swap(range.start, range.end);
-    for (const auto& ball : Balls()) range = {std::min(range.start, ball->GetMinX()), std::max(range.end, ball->GetMaxX())};
-    return range;
 }
 
 /// The lowest one in front.

@@ -1,7 +1,6 @@
 #pragma once
 #include "IceCreamBall.h"
 #include "Pendulums.h"
-#include "game/core/helpers/Chance.h"
 
 namespace KivoWorld::IceCream {
 
@@ -23,10 +22,6 @@ public:
     /// All that were put on it, in that order; while they are being sorted the lowest first.
     std::vector<Ref<IceCreamBall>> Balls() const;
     void SetBallsGravityEnable(bool isOn);
-    void SetBallsIsDynamic(bool isDynamic);
-    Ref<IceCreamBall> GetRandomBallInXPosition(float x) const;
-    /// From the leftmost to the rightmost point of the balls.
-    Core::Helpers::MinMaxRange GetBoundsRect() const;
 
     void StartImbalance();
     void EndImbalance();

@@ -1,6 +1,5 @@
 #pragma once
 #include "IceCreamConfiguration.h"
-#include "engine/draw/ShapeMask.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Tiles.h"
 
@@ -21,17 +20,14 @@ public:
     /// Rolls by this way.
     void AppendLayerOffset(Vec2 offset);
     void SetFrontVisible(bool isVisible) { if (_frontRenderer) _frontRenderer->Object().SetActive(isVisible); }
-    void ChangeMaskTexture(const VectorImage& shape) { _maskSystem->art = shape; }
-    void Clear() { BaseLayerConfig = nullptr; PatternConfig = nullptr; }
 
 private:
     static void Peek(Tiles& layer);
 
     Ref<Tiles> _baseLayerRenderer, _patternRenderer;
     Ref<Sprite> _frontRenderer;
-    Ref<ShapeMask> _maskSystem;
 
-    BOOST_DESCRIBE_CLASS(IceCreamMixture, (Component), (), (), (_baseLayerRenderer, _patternRenderer, _frontRenderer, _maskSystem))
+    BOOST_DESCRIBE_CLASS(IceCreamMixture, (Component), (), (), (_baseLayerRenderer, _patternRenderer, _frontRenderer))
 };
 
 }
