@@ -27,6 +27,9 @@ std::string LevelGenerator::GetLevelPrefabPath(Data::MinigameType type) {
     return path;
 }
 
+/// Of a level, from its path. What stands in several difficulties is called the same there, and has more to do each time.
+static std::string_view NameOf(std::string_view path) { return path.substr(path.find_last_of("/ ") + 1); }
+
 std::optional<std::pair<std::string, std::shared_ptr<const IMinigameParameters>>> LevelGenerator::Draw(std::vector<PlayedMinigame>& played,
                                                                                                        Data::MinigameType type) {
     const bool isFirst = played.empty();
@@ -37,7 +40,7 @@ std::optional<std::pair<std::string, std::shared_ptr<const IMinigameParameters>>
         PlayedMinigame record = known == played.end() ? PlayedMinigame{path, {}} : *known;
         std::shared_ptr<const IMinigameParameters> parameters;
         if (AreSingleLevelGenerators()) {
-            if (known != played.end()) continue;
+            if (std::ranges::any_of(played, [&](const auto& one) { return NameOf(one.PrefabPath) == NameOf(path); })) continue;
         } else {
             parameters = GetRandomParameters(record);
             if (!parameters) continue;

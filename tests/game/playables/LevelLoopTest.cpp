@@ -206,6 +206,17 @@ TEST_F(LevelLoop, NoLevelComesTwice) {
     }
 }
 
+TEST_F(LevelLoop, NorDoesItsHarderForm) {
+    std::vector<PlayedMinigame> played;
+    for (const char* file : {"easy", "hard"}) {
+        _world.resources.memory[std::string(file) + ".json"] = R"({ "type": "LevelGenerator", "hint": { "toggle": false }, "LevelPrefabs": [{ "name": "Boat", "template": "one" })" +
+            std::string(file == std::string("hard") ? R"(, { "name": "Car", "template": "one" }] })" : "] }");
+        const auto level = _world.Load<LevelGenerator>(file).InstantiateLevel(_world.Scene(), played, Data::MinigameType::GameTangram);
+        ASSERT_TRUE(level);
+        EXPECT_EQ(file == std::string("hard") ? "Car" : "Boat", level->name);
+    }
+}
+
 /// However many pages there are and however they are turned, the new one fills the view, and comes in beside the old one.
 TEST(Pages, TurnBothWays) {
     constexpr float WIDTH = 10;

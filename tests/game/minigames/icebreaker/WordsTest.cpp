@@ -3,6 +3,7 @@
 #include "engine/draw/Stage.h"
 #include "game/minigames/icebreaker/IcebreakerLevelBuilder.h"
 #include "game/minigames/icebreaker/IcebreakerWord.h"
+#include "game/minigames/icebreaker/SpriteFramePlayer.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Playables;
@@ -61,5 +62,25 @@ TEST_F(Words, LoseNoBlanks) {
         std::string missing;
         for (const auto& letter : word->MissingLetters()) missing += letter.Letter;
         EXPECT_EQ("ABC", missing);
+    }
+}
+
+TEST_F(Words, PicturesAreFlippedOnceOrForEver) {
+    world.clock = [now = 0.0]() mutable { return now += 0.25; };
+    for (const auto& [mode, shown] : {std::pair(SpriteFramePlayer::eMode::Once, "01222222"), std::pair(SpriteFramePlayer::eMode::Loop, "01201201")}) {
+        SceneObject& object = world.MakeObject(world.Scene(), "Flip");
+        object.Add<Sprite>();
+        const auto player = object.Add<SpriteFramePlayer>();
+        player->sprites = {"pictures/star", "pictures/egg", "pictures/key"};
+        player->framespersecond = 2;
+        player->mode = mode;
+        player->Play();
+        std::string seen;
+        for (int i = 0; i < 16; ++i) {
+            world.Frame();
+            if (i % 2 == 0) seen += std::to_string(player->frameIndex);
+        }
+        EXPECT_EQ(shown, seen);
+        EXPECT_EQ(mode == SpriteFramePlayer::eMode::Loop, player->playing);
     }
 }
