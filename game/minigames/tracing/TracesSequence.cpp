@@ -24,7 +24,7 @@ void TracesSequence::LoadNextTrace() {
         _playedTraces.push_back(figure);
         if (Show(figure)) return;
     }
-    Finish();
+    Start(Finish());
 }
 
 Ref<TraceLevel> TracesSequence::Show(const TemplateName& figure) {
@@ -43,8 +43,9 @@ void TracesSequence::CheckPrevious() {
     if (const auto figure = std::exchange(_previousTrace, nullptr)) figure->Destroy();
 }
 
-void TracesSequence::Finish() {
+Routine TracesSequence::Finish() {
     KivLogger::LogError(CLASS_NAME, "Not enough traces was found for the session!");
+    AWAIT(NextFrame());                                     // the stage may still be set up, and its goal not yet known
     _goal->OnReceiveTap();
 }
 

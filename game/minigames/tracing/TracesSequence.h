@@ -25,7 +25,7 @@ private:
     void OnDestroy() override { CheckPrevious(); }
     /// Null, and an error in the log, if the figure can't be traced.
     Ref<TraceLevel> Show(const TemplateName& figure);
-    void Finish();
+    Routine Finish();
 
     std::vector<TemplateName> _prefabLibrary, _playedTraces;
     float _delayToTraceNext = 1;                            // seconds

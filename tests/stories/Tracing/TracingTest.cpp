@@ -6,6 +6,7 @@
 #include "game/shell/scenes/KwLoader.h"
 #include "game/playables/loop/HintSystem.h"
 #include "tests/tools/GameStory.h"
+#include <fstream>
 
 using namespace KivoWorld;
 using namespace KivoWorld::Core::SceneManagment;
@@ -202,6 +203,22 @@ TEST_P(Letters, NothingLocksThem) {
     player->Wait(6);
     player->Shoot("german");
     player->Until([&] { return !figure && NextStroke(); }, 20);
+}
+
+/// Figures that are broken leave nobody before an empty stage.
+TEST(TracingNothing, EndsTheGame) {
+    const auto scene = std::filesystem::path(testing::TempDir()) / ("kivo-nothing-to-trace-" + std::to_string(getpid()) + ".json");
+    std::ofstream(scene) << R"({ "name": "Nothing", "template": "workbench/Stage", "GameStage": { "game": { "name": "Game", "template": "minigames/Shapes", "MinigameController": { "levelGetter": {
+        "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [ { "type": "TracingLevelBuilder", "LevelPrefabs": ["tracing/Stage"], "traceLevels": ["nowhere"] } ] } } ] } } } } })";
+    Start start;
+    start.scene = scene;
+    start.headless = true;
+    start.fps = 30;
+    Player player(start);
+    for (const char* told : {"nothing to trace in nowhere", "Not enough traces", "need to create more level"}) player.Allow(told);
+    const Ref<MinigameController> game = MinigameController::Instance();
+    player.Until([&] { return !game; }, 15);
+    std::filesystem::remove(scene);
 }
 
 /// From the menu to a figure, and home in the middle of the next stroke.
