@@ -64,6 +64,7 @@ void KivMyCenter::UnloadMyCenter() {
     On<OnServiceRemovalRequested>().Unsubscribe(this, &KivMyCenter::RemoveService);
     On<OnAllServicesDisabled>().Publish();
     CloseMyCenter();
+    _hiddenFor.clear();
     _newsPage.Dispose();
     _ui->Object().Destroy();
     _ui = nullptr;
@@ -97,7 +98,7 @@ bool KivMyCenter::TryToggleFullScreenOverlay(bool enable) {
 }
 
 bool KivMyCenter::TryMoveModuleToBackground() {
-    if (_isInBackground || !TryToggleFullScreenOverlay(false)) return false;
+    if (_isInBackground || !_ui || !_ui->IsOpen() || !TryToggleFullScreenOverlay(false)) return false;
     _isInBackground = true;
     if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(false, true);
     _newsPage.SendToBackground(true);
@@ -121,8 +122,15 @@ void KivMyCenter::AddSecondaryService(const std::string& service, int order, Ref
 
 void KivMyCenter::RemoveService(const std::string& service) { _ui->RemoveServiceObject(service); }
 
-void KivMyCenter::OnServiceOpened(const std::string&) { TryToggleFullScreenOverlay(false); }
-void KivMyCenter::OnServiceClosed(const std::string&) { TryToggleFullScreenOverlay(true); }
+void KivMyCenter::OnServiceOpened(const std::string& service) {
+    if (_ui && _ui->IsOpen() && TryToggleFullScreenOverlay(false)) _hiddenFor = service;
+}
+
+void KivMyCenter::OnServiceClosed(const std::string& service) {
+    if (_hiddenFor != service) return;
+    _hiddenFor.clear();
+    TryToggleFullScreenOverlay(true);
+}
 
 void KivMyCenter::OnBackendDataReceived(const std::string& json) {
     try {

@@ -40,7 +40,7 @@ private:
     void AddCustomSecondaryService(const std::string& service, int order, Ref<Button> button);
     void AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
     void RemoveService(const std::string& service);
-    // The centre gives way to a service's own page.
+    // The centre gives way to a service's own page, and comes back only after that.
     void OnServiceOpened(const std::string& service);
     void OnServiceClosed(const std::string& service);
     void OnBackendDataReceived(const std::string& json);
@@ -52,5 +52,6 @@ private:
     KivMyCenterSupportSubService _support;
     KivMyCenterNewsPage _newsPage;
     std::shared_ptr<KivMyCenterMarketingPopup> _marketingPopup;
+    std::string _hiddenFor;                             // the service that covers it
     bool _isInBackground = false;
 };

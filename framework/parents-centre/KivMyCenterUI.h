@@ -23,6 +23,8 @@ public:
     bool IsOpenMyCenterButtonActive = false;            ///< wished on the screen, also while another module hides it
 
     void Initialize();
+    /// The gate has been passed, and its page is seen.
+    bool IsOpen() const { return _fullScreenOverlay->IsActiveItself(); }
     void ToggleOpenMyCenterButton(bool isShown, bool instantly) { _openCenterButton->ToggleButton(isShown, instantly); }
     void OnOpenCenterButtonPressed();
     void ShowFullScreenOverlay();

@@ -17,9 +17,14 @@ template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>()
 
 static constexpr char TAG[] = "KivMyCenterWebView";
 
+static bool IsPage(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }
+
 void KivMyCenterWebView::OpenURL(const std::string& url) {
     World& world = World::Get();
-    if (!url.starts_with("https://") && !url.starts_with("http://")) return KivLogger::LogError(TAG, "This is no page: '" + url + "'");
+    if (!IsPage(url)) {
+        KivLogger::LogError(TAG, "This is no page: '" + url + "'");
+        return On<OnWebViewClosed>().Publish(url);          // whoever waits for its end goes on
+    }
     if (world.First<WebViewOverlay>(true)) return KivLogger::LogError(TAG, "WebView is already in use. Close the current webview instance before starting a new one.");
     world.Template("WebViewOverlay").Instantiate(&world.Root())->Get<WebViewOverlay>()->LoadWebView(url);
 }
@@ -74,8 +79,10 @@ void WebViewOverlay::LinkClicked(const std::string& link) {
 
 // A page as text
 
+/// Empty for what is neither a page nor a message: an address to write to, a script, a file.
 static std::string Absolute(const std::string& link, const std::string& page) {
-    if (link.find("://") != link.npos) return link;
+    if (IsPage(link) || link.starts_with(WebViewOverlay::MessageScheme)) return link;
+    if (link.find(':') < link.find_first_of("/?#")) return {};
     if (link.starts_with("//")) return page.substr(0, page.find("//")) + link;
     const std::size_t host = page.find('/', page.find("//") + 2);
     if (link.starts_with('/')) return page.substr(0, host) + link;
@@ -122,8 +129,10 @@ std::string WebPage::ToText(const std::string& html, const std::string& url) {
                 const char quote = tag[href + 5];
                 const std::string link = quote == '"' || quote == '\'' ? tag.substr(href + 6, tag.find(quote, href + 6) - href - 6) : tag.substr(href + 5, tag.find(' ', href) - href - 5);
                 if (link.empty() || link.find_first_of(" <>\n") != link.npos || link.starts_with('#')) continue;
-                text += "<a href=" + Absolute(link, url) + ">";
-                isLink = true;
+                if (const std::string address = Absolute(link, url); !address.empty()) {
+                    text += "<a href=" + address + ">";
+                    isLink = true;
+                }
             }
         } else if (html[at] == '&') {
             const std::size_t end = html.find(';', at);

@@ -65,6 +65,24 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
         EXPECT_EQ(player.Read("KivGameSettingsOverlay/Body/Column/" + std::string(line) + "/Toggle.on"), isOn) << line;
 }
 
+TEST_F(ParentsCentre, NoWayLeadsAroundTheGate) {
+    using namespace Kiv::Base::EventAggregator;
+    Player player(start);
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    player.Wait(4);
+    const auto centre = player.Find("KivMyCenterUI/Centre");
+    KivBaseEventAggregator::GetEvent<OnServiceClosed>().Publish("AboutUs");
+    EXPECT_FALSE(centre->IsActive()) << "nobody had opened it";
+    player.Tap("KivMyCenterUI/Game/Open");
+    player.Wait(0.7);
+    KivBaseEventAggregator::GetEvent<OnModuleScreenRequestEvent>().Publish("KivAccount");       // comes and goes while the gate asks
+    KivBaseEventAggregator::GetEvent<OnModuleOnScreenEvent>().Publish("KivAccount", false);
+    player.Strike(Key::Back);
+    player.Wait(1);
+    EXPECT_FALSE(centre->IsActive());
+    EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen());
+}
+
 TEST_F(ParentsCentre, TheGameBeginsAnewInAnotherLanguage) {
     {
         Player player(start);
@@ -166,11 +184,21 @@ TEST_F(MakersNews, OpenBehindTheGate) {
     player.Wait(0.1);
     EXPECT_FALSE(page);
     EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen());
+
+    On<Kiv::Base::EventAggregator::OnMyCenterDataReceivedEvent>().Publish(R"({"newsPageData": {"enabled": true, "iconImageURL": ")" + backend.Address() + R"(/icons/a.png", "promptData": {"iconImageURL": ")" +
+        backend.Address() + "/icons/b.png\"}}}");
+    player.Wait(2);
+    player.Tap("NewsPageUI/News/Button");
+    player.Wait(0.7);
+    for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
+    player.Wait(1);
+    EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen()) << "there is no page to wait for";
 }
 
 TEST(WebPages, AreReadAsText) {
     for (const auto& [html, text] : {std::pair("<h1>Hi</h1><script>x<y</script><p>a  b<br>c</p>", "Hi\n\na b\nc"), {"1 &lt; 2 &#38; &#x41;&bogus;", "1 ‹ 2 & A"}, {"<a href='b/c'>x</a>", "<a href=https://k.example/a/b/c>x</a>"},
-                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<!-- <p> -->ok", "ok"}})
+                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<!-- <p> -->ok", "ok"},
+                                     {"<a href='mailto:a@k.example'>w</a><a href='file:///etc'>f</a><a href='kivo://home'>h</a>", "wf<a href=kivo://home>h</a>"}})
         EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
 }
 
