@@ -1,0 +1,12 @@
+#include "OneFinger.h"
+#include "engine/canvas/Fingers.h"
+
+COMPONENT(OneFinger);
+
+void OneFinger::OnEnable() { The<Fingers>().touched.Add(this, &OneFinger::Hush); }
+void OneFinger::OnDisable() { The<Fingers>().touched.Remove(this, &OneFinger::Hush); }
+
+void OneFinger::Hush(Touch& touch) {
+    const auto rests = [&](const Touch& other) { return other.finger != touch.finger && other.phase != TouchPhase::Ended && other.phase != TouchPhase::Canceled; };
+    if (std::ranges::any_of(The<Fingers>().Touches(), rests)) touch.Hush();
+}
