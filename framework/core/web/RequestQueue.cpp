@@ -96,8 +96,9 @@ void RequestQueue::DisposeRequest(const Request& request) {
     Base::KivBaseThreadManager::RunAsync([released = std::exchange(request->WebRequest, nullptr)]() mutable { released.reset(); });
 }
 
+/// Without the query, which may hold a key or a name.
 void RequestQueue::LogMessage(const std::string& message, const Request& request) const {
-    KivLogger::Log(_logTag, message + _beforeUrl + "Url: " + request->RequestUrl + _atEnd);
+    KivLogger::Log(_logTag, message + _beforeUrl + "Url: " + request->RequestUrl.substr(0, request->RequestUrl.find('?')) + _atEnd);
 }
 
 }
