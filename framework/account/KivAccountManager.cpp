@@ -4,6 +4,7 @@
 #include "KivAccountLogger.h"
 #include "engine/data/Json.h"
 #include "engine/device/Settings.h"
+#include "framework/analytics/DividisDataManager.h"
 #include "framework/core/base/KivBase.h"
 
 using Codes = KivAccountAPIResponseCodes;
@@ -54,6 +55,8 @@ void KivAccountManager::ClearLocalAccountUserData() {
     AccountUserData = {};
     CurrentKidProfileData = {};
     HasInitialUserData = false;
+    ++_signIns;
+    DividisDataManager::SetProfileConsent(false);
     KeepToken("");
     Save();
 }
@@ -83,8 +86,10 @@ void KivAccountManager::ChooseKid() {
 // The server
 
 void KivAccountManager::Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const std::function<void(const Reply&)>& done) {
-    _kivAccountAPIRequest.POSTWebRequest(type, path, body, _token, [this, type, done](const Reply& reply) {
+    _kivAccountAPIRequest.POSTWebRequest(type, path, body, _token, [this, type, done, signIn = _signIns](const Reply& reply) {
         KivAccountLogger::Log(NAME, "RaiseOnRequestDone : " + std::string(ToText(type)) + " - " + std::to_string(reply.code));
+        // An answer for somebody who has left meanwhile neither brings them back nor ends the next one's sign-in.
+        if (KivAccountAPIRequest::NeedsAuthorization(type) && signIn != _signIns) return done({});
         Take(type, reply);
         done(reply);
     });
@@ -102,8 +107,9 @@ void KivAccountManager::TakeUserProfileData(const std::string& json) {
 
 void KivAccountManager::Take(CallType type, const Reply& reply) {
     const bool isNewHere = type == Call::Register || type == Call::Login || type == Call::LoginRegisterMobile;
+    // The server may renew it with any answer, also with a "no".
+    if (!reply.token.empty() && (Codes::IsSuccess(reply.code) || (reply.code > 0 && KivAccountAPIRequest::NeedsAuthorization(type)))) KeepToken(reply.token);
     if (!Codes::IsSuccess(reply.code)) return;
-    if (!reply.token.empty()) KeepToken(reply.token);
     if (!isNewHere && type != Call::UpdateKidProfile && type != Call::RefreshUserProfileInformation && type != Call::BindToThirdParty &&
         type != Call::UnbindFromThirdParty) return;
     TakeUserProfileData(reply.text);

@@ -60,4 +60,5 @@ private:
 
     KivAccountAPIRequest _kivAccountAPIRequest;
     std::string _token;
+    int _signIns = 0;                                       // counts them by their ends
 };

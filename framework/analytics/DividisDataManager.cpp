@@ -105,6 +105,12 @@ void DividisDataManager::SetProfile(const AnalyticsProperties& parameters) {
     if (_sensorsDataPlatform) _sensorsDataPlatform->SetProfile(KivAnalyticsRuntimeUtils::DictionaryToJSONString(parameters));
 }
 
+void DividisDataManager::LogProfile(const std::string& eventName, const AnalyticsProperties& parameters) {
+    if (!MayTellOfTheChild()) return;
+    LogEvent(eventName, parameters);
+    SetProfile(parameters);
+}
+
 void DividisDataManager::Logout() {
     if (!MaySpeak()) return;
     Log("Logout");

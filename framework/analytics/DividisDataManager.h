@@ -36,10 +36,13 @@ public:
     void Login(const std::string& userId, const AnalyticsProperties& parameters = {});
     void SetProfile(const AnalyticsProperties& parameters);
     void Logout();
+    /// Initialised, and the parents have not opted out.
+    bool MaySpeak() const;
+    /// Both what is reported and whom it is about; only with the parents' consent.
+    void LogProfile(const std::string& eventName, const AnalyticsProperties& parameters);
 
 private:
     void Report(const std::string& eventName, const std::string& json);
-    bool MaySpeak() const;
     bool MayTellOfTheChild() const;
 
     std::unique_ptr<IDividisDataPlatform> _sensorsDataPlatform;

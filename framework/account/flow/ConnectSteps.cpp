@@ -3,6 +3,7 @@
 #include "framework/account/KivAccountProxy.h"
 #include "framework/account/ui/KivAccountWelcomeBackToast.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/services/KivParentsLockManager.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "framework/services/popup/KivLoadingPopup.h"
 
@@ -87,8 +88,15 @@ private:
     template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
 
     void Ask(const std::string& accessPoint, bool isBehindTheGate) {
+        if (KivParentsLockManager::IsActiveAndVisible()) return;
         The<KivAccountHelper>().SetStartPoint(accessPoint);
         The<KivAccountHelper>().CanSkipParentsLock = isBehindTheGate;
+        // The first page asks at its buttons; who is signed in doesn't see it.
+        if (isBehindTheGate || !Manager().IsUserLoggedIn()) RequestScreen(true);
+        else KivParentsLockManager::Show({this, &KivAccountFlowStepLandingPage::RequestScreen});
+    }
+    void RequestScreen(bool isAdult) {
+        if (!isAdult) return;
         On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountFlowStepLandingPage::Granted);
         On<OnModuleScreenRequestEvent>().Publish(Kiv::Base::KivBaseModuleKeys::KivAccount);
     }

@@ -106,7 +106,8 @@ void KivAccountFlowManager::BeginFor(bool isOnline) {
     const auto& settings = Kiv::Base::KivBase::Instance()->RuntimeCoreData().accountInformationData;
     const int accounts = isOnline ? account.DataManager.AccountFlowType() : KivAccountData::None;
     KivAccountHelper& helper = The<KivAccountHelper>();
-    const bool mayWelcome = !account.AccountManager.IsUserLoggedIn();
+    const bool isStart = !account.IsInitialModuleOutOffScreen();            // later a child may be playing
+    const bool mayWelcome = isStart && !account.AccountManager.IsUserLoggedIn();
     if (accounts == KivAccountData::None) {
         Begin(None, "");
         return KivAccount::Instance()->ReportInitialModuleOutOffScreen();
@@ -115,7 +116,7 @@ void KivAccountFlowManager::BeginFor(bool isOnline) {
     if (accounts == KivAccountData::Email) {
         welcomes = mayWelcome && settings.enableWelcomeScreenOnStartForGlobal && KivAccountHelper::IsFirstRunOrUpdate();
         if (welcomes) KivAccountHelper::SaveCurrentAppVersion();
-    } else if (!std::exchange(_wasInChina, true)) {
+    } else if (isStart) {
         welcomes = mayWelcome && (settings.nonSkippableFlowEnabled || settings.enableWelcomeScreenOnStartForChina);
         if (!welcomes && settings.nonSkippableFlowEnabled) return Begin(China, "NonSkippable");
     }

@@ -53,6 +53,6 @@ private:
     KivAccountFlowType _flow = KivAccountFlowType::Unified;
     std::string _current, _previous;
     std::optional<std::string> _next;
-    bool _isMoving = false, _isOnScreen = false, _wasInChina = false;
+    bool _isMoving = false, _isOnScreen = false;
     std::map<std::string, std::unique_ptr<KivAccountFlowStep>> _steps;
 };

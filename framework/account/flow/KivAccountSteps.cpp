@@ -17,11 +17,15 @@ void KivAccountServerStep::ToggleOverlay(bool isWaiting) {
     else overlay.Close();
 }
 
-void KivAccountServerStep::ShowErrorPopup(int code, const std::vector<Meaning>& meanings) {
+const char* KivAccountServerStep::MessageOf(int code, const std::vector<Meaning>& meanings) {
     const auto meaning = std::ranges::find(meanings, code, &Meaning::code);
-    if (meaning == meanings.end()) return ShowErrorPopup(code, KivAccountMessages::SomethingWentWrong);
-    if (meaning->field) meaning->field->ShowError(GetLocalizedMessage(meaning->message));
-    ShowErrorPopup(code, meaning->message);
+    return meaning == meanings.end() ? KivAccountMessages::SomethingWentWrong : meaning->message;
+}
+
+void KivAccountServerStep::ShowErrorPopup(int code, const std::vector<Meaning>& meanings) {
+    for (const Meaning& meaning : meanings)
+        if (meaning.code == code && meaning.field) meaning.field->ShowError(GetLocalizedMessage(meaning.message));
+    ShowErrorPopup(code, std::string(MessageOf(code, meanings)));
 }
 
 void KivAccountServerStep::ShowErrorPopup(int code, const std::string& message) {

@@ -34,7 +34,8 @@ protected:
 
     static void ToggleOverlay(bool isWaiting);
     /// Codes without a meaning went wrong somehow.
-    void ShowErrorPopup(int code, const std::vector<Meaning>& meanings = {});
+    static const char* MessageOf(int code, const std::vector<Meaning>& meanings);
+    static void ShowErrorPopup(int code, const std::vector<Meaning>& meanings = {});
     static void ShowErrorPopup(int code, const std::string& message);
     /// A friendly word with one button, and what comes after it.
     static void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave);

@@ -1,9 +1,21 @@
 #include "KivAccountSteps.h"
+#include "framework/analytics/KivAnalytics.h"
 #include "framework/account/ui/KivAccountProfilePages.h"
 #include "framework/services/OpenOutside.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 
 using namespace KivAccountMessages;
+
+static void ReportChildren(const std::vector<KidProfileData>& kids) {
+    std::vector<std::string> names, birthdays, genders;
+    for (const KidProfileData& kid : kids) {
+        names.push_back(kid.name);
+        birthdays.push_back(kid.birthday);
+        genders.push_back(kid.gender);
+    }
+    if (!kids.empty())
+        KivAnalytics::Instance().DividisData.LogProfile("Account_Profile_Info", {{"Account_Profile_KidsName", names}, {"Account_Profile_KidsBirthday", birthdays}, {"Account_Profile_KidsGender", genders}});
+}
 
 class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelProfile> {
     enum Status { BtnCloseClicked = 0, Finished = 1 };
@@ -29,7 +41,9 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
     void RequestCompleted(int code) {
         ToggleOverlay(false);
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Completed", {{"Account_Profile_KidsNumber", std::to_string(Manager().AccountUserData.data.kidProfileDatas.size())}});
+        const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
+        ReportChildren(kids);
+        KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Completed", {{"Account_Profile_KidsNumber", std::to_string(kids.size())}});
         OnComplete(Finished);
     }
 };
@@ -77,7 +91,9 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     // Children
     void EditProfile(std::int64_t kidId) {
         const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
-        The<KivAccountHelper>().CurrentKidForEditing = *std::ranges::find(kids, kidId, &KidProfileData::id);
+        const auto kid = std::ranges::find(kids, kidId, &KidProfileData::id);
+        if (kid == kids.end()) return;                      // gone since the page was made
+        The<KivAccountHelper>().CurrentKidForEditing = *kid;
         KivAccountAnalyticEvents::Report("Account_Profile_Edit");
         OnComplete(BtnEditProfileClicked);
     }

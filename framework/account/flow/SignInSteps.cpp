@@ -1,4 +1,5 @@
 #include "KivAccountSteps.h"
+#include "framework/analytics/KivAnalytics.h"
 #include "framework/account/KivAccountLoginGuidance.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
@@ -88,7 +89,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
 };
 [[maybe_unused]] static const bool LOGS_IN = AddAccountSteps<KivAccountFlowStepLoginWithEmail>({"LoginWithEmail"});
 
-/// Shows the terms over the page below it, and opens the policy.
+/// Where parents sign up. It shows the terms over its page, opens the policy, and asks whether the statistics may know the children.
 template <class Page> class KivAccountAgreementStep : public KivAccountPageStep<Page> {
 public:
     void Stop() override {
@@ -97,6 +98,8 @@ public:
     }
 
 protected:
+    void Begin() override { this->_page->profileToggle->Object().SetActive(KivAnalytics::Instance().DividisData.MaySpeak()); }
+    void KeepConsent() { DividisDataManager::SetProfileConsent(this->_page->profileToggle->IsOn()); }
     void OpenAgreement(const std::string& link) {
         if (!link.starts_with("tos") && !link.starts_with("\"tos")) return OpenPrivacyPolicyPage();
         if (!_consent) {
@@ -121,6 +124,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
     enum Status { BtnCloseClicked = 0, BtnSignIn = 1, SignUpSuccess = 2 };
 
     void Begin() override {
+        KivAccountAgreementStep::Begin();
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->btnSignIn->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::SignIn);
         _page->btnContinue->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Continue);
@@ -143,6 +147,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField}, {Codes::NoInternet, NoInternet}});
+        KeepConsent();
         if (registeredForNewsletter) KivAccountAnalyticEvents::Report("Account_Email_ConsentGiven");
         KivAccountAnalyticEvents::Report("Account_SignUp_Success", {{"Email_Marketing_Optin", registeredForNewsletter ? "Yes" : "No"}});
         Cheer(CheckYourEmailToCompleteSignup, {this, &KivAccountFlowStepSignUpWithEmail::End});
@@ -180,6 +185,7 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
     enum Status { BtnCloseClicked = 0, OnAccountLoggedIn = 1, OnNewAccountCreated = 2 };
 
     void Begin() override {
+        KivAccountAgreementStep::Begin();
         KivAccountAnalyticEvents::Report("Account_Login_SignUp_Open");
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->btnContinue->clicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Continue);
@@ -203,9 +209,12 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
     }
     void CodeSent(int code) {
         ToggleOverlay(false);
-        KivAccountAnalyticEvents::Report("Account_Login_SignUp_PhoneInput", {{"Status", code == Codes::Success ? "True" : "False"}});
-        if (code != Codes::Success)
-            return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}, {Codes::InvalidEmailOrMobileFormat, InvalidMobileNumberFormat, _page->mobileNumberInputField}});
+        if (code != Codes::Success) {
+            const std::vector<Meaning> meanings{{Codes::NoInternet, NoInternet}, {Codes::InvalidEmailOrMobileFormat, InvalidMobileNumberFormat, _page->mobileNumberInputField}};
+            KivAccountAnalyticEvents::Report("Account_Login_SignUp_PhoneInput", {{"Status", "False"}, {"ErrorMessage", MessageOf(code, meanings)}});
+            return ShowErrorPopup(code, meanings);
+        }
+        KivAccountAnalyticEvents::Report("Account_Login_SignUp_PhoneInput", {{"Status", "True"}});
         _page->Close();
         _code->Open();
         _code->SetMobileNumber(_mobileNumber);
@@ -228,10 +237,12 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
     void RequestCompleted(int code) {
         ToggleOverlay(false);
         if (!Codes::IsSuccess(code)) {
-            KivAccountAnalyticEvents::Report("Account_Login_SignUp_Validation_Error", {{"ErrorID", std::to_string(code)}});
-            return ShowErrorPopup(code, {{Codes::ValidationCodeExpired, ValidationCodeExpired}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode},
-                                         {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}});
+            const std::vector<Meaning> meanings{{Codes::ValidationCodeExpired, ValidationCodeExpired}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode},
+                                                {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}};
+            KivAccountAnalyticEvents::Report("Account_Login_SignUp_Validation_Error", {{"ErrorMessage", MessageOf(code, meanings)}});
+            return ShowErrorPopup(code, meanings);
         }
+        KeepConsent();
         if (Account().BindingManager.IsAccountBindingEnabled) Account().BindingManager.RequestAccountBindingStatus();
         KivAccountAnalyticEvents::Report(code == Codes::Success ? "Account_Login_Success" : "Account_SignUp_Success");
         if (code == Codes::Success) return OnComplete(OnAccountLoggedIn);

@@ -43,11 +43,11 @@ public:
 class KivAccountUIPanelSignUpEmail : public KivAccountUIPage {
 public:
     Ref<Button> btnContinue, btnSignIn;
-    Ref<Toggle> newsletterToggle;
+    Ref<Toggle> newsletterToggle, profileToggle;        ///< the latter: the statistics may know the children's profiles
     Ref<UIClickableText> btnAgreement;                  ///< its links are "tos" and "privacy"
     Ref<KivAccountUIInputField> emailInputField, passwordInputField;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelSignUpEmail, (KivAccountUIPage), (btnContinue, btnSignIn, newsletterToggle, btnAgreement, emailInputField, passwordInputField), (), ())
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelSignUpEmail, (KivAccountUIPage), (btnContinue, btnSignIn, newsletterToggle, profileToggle, btnAgreement, emailInputField, passwordInputField), (), ())
 };
 
 class KivAccountUIPanelForgotPassword : public KivAccountUIPage {
@@ -127,6 +127,7 @@ private:
 class KivAccountUIPanelEnterMobileNumber : public KivAccountUIPage {
 public:
     Ref<Button> btnContinue;
+    Ref<Toggle> profileToggle;
     Ref<UIClickableText> btnAgreement;
     Ref<KivAccountUIInputField> dialCodeInputField, mobileNumberInputField;
 
@@ -136,7 +137,7 @@ public:
 private:
     void OnUpdate() override;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelEnterMobileNumber, (KivAccountUIPage), (btnContinue, btnAgreement, dialCodeInputField, mobileNumberInputField), (), ())
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelEnterMobileNumber, (KivAccountUIPage), (btnContinue, profileToggle, btnAgreement, dialCodeInputField, mobileNumberInputField), (), ())
 };
 
 /// A button that waits for a minute after each use.

@@ -95,12 +95,15 @@ void KivAccountUIPanelProfile::SelectGender(const std::string& genderType) {
 }
 
 void KivAccountUIPanelProfile::BtnNext() {
+    if (_subPanelState == Age) _isAgeConfirmed = true;
     if (_subPanelState == Gender) OnBtnContinueClicked();
     else OpenSubModulePanel(_subPanelState + 1);
 }
 
 void KivAccountUIPanelProfile::BtnBack() {
-    if (_subPanelState != Name) OpenSubModulePanel(_subPanelState - 1);
+    if (_subPanelState == Name) return;
+    OpenSubModulePanel(_subPanelState - 1);
+    if (_subPanelState == Age) _isAgeConfirmed = false;     // until Next
 }
 
 void KivAccountUIPanelProfile::BtnSkip() {

@@ -81,6 +81,20 @@ TEST_F(Server, OnlyAnAnswerThatSaysSoEndsASignIn) {
     EXPECT_FALSE(manager.IsUserLoggedIn());
 }
 
+TEST_F(Server, WhoHasLeftStaysOut) {
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
+    Next();
+    backend.Serve("/account/reset-email", [](const auto&) { return Backend::Reply{R"({"code": 1010})", 200, "application/json", {{"Authorization", "renewed"}}}; });
+    manager.UpdateAccountEmail("dad@kivo.example", "wrong", Take());
+    EXPECT_EQ(Next(), Codes::PasswordIncorrect);
+    EXPECT_EQ(manager.AuthorizationToken(), "renewed") << "with the next call the old one would end the sign-in";
+    manager.UpdateKidProfile(manager.CurrentKidProfileData.id, "Mia", "5", "F", Take());
+    manager.LogOut();
+    EXPECT_EQ(Next(), Codes::NoInternet) << "an answer that comes too late";
+    EXPECT_FALSE(manager.IsUserLoggedIn());
+    EXPECT_TRUE(manager.AccountUserData.data.kidProfileDatas.empty());
+}
+
 TEST_F(Server, ASecondCallDoesNotTakeTheFirstOnesAnswer) {
     manager.LoginWithEmail("nobody@kivo.example", "x", Take());
     manager.SendValidationCode("+4915112345", KivAccountAPIValidationCodeType::MobileLoginRegisterBind, Take());

@@ -93,16 +93,16 @@ TEST_F(Analytics, OneServiceHearsWhatIsDoneOnceItIsAwake) {
     EXPECT_THAT(earlier, testing::HasSubstr("Session_Summary"));
     AnalHelper::Log(AnalEvent::GameSession_Minigame_Level, {{AnalParam::Time, "12.5"}, {AnalParam::LevelName, "L1"}}, AnalyticsType::Dividi);
     AnalHelper::Log(AnalEvent::ArrivedTo_MainScreen, AnalyticsType::Mixpanel);
-    KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish("MyCenter_PrivacyPolicy_Tap", {});
+    for (const char* event : {"MyCenter_PrivacyPolicy_Tap", "Lock_Show", "XP3_Shown"}) KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, {});
     const std::string now = Heard(run.player);
     EXPECT_THAT(now, testing::HasSubstr(R"({\"TimeInBuckets\":\"12.5\",\"LevelName\":\"L1\"})"));
     EXPECT_THAT(now, testing::HasSubstr("MyCenter_PrivacyPolicy_Tap"));
-    EXPECT_THAT(now, testing::Not(testing::HasSubstr("ArrivedTo_MainScreen")));
-    run.module.DividisData.SetProfile({{"name", "Ann"}});
+    for (const char* event : {"ArrivedTo_MainScreen", "Lock_Show", "XP3_Shown"}) EXPECT_THAT(now, testing::Not(testing::HasSubstr(event))) << "for others";
+    run.module.DividisData.LogProfile("Children", {{"name", "Ann"}});
     EXPECT_EQ(Heard(run.player), "") << "nobody has agreed to that";
     DividisDataManager::SetProfileConsent(true);
-    run.module.DividisData.SetProfile({{"name", "Ann"}});
-    EXPECT_THAT(Heard(run.player), testing::HasSubstr("SetProfile"));
+    run.module.DividisData.LogProfile("Children", {{"name", "Ann"}});
+    EXPECT_THAT(Heard(run.player), testing::AllOf(testing::HasSubstr("SetProfile"), testing::HasSubstr("Children")));
 }
 
 TEST_F(Analytics, ElsewhereNothingIsSent) {

@@ -4,7 +4,10 @@
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "framework/account/KivAccount.h"
+#include "framework/analytics/KivAnalytics.h"
+#include "framework/core/base/KivBase.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+#include "framework/services/KivParentsLockManager.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Accounts.h"
 #include <gmock/gmock.h>
@@ -139,6 +142,12 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
     {
         const auto player = Begin(true);
         EXPECT_TRUE(Manager().HasInitialUserData);
+        KivAccount::Instance()->OpenAccountModule("Game");              // from where a child plays
+        player->Wait(0.7);
+        EXPECT_TRUE(KivParentsLockManager::IsActiveAndVisible());
+        player->Strike(Key::Back);
+        player->Wait(0.7);
+        EXPECT_FALSE(KivAccount::IsOnScreen());
         Open(*player);
         player->Tap("Mine/Edit");
         player->Wait(0.3);
@@ -214,12 +223,20 @@ struct MobileStory : AccountStory {
 
 TEST_F(MobileStory, ANumberAndItsCode) {
     const auto player = Begin();
+    std::atomic<bool> knowsMia = false;
+    backend.Serve("/events", [&](const Backend::Request& request) {
+        if (request.body.find("Mia") != std::string::npos) knowsMia = true;
+        return Backend::Reply{"{}"};
+    });
+    Kiv::Base::KivBase::Instance()->RuntimeCoreData().analyticsInformationData.sensorsDataProductionServerURL = backend.Address() + "/events";
+    KivAnalytics::Instance().DividisData.Initialize(true);
     Open(*player);
     player->Tap("Welcome/Sheet/Mobile");
     player->Wait(0.3);
     player->Shoot("number");
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Code", "49");
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
+    player->Tap("Sheet/Consent");
     player->Tap("MobileNumber/Body/Column/Sheet/Continue");
     player->Until("Code/Body");
     player->Wait(0.3);
@@ -240,6 +257,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     type(accounts.LastCode());
     player->Until("Profile/Body");
     Answer(*player, "Right");
+    Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", "Mia");
     player->Tap("Profile/Body/Column/Sheet/Next");
     player->Wait(0.3);
     player->Shoot("birthday");
@@ -248,6 +266,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     player->Tap("Profile/Body/Column/Sheet/Next");
     player->Until([] { return !KivAccount::IsOnScreen(); });
     EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2026-06-01");
+    player->Until([&] { return knowsMia.load(); }, 10);     // with the parent's consent
 }
 
 /// Stands in for the module of a social app that is on another device.
