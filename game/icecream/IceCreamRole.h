@@ -38,6 +38,8 @@ public:
     void SetTouchReceiverEnable(bool isOn) { if (_touchReceiver) _touchReceiver->Enabled = isOn; }
 
     void WantEat() { _onWantEat(); }
+    /// Shows what it likes best.
+    void Wish() { _onWish(); }
     void OnLoseBall() { _onLoseBall(); }
     void OnAddonBall() { _onAddonBall(); }
     void PlayDontWant() { _onDontWant(); }
@@ -58,7 +60,7 @@ private:
 
     std::string _openMouthTagName = "OpenMouth", _idleTagName = "Idle";     // states in which its eyes may follow something
     Ref<Timeline> _introTimeline, _stepChangeTimeLine;
-    Event<> _onWantEat, _onEating, _onLoseBall, _onAddonBall, _onDontWant, _onPay;
+    Event<> _onWantEat, _onWish, _onEating, _onLoseBall, _onAddonBall, _onDontWant, _onPay;
     Ref<SceneObject> _mouthNode, _coinPrefab, _coinNode;
     Ref<Collider> _fullCollider;
     Ref<KivRaycastReceiver> _touchReceiver;
@@ -71,7 +73,7 @@ private:
     Callback _callback;
     std::optional<KivCommon::RandomListInTurn<int>> _eatingStainsInTurn;
 
-    BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onEating, _onLoseBall,
+    BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onWish, _onEating, _onLoseBall,
         _onAddonBall, _onDontWant, _onPay, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
 };
 

@@ -40,6 +40,11 @@ void MakeIceCreamStep::ConeChosen(IceCreamBallCone& cone) {
 
 // Balls
 
+void MakeIceCreamStep::ArriveBottom() {
+    _workTable->SetCanMakeBall(true);
+    _customRole->Wish();
+}
+
 void MakeIceCreamStep::BallBegun(IceCreamBall& ball) {
     _onCreateNewBall();
     _customRole->SetWatchTarget(ball.Object());
@@ -49,6 +54,7 @@ void MakeIceCreamStep::BallFinished(IceCreamBall& ball) {
     _combineView->ApplyNewBall(ball);
     _customRole->WatchNothing();
     _customRole->MakeNewBallFinish(ball);
+    _customRole->Wish();
 }
 
 void MakeIceCreamStep::AllComplete() {

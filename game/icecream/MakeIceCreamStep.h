@@ -23,7 +23,7 @@ private:
     void ShowCones() { _chooseConeView->Appear(); }
     void ConeChosen(IceCreamBallCone& cone);
     void GotoBottom() { _tableConverter->MoveToBottom(); }
-    void ArriveBottom() { _workTable->SetCanMakeBall(true); }
+    void ArriveBottom();
     void BallBegun(IceCreamBall& ball);
     void BallArriveSize(IceCreamBall&) { _combineView->ShowAnEmptySlot(); }
     void BallFinished(IceCreamBall& ball);
