@@ -12,6 +12,7 @@ void GlcAddonStep::OnStepReady() {
         holder->DragAreaController().dragOnPlane = true;
         holder->OnDragStart.Add(this, &GlcAddonStep::HandleItemDragStart);
         holder->OnDragEnd.Add(this, &GlcAddonStep::HandleItemDragEnd);
+        holder->SetEnabled(true);
         CreateItemInParent(holder->Object());
     }
     const auto balls = _cone->Balls();

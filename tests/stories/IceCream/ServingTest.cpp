@@ -1,4 +1,5 @@
 // What can happen to an ice cream that is made: it is served at once here, with a cone, three balls and a customer.
+#include "engine/core/Random.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
@@ -169,4 +170,29 @@ TEST_F(Serving, TheCabinetShowsWhatIsStillToBeWon) {
     GlcRewardSaveData::Instance().AddReward({IceCreamRewardType::Cone, 4});
     player.Tap("Collection/Button");
     EXPECT_EQ(icons("Boards/Cones"), "got-waffle got-cup got-bowl miss-rainbow got-pretzel ");
+}
+
+TEST_F(Serving, ThreeFingersAnywhereBreakNothing) {
+    Random hand(3);
+    std::array<bool, 3> isDown{};
+    for (const char* step : {"Garnish", "Magic", "Addons", "Eat"}) {
+        auto& present = Begin(step);
+        for (int i = 0; i < 100 && ending.empty(); ++i) {
+            const int finger = hand.Between(0, 3);
+            const Vec2 place(hand.Between(160.0f, 1270.0f), hand.Between(20.0f, 570.0f));
+            if (!isDown[std::size_t(finger)]) player.Press(place, finger);
+            else if (hand.Chance(0.4f)) player.Lift(finger);
+            else {
+                player.Move(place, finger);
+                continue;
+            }
+            isDown[std::size_t(finger)] ^= true;
+            player.Wait(0.1);
+        }
+        if (std::string(step) == "Eat") break;
+        present.FinishStep();                                               // if no finger found the button
+        present.Object().Destroy();
+        ending = "";
+    }
+    EXPECT_LT(cone->GetBallCount(), 3) << "something was eaten";
 }
