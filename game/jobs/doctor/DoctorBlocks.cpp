@@ -26,6 +26,7 @@ void GenericDoctorBlock::SetTaskState(int task) {
 }
 
 void GenericDoctorBlock::NextTask() {
+    if (std::exchange(_isLeavingTask, true)) return;        // two fingers may bring two medicines
     KivInput::Instance()->DisableInput(*this);
     After(_delayExitTaskTime, this, &GenericDoctorBlock::StartNextTask, Clock::Real);
 }
@@ -40,7 +41,10 @@ void GenericDoctorBlock::Play(const Ref<JobSequence>& sequence) {
     else OnStartNextTask();
 }
 
-void GenericDoctorBlock::OnStartNextTask() { KivInput::Instance()->EnableInput(*this); }
+void GenericDoctorBlock::OnStartNextTask() {
+    _isLeavingTask = false;
+    KivInput::Instance()->EnableInput(*this);
+}
 
 // Fever
 

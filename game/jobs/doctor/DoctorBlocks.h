@@ -27,6 +27,7 @@ private:
     float _delayExitTaskTime = 0.5f;
     Ref<SceneObject> _task1Obj, _task2Obj;
     int _currentTaskState = 0;
+    bool _isLeavingTask = false;
 
     BOOST_DESCRIBE_CLASS(GenericDoctorBlock, (JobBlockInteger), (NextTask), (), (_nextTaskSequence, _delayExitTaskTime, _task1Obj, _task2Obj))
 };

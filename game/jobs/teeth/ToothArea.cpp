@@ -38,8 +38,8 @@ void ToothArea::OnContactStay(const Contact& contact) {
     brush->Set3DToothbrushAngle(_toothbrushAngle, false);
     if (_isCompleteClean || _originalCleanTime <= 0) return;
     _cleanTeethTime -= float(World::Get().time.delta);
-    _dirtyTooth->color.a = std::max(MIN_ALPHA, std::min(1.0f, _cleanTeethTime * 1.2f));
-    _foam->color.a = 1 - std::max(0.0f, _cleanTeethTime) / _originalCleanTime;
+    if (_dirtyTooth) _dirtyTooth->color.a = std::max(MIN_ALPHA, std::min(1.0f, _cleanTeethTime * 1.2f));
+    if (_foam) _foam->color.a = 1 - std::max(0.0f, _cleanTeethTime) / _originalCleanTime;
     while (!_appearBacterias.empty() && _cleanTeethTime + _deltaClean * EXTRA_CLEAN_TIME < _deltaClean * float(_appearBacterias.size())) {
         _appearBacterias.back()->StopAnimation();
         _appearBacterias.pop_back();
@@ -49,8 +49,8 @@ void ToothArea::OnContactStay(const Contact& contact) {
 
 void ToothArea::CleanTeeth() {
     if (std::exchange(_isCompleteClean, true)) return;
-    _dirtyTooth->Object().SetActive(false);
-    To<float>(*_foam, _foam->color.a, 0, RINSE);
+    if (_dirtyTooth) _dirtyTooth->Object().SetActive(false);
+    if (_foam) To<float>(*_foam, _foam->color.a, 0, RINSE);
     for (const auto& germ : std::exchange(_appearBacterias, {})) germ->StopAnimation();
     OnCleanTheTeeth(*this);
 }

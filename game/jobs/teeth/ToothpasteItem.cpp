@@ -22,6 +22,7 @@ Tween ToothpasteItem::AppearAnimation() {
 }
 
 void ToothpasteItem::Tapped() {
+    if (!Get<Collider>()->IsEnabled()) return;              // another finger was faster
     OnTouchToothpaste(*this);
     _tubeSVG->order = CHOSEN_ORDER;
     _choseToothpasteSequence = Sequence(Object());
