@@ -101,6 +101,7 @@ public:
     void PlaySound(Ref<AudioClip> clip);
     void PlayVoice(Ref<AudioClip> clip);
     void InteruptVoice();
+    bool IsTalking() const { return _isTalking; }
     void PlayBark(const Database::Base::BarkEntry& entry);
 
     bool IsPlayingTimeline() const;

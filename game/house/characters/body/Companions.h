@@ -20,6 +20,18 @@ class ActorModelSwitcher : public Component {
     BOOST_DESCRIBE_CLASS(ActorModelSwitcher, (Component), (), (), (_actorBridge, _modelInfo))
 };
 
+/// Eyes that look at the others who live here: at who talks, and now and then. Fingers and what they carry come first.
+class Company : public Component {
+    void OnUpdate() override;
+    Ref<ActorBridge> Friend() const;
+
+    Ref<ActorBridge> _actorBridge;
+    double _looksUntil = 0, _looksFrom = 0;
+    bool _isLooking = false;
+
+    BOOST_DESCRIBE_CLASS(Company, (Component), (), (), ())
+};
+
 /// What clips and timelines of a model switch on and off, by names.
 class AnimationEventHandler : public Component {
 public:

@@ -14,7 +14,7 @@ namespace KivoWorld::House::Dialogue {
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(BubblesHandler);
 
-static constexpr float ROOM = 3;                    // units that the bubbles take to each side
+static constexpr float ROOM = 3.4f;                    // units that the bubbles take to each side
 
 void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
 void BubblesHandler::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }

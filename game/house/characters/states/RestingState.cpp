@@ -22,8 +22,10 @@ Routine RestingState::Settle() {
     _parameters = place->Parameters;
     for (const auto& [parameter, value] : _parameters) body.Set(parameter, value);
     if (place->InHand) {
+        const auto puppet = body.Model()->Get<Puppet>();
         _inHand = place->InHand->Instantiate();
-        _inHand->SetParent(body.Model()->Get<Puppet>()->Slot("hand"), Keep::LocalPlace);
+        _inHand->SetParent(puppet->Slot("hand"), Keep::LocalPlace);
+        _inHand->Get<Drawable>()->order = puppet->Frame().slots.at("hand").order;
     }
     body.LeaveFloor();
     _isUp = true;

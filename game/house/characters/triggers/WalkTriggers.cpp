@@ -17,7 +17,7 @@ COMPONENT(RemainInComfortZoneTrigger);
 COMPONENT(RemainInComfortZoneWhileGoingToItemTrigger);
 
 static constexpr float ROOM_FOR_ONE = 1.9f, TOO_NEAR = 1.2f;        // units
-static constexpr float MARGIN = 0.07f;              // of the picture's width
+static constexpr float MARGIN = 0.11f;              // of the picture's width
 
 /// The x of the picture's left and right edge at somebody's depth, moved inwards by a share of the screen's width.
 struct Edges {

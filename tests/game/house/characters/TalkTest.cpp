@@ -85,10 +85,15 @@ TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
 }
 
 TEST_F(Talks, AreOverWhenNothingIsSaid) {
-    player.world.resources.memory["dialogues/nothing.json"] = R"({ "type": "DialogueGraph", "nodes": { "Start": { "type": "Entry", "EntryNode": "Which" }, "Which": { "type": "GameSwitch" } } })";
     using namespace KivoWorld::Core::Messaging;
-    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_DialogueRequired, Ref<Asset>(player.world.Load<Dialogue::DialogueGraph>("dialogues/nothing")), MessageReceiverID{1});
-    player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
-    player.Wait(0.2);
-    EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "he would stand there for ever";
+    player.Allow("goes round and round");
+    for (const std::string name : {"dialogues/nowhere", "dialogues/itself"}) {
+        const std::string node = name == "dialogues/nowhere" ? R"("GameSwitch")" : R"("SubDialogue", "SubDialogueGraph": "dialogues/itself")";
+        player.world.resources.memory[name + ".json"] = R"({ "type": "DialogueGraph", "nodes": { "Start": { "type": "Entry", "EntryNode": "Next" }, "Next": { "type": )" + node + " } } }";
+        MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_DialogueRequired, Ref<Asset>(player.world.Load<Dialogue::DialogueGraph>(name)), MessageReceiverID{1});
+        player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
+        player.Wait(0.2);
+        EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "he would stand there for ever: " << node;
+        player.Wait(1);
+    }
 }
