@@ -118,7 +118,8 @@ void KivAccountUIPanelProfile::BtnSkip() {
 void KivAccountUIPanelAccountSettingsProfileCard::SetDetails(const KidProfileData& kid, const std::string& age) {
     _profileId = kid.id;
     _nameText->Set(kid.name);
-    _ageText->Set(age.empty() ? "" : KivAccountMessages::GetLocalizedMessage(KivAccountMessages::Age) + " " + age);
+    _ageText->Object().SetActive(!age.empty());
+    _ageText->Set(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::Age) + " " + age);
     _icon->SetArt(kid.gender == KivAccountUserGenderType::Male ? "pictures/boy" : kid.gender == KivAccountUserGenderType::Female ? "pictures/girl" : "pictures/child");
     MarkAsSelected(false, false);
 }

@@ -54,6 +54,7 @@ void KivAccountUIPage::OnLateUpdate() {
     if (lift == _lift) return;
     _inputFieldsContainer->position.y += lift - _lift;
     _lift = lift;
+    Object().Find("Header/Title")->SetActive(lift == 0);    // it would look out from behind
 }
 
 void KivAccountUIPanelGenericPopUp::ConfigurePopUp(const std::string& title, const std::string& description, const std::string& button, const std::string& watermark,

@@ -1,6 +1,7 @@
 #include "KivBaseLanguageFileReader.h"
 #include "engine/core/Workers.h"
 #include "engine/data/Check.h"
+#include "engine/text/Markup.h"
 #include "framework/core/base/KivBaseRuntimePlatformHelper.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/core/tasks/KivBaseTask.h"
@@ -16,7 +17,9 @@ static constexpr std::string_view LanguageFileDirectory = "Language/", LanguageF
     for (const std::string& file : resources.List("texts", std::string(LanguageFileExtension))) {
         const std::string text = *resources.Read(file);
         if (!KivBaseLanguageFileReader::HasTexts(text)) tell(file + ": no texts are in it");
-        if (boost::contains(file, "/Language")) KivBaseLanguageFileReader::ParseLanguageText(text, [&](const std::string& problem) { tell(file + ": " + problem); });
+        if (!boost::contains(file, "/Language")) continue;
+        for (const auto& [id, words] : KivBaseLanguageFileReader::ParseLanguageText(text, [&](const std::string& problem) { tell(file + ": " + problem); }))
+            if (boost::contains(Markup(words, true).text, "<")) tell(file + ": readers would see a tag of \"" + words + "\"");
     }
 });
 
