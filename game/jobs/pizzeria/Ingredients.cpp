@@ -14,7 +14,7 @@ COMPONENT(IngredientsManager);
 
 static constexpr float CUT_LINE_DISAPPEAR_TIME = 0.4f, PIECE_APPEAR_TIME = 0.5f, SWIPE_STEP = 0.2f, MAX_MASK_SCALE = 15, ADD_MASK_SCALE_ONE_STEP = 2.7f,
     STAY_TIME = 1, LEAVE_TIME = 0.5f, LEAVE_DISTANCE = 15, APPEAR_TIME = 0.35f, APPEAR_DELAY_TIME = 0.2f;
-static constexpr Vec2 PIECE_X{0.5f, 2}, PIECE_Y{-1.5f, 2}, SAUCE_X{-1, 1};
+static constexpr Vec2 PIECE_X{0.5f, 2}, PIECE_Y{-1.3f, 1.2f}, SAUCE_X{-1, 1};
 
 IngredientData IngredientsLibrary::GetRandomData() {
     if (!_randomDatas) _randomDatas.emplace(IngredientDatas);
