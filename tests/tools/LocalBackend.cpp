@@ -16,8 +16,10 @@ int main(int count, char** words) {
     Backend backend;
     ServeIcons(backend);
     Accounts accounts(backend, [](const std::string& mail) { std::cout << "\nSent " << mail << std::endl; });
+    backend.Serve("/settings", [](const auto&) { return Backend::Reply{R"({"AnalyticsOptOutEnabled": "true"})"}; });
     const std::filesystem::path texts = std::filesystem::path(words[1]) / "texts";
-    if (!Files::Write(texts / "KivBaseBackend.json", backend.Settings()) || !Files::Write(texts / "KivAccountBackend.json", accounts.Settings())) {
+    if (!Files::Write(texts / "KivBaseBackend.json", backend.Settings()) || !Files::Write(texts / "KivAccountBackend.json", accounts.Settings()) ||
+        !Files::Write(texts / "RemoteSettings.json", "{ \"address\": \"" + backend.Address() + "/settings\" }")) {
         std::cerr << "can't write into " << words[1] << '\n';
         return 1;
     }
