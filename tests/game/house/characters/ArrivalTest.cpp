@@ -5,8 +5,12 @@
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
+#include "game/house/rewards/RewardSystem.h"
+#include "game/shell/catalogue/GlobalKeys.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/HouseTypes.h"
+#include "game/shell/databases/GameRewardDatabase.h"
 #include <gtest/gtest.h>
 
 using namespace KivoWorld;
@@ -33,4 +37,21 @@ TEST(Arrivals, ShowWhatTheHeroesWear) {
     player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); });
     player.Wait(1);
     EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "once is enough";
+}
+
+TEST(Arrivals, TalkAboutWhatWasWon) {
+    Player player{"Menu"};
+    player.Wait(1.5);
+    House::Database::Base::GameRewardEntry crown{0, Data::GameRewardType::ActorReward, 20004};
+    House::RewardSystem::lastRewardBox() = &crown;
+    House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, true);
+    player.Tap("Home/House");
+    player.Until("Gift/Box");
+    const auto says = [&](const char* line) { return player.Read("Heroes/Kivo/Model/voice/AudioSource.clip").value_or("").find(line) != std::string::npos; };
+    player.Until([&] { return says("kivo/gift"); });
+    player.Tap("Gift/Box/Picture");
+    player.Until([&] { return says("kivo/for-me"); });
+    player.Wait(4);
+    EXPECT_FALSE(player.Find("Gift")->IsActive());
+    House::RewardSystem::lastRewardBox() = nullptr;
 }
