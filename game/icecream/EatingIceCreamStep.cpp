@@ -15,6 +15,7 @@ COMPONENT(EatingIceCreamStep);
 static constexpr float PAY_TIME = 3;
 
 void EatingIceCreamStep::OnStepReady() {
+    if (!_customRole) return FinishStepAndReStart();        // the steps before have handed on nothing
     _balls = _cone->Balls();
     for (const auto& ball : _balls) {
         ball->SetIsDynamic(true);
@@ -114,7 +115,8 @@ void EatingIceCreamStep::OnBeforeStepFinish() {
     _screenShootButton->SetActive(false);
     ShowTasteTypeListMessage({}, "");
     if (_garnishReactionItem) _garnishReactionItem->Fadeout();
-    if (const auto coin = _customRole->PopCoin(); coin && _hasReward) HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_COIN_ID, coin->Object());
+    if (!_hasReward) return;
+    if (const auto coin = _customRole->PopCoin()) HoldSceneObjectAndKeepPosition(ICECREAM_HOLD_COIN_ID, coin->Object());
 }
 
 // A photo

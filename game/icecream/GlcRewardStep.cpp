@@ -6,6 +6,8 @@ namespace KivoWorld::IceCream {
 
 COMPONENT(GlcRewardStep);
 
+static constexpr double LEAST_TIME = 1.2;
+
 void GlcRewardStep::OnStepPrepare() {
     if (!_resultBallColorSelector.empty()) {
         const int color = The<Random>().Between(0, _resultBallColorSelector.front()->GetCount());
@@ -23,7 +25,8 @@ void GlcRewardStep::OnStepReady() {
 }
 
 void GlcRewardStep::GetReward() {
-    if (std::exchange(_isTaken, true)) return;
+    if (_shownSince) return;
+    _shownSince = World::Get().time.now;
     _rewardShowItem = TakeSceneObjectAndAttach(ICECREAM_HOLD_REWARD_ID, *_rewardItemParent, false);
     if (_rewardShowItem) static_cast<Transform&>(*_rewardShowItem) = {};
     _onGetReward();
@@ -31,7 +34,7 @@ void GlcRewardStep::GetReward() {
 }
 
 void GlcRewardStep::OpenReward() {
-    if (!_isTaken || std::exchange(_isOpened, true)) return;
+    if (!_shownSince || World::Get().time.now - *_shownSince < LEAST_TIME || std::exchange(_isOpened, true)) return;
     _onOpenReward();
     After(_openTime, this, &GlcRewardStep::FinishStep);
 }

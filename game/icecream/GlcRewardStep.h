@@ -10,7 +10,7 @@ class GlcRewardStep : public IceCreamStepBase {
 public:
     /// The present was touched: its prize comes out.
     void GetReward();
-    /// The prize was touched, or was seen for long enough.
+    /// The prize was touched, or was seen for long enough. Quick fingers must wait until it is there.
     void OpenReward();
 
 private:
@@ -22,7 +22,8 @@ private:
     Event<> _onIntro, _onGetReward, _onOpenReward;
     float _lookTime = 5, _openTime = 0.8f;                  // seconds
     Ref<SceneObject> _rewardShowItem;
-    bool _isTaken = false, _isOpened = false;
+    std::optional<double> _shownSince;
+    bool _isOpened = false;
 
     BOOST_DESCRIBE_CLASS(GlcRewardStep, (IceCreamStepBase), (GetReward, OpenReward), (),
         (_coinNode, _getRewardButton, _rewardItemParent, _resultBallColorSelector, _onIntro, _onGetReward, _onOpenReward, _lookTime, _openTime))

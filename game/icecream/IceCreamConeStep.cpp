@@ -7,6 +7,7 @@ BASE(IceCreamConeStep);
 
 void IceCreamConeStep::OnStepPrepare() {
     const auto cone = TakeSceneObjectAndAttach(ICECREAM_HOLD_CONE_ID, *_coneParent, true), guest = TakeSceneObjectAndAttach(ICECREAM_HOLD_ROLE_ID, *_customRoleParent, true);
+    if (!cone || !guest) return;
     _cone = cone->Get<IceCreamBallCone>();
     _customRole = guest->Get<IceCreamRole>();
     for (const auto& object : {cone, guest}) {

@@ -72,6 +72,12 @@ TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     EXPECT_TRUE(player.Find("Camera/Coins")) << "the coins go along";
 }
 
+TEST_F(Serving, WithoutAnybodyToEatTheNextCustomerComes) {
+    guest->Object().Destroy();
+    Begin("Eat");
+    EXPECT_EQ(ending, "next customer");
+}
+
 TEST_F(Serving, TheNextCustomerIsOfferedWhatTheLastOneGave) {
     auto others = Glacimo::Configuration()->GetAllLocked();
     const IceCreamReward pretzel{IceCreamRewardType::Cone, 4};
