@@ -21,13 +21,16 @@ void CookieAnimation::StopAnim() {
     Destroy();
 }
 
+/// The food stays behind the penguins.
+Vec3 CookieAnimation::PlaceAt(const SceneObject& point) const { return Vec3(Vec2(point.WorldPosition()), Food->Object().WorldPosition().z); }
+
 Tween CookiePathAnimation::Move() {
     SceneObject& food = Food->Object();
-    food.SetWorldPosition(Object().WorldPosition());
+    food.SetWorldPosition(PlaceAt(Object()));
     std::vector<Vec3> way;
     Vec3 last = food.WorldPosition();
     for (const auto& point : _points) {
-        const Vec3 next = point->WorldPosition();
+        const Vec3 next = PlaceAt(*point);
         if (pathType == PathType::Linear)
             for (int i = 1; i < STRAIGHT; ++i) way.push_back(Blend(last, next, float(i) / STRAIGHT));
         way.push_back(next);
@@ -39,8 +42,8 @@ Tween CookiePathAnimation::Move() {
 
 Tween CookieTweenAnimation::Move() {
     SceneObject& food = Food->Object();
-    food.SetWorldPosition(Object().WorldPosition());
-    return MoveTo(food, _endingPoint->WorldPosition(), THERE).Loop(Tween::ENDLESS, Tween::BACK_AND_FORTH);
+    food.SetWorldPosition(PlaceAt(Object()));
+    return MoveTo(food, PlaceAt(*_endingPoint), THERE).Loop(Tween::ENDLESS, Tween::BACK_AND_FORTH);
 }
 
 }

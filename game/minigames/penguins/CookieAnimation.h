@@ -18,6 +18,7 @@ public:
 protected:
     void OnDisable() override { _cacheTween.Kill(); }
     virtual Tween Move() = 0;
+    Vec3 PlaceAt(const SceneObject& point) const;
 
 private:
     Tween _cacheTween;

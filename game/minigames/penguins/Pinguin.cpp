@@ -185,7 +185,8 @@ void Pinguin::SpitOut(int amount) {
         object.SetParent(*Object().Parent(), Keep::WorldPlace);
         object.SetActive(true);
         const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
-        flight.Join(MoveTo(object, ClampIntoScreen(object.WorldPosition() + radius * Vec3(std::cos(angle), std::sin(angle), 0)), SPITS));
+        const Vec3 here = object.WorldPosition(), there = ClampIntoScreen(here + radius * Vec3(std::cos(angle), std::sin(angle), 0));
+        flight.Join(MoveTo(object, Vec3(Vec2(there), here.z), SPITS));          // as far behind penguins as before: fingers must find these
         ResizeBelly(-_scaleAdded);
     }
     _pukeSequence = flight.OnDone(this, &Pinguin::Landed);

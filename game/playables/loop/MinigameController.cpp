@@ -75,8 +75,7 @@ Ref<LevelGenerator> MinigameController::LevelGenerator() {
     if (_cachedLevel) return _cachedLevel;
     if (MinigameDebugContext::IsFor(_saveId))
         return _cachedLevel = _difficultySettings.GetLevelGenerators().at(std::size_t(The<MinigameDebugContext>().LevelGeneratorIndex));
-    if (!_cachedLevelGenerator) _cachedLevelGenerator.emplace(_difficultySettings.GetLevelGenerators());
-    return _cachedLevel = _cachedLevelGenerator->GetAny();
+    return _cachedLevel = _cachedLevelGenerators.try_emplace(_difficultySettings.LevelGeneratorPool().Get(), _difficultySettings.GetLevelGenerators()).first->second.GetAny();
 }
 
 // A level, from its beginning to its end
@@ -197,7 +196,6 @@ void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
         AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
         AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::DifficultyLevel, Analytics::CumulativeDataType::DataForMixPanel,
                                         std::string(_difficultySettings.LevelGeneratorPool()->Name()));
-        _cachedLevelGenerator.reset();
         _cachedLevel = nullptr;
     }
     LoadDifficultyEntries();

@@ -100,7 +100,7 @@ private:
     bool _isLevelOver = true;                           // stages of a level are finished too, and it goes on
     std::vector<PlayedMinigame> _playedLevels;
     Playables::DifficultySettings _difficultySettings;
-    std::optional<KivCommon::RandomList<Ref<Playables::LevelGenerator>>> _cachedLevelGenerator;
+    std::map<const LevelGeneratorPool*, KivCommon::RandomList<Ref<Playables::LevelGenerator>>> _cachedLevelGenerators;    // what each difficulty still has
     Ref<Playables::LevelGenerator> _cachedLevel;
     Ref<Playables::PlayerSkillPointsToAdd> _playerSkillPointsToAdd;
 

@@ -135,6 +135,33 @@ TEST_F(LevelLoop, LeavingEarlyCostsPointsOnce) {
     EXPECT_EQ(Skill(), 2);
 }
 
+/// A child gets better for one level, and worse again.
+TEST_F(LevelLoop, ADifficultyGoesOnWhereItWasLeft) {
+    for (const char* name : {"first", "second", "hard"}) _world.resources.memory[name + std::string(".json")] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one"], "hint": { "toggle": false } })";
+    _world.resources.memory["game.json"] = R"({ "type": "DifficultyPool", "levelsPerSession": 3, "difficultySettings": [
+        { "levelGeneratorPool": { "levelGenerators": ["first", "second"] }, "addWhenCorrect": 10, "maxToAdd": 10 },
+        { "levelGeneratorPool": { "levelGenerators": ["hard"] }, "removeWhenWrong": 10, "maxToRemove": 10 } ] })";
+    for (int i = 0; i < 8; ++i) {
+        Begin();
+        const auto play = [&](int difficulty) {
+            EXPECT_EQ(difficulty, game->DifficultyLevel());
+            const auto generator = game->LevelGenerator();
+            game->OnLevelStart();
+            game->OnLevelEnds();
+            difficulty == 0 ? game->PlayerSkillPointsToAdd()->OnCorrectAction() : game->PlayerSkillPointsToAdd()->OnWrongAction();
+            game->SaveSkillLevelAndUpdateDifficulty();
+            return generator;
+        };
+        const auto first = play(0);
+        play(1);
+        EXPECT_NE(first, play(0));
+        game->Object().Destroy();
+        witness->Object().Destroy();
+        Frames(1);
+        Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 0;
+    }
+}
+
 /// The last piece falls into its place while the game fades out, or just before.
 TEST_F(LevelLoop, WhoHasLeftWinsNoMore) {
     int errors = 0;

@@ -93,6 +93,7 @@ TEST_P(PuffyPenguin, ObstaclesCostFood) {
     player->Lift();
     player->Wait(1.5);
     player->Shoot("after");
+    for (const auto& food : penguin->PointsLeft()) EXPECT_GT(food->Object().WorldPosition().z, penguin->Object().WorldPosition().z) << "else it keeps fingers from a penguin that stands on it";
     FeedAll();
     UntilNext("start ");
 }
