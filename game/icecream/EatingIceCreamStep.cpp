@@ -91,6 +91,7 @@ void EatingIceCreamStep::BallDestroyed(IceCreamBall& ball) {
 void EatingIceCreamStep::CheckEnd() {
     if (!_balls.empty()) return ShowHint(_balls.back()->Get<Collider>(), _customRole->GetMouthPosition());
     if (std::exchange(_isInFinishProcess, true)) return;
+    _cone->DestroyParticle();
     _hasReward = DrawReward();
     _customRole->PayCoin();
     _onFinish();

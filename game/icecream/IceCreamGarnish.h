@@ -21,7 +21,7 @@ private:
 
     Layers _landingLayers;                                  // of the balls' skins
     std::vector<Color> _colors;                             // one of them, but sauce has its own
-    float _landingRadiusFactor = 0.7f;                      // it sticks above this share of a ball's radius
+    float _landingRadiusFactor = 0.7f;                      // it sticks above this share of a ball's radius from its middle
     const IceCreamGarnishConfig* _config = nullptr;
     Ref<SceneObject> _landingObject;                        // what it goes into, on the ball
     float _landingLocalYPos = 0;
