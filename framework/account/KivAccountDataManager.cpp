@@ -2,6 +2,7 @@
 #include "KivAccountAnalyticEvents.h"
 #include "KivAccountLogger.h"
 #include "engine/data/Json.h"
+#include "framework/analytics/KivAnalytics.h"
 
 using namespace Kiv::Base::EventAggregator;
 using enum KivAccountDataManager::DataStatusType;
@@ -15,6 +16,7 @@ KivAccountDataManager::KivAccountDataManager() {
     On<OnAllDataReceivedEvent>().Subscribe(this, &KivAccountDataManager::AllReceived);
     On<OnDataFetchNotAllowedEvent>().Subscribe(this, &KivAccountDataManager::Fail);
     On<OnDataFetchFailureEvent>().Subscribe(this, &KivAccountDataManager::Fail);
+    KivAnalytics::Instance().DividisData.OnInitialized.Add(this, &KivAccountDataManager::ReportAgain);
 }
 
 void KivAccountDataManager::Set(DataStatusType status) {
@@ -30,7 +32,8 @@ void KivAccountDataManager::TryToReFetchData() {
 
 void KivAccountDataManager::ReportCorrupted(const std::string& reason) {
     KivAccountLogger::Log(NAME, "Data is corrupted: " + reason);
-    KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", "Corrupted account data."}, {"CorruptReasonMessage", reason}});
+    _backendErrorReason = reason;
+    KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", "Corrupted account data."}, {"CorruptReasonMessage", reason}, {"CorruptAccountData", _accountJsonData}});
 }
 
 /// The backend may know of no accounts at all.
@@ -42,6 +45,8 @@ void KivAccountDataManager::Receive(const std::string& json) {
     _hasArrived = true;
     _tosFetcher.StopAll();
     _data = {};
+    _accountJsonData = json;
+    _backendErrorReason.clear();
     const auto refuse = [&](const char* reason) {
         ReportCorrupted(reason);
         Set(Corrupted);

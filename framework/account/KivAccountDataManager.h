@@ -34,9 +34,12 @@ private:
     void AllReceived();
     void Fail() { Set(DataStatusType::Failed); }
     void ReportCorrupted(const std::string& reason);
+    /// What is wrong is found out before the statistics are awake.
+    void ReportAgain(bool isOn) { if (isOn && !_backendErrorReason.empty()) ReportCorrupted(_backendErrorReason); }
 
     DataStatusType _dataStatus = DataStatusType::Pending;
     bool _hasArrived = false;
     KivAccountData _data;
+    std::string _backendErrorReason, _accountJsonData;
     WebRequests _tosFetcher;
 };

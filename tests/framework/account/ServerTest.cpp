@@ -1,7 +1,9 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
+#include "framework/account/KivAccountDataManager.h"
 #include "framework/account/KivAccountManager.h"
 #include "framework/account/ui/KivAccountUIInputField.h"
+#include "framework/analytics/KivAnalytics.h"
 #include "tests/tools/Accounts.h"
 #include "tests/tools/Internet.h"
 #include <gmock/gmock.h>
@@ -101,6 +103,22 @@ TEST_F(Server, ASecondCallDoesNotTakeTheFirstOnesAnswer) {
     Next();
     if (answers.size() < 2) Next();
     EXPECT_THAT(answers, testing::UnorderedElementsAre(int(Codes::AccountDoesNotExist), int(Codes::Success)));
+}
+
+/// What the backend says about accounts, and what the makers hear of it.
+TEST_F(Internet, BrokenSettingsAreReportedOnceTheStatisticsWake) {
+    using namespace Kiv::Base::EventAggregator;
+    struct Makers : Tracked {
+        void Hear(const std::string& event, const TextDictionary& details) { if (event == "Account_KivBackendError") heard += details.at("CorruptReasonMessage") + ", "; }
+        std::string heard;
+    } makers;
+    world.resources.memory["texts/KivBaseRuntimeData.json"] = R"({"buildInformationData": {"defaultLanguage": "english"}, "analyticsInformationData": {"sensorsDataAppName": "Kivo", "sensorsDataProductionServerURL": "http://none"}})";
+    KivAccountDataManager data;
+    KivBaseEventAggregator::GetEvent<OnAccountReceiveDataEvent>().Publish(R"({"loginType": 1})");
+    EXPECT_EQ(data.DataStatus(), KivAccountDataManager::DataStatusType::Corrupted);
+    KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Subscribe(&makers, &Makers::Hear);
+    KivAnalytics::Instance().DividisData.Initialize(true);
+    EXPECT_EQ(makers.heard, "Invalid Account Data, ");
 }
 
 TEST(AccountNames, KeepWhatNamesNeed) {
