@@ -1,47 +1,39 @@
 #include "Glacimo.h"
+#include "Rewards.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "framework/services/starter/KivStarter.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/jobs/runner/ItemCollector.h"
-#include "game/playables/session/adventure/Adventure.h"
-#include "game/shell/catalogue/GameSession.h"
-#include "game/shell/scenes/KwLoader.h"
-#include "game/shell/scenes/SceneSwitcher.h"
 
 namespace KivoWorld::IceCream {
 
 using namespace Core::Messaging;
-using namespace Core::SceneManagment;
 COMPONENT(Glacimo);
 
 void Glacimo::OnCreate() {
     KivInput::Instance()->EndTouches();
     _staticConfiguration = _configuration;
     if (!_camera) _camera = Camera::Main();
-    MessageCenter::Instance().AddUniqueEventListener(MessageID::Glc_GotoSplashScreen, this, &Glacimo::GoBackToSplashScreen);
     MessageCenter::Instance().TriggerEvent(MessageID::SplashScreen_CompletedLoadMenu);
     if (KivStarter::IsPresent()) KivStarter::Instance()->Release();
 }
 
 void Glacimo::OnStart() {
-    if (_hint.hintDragVisual) Playables::HintSystemHelper::InstantiateHint(Object(), _hint);
-    if (!_introScreen) return StartWorkFlow();
+    if (!_introScreen) return _steps.empty() ? FinishWorkFlow() : StartWorkFlow();
     _introScreen->Initialize();
     _introScreen->Play([this] { StartWorkFlow(); }, {});
 }
 
 void Glacimo::OnDestroy() {
     if (_introScreen) _introScreen->Uninitialize();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Glc_GotoSplashScreen, this, &Glacimo::GoBackToSplashScreen);
     Jobs::ItemCollector::DestroySingleton();
 }
 
-void Glacimo::GoBackToSplashScreen() {
-    Data::Manager::GameSession::Instance().EndSession();
-    Playables::Adventure::DestroySingleton();
-    KwLoader::UseLoaderType() = LoaderType::From_AnyTypeGames_To_Menu;
-    SceneSwitcher::ForceSwitchScene(SceneID::SplashScreen);
+void Glacimo::UnlockAllRewards() {
+    if (!_staticConfiguration) return;
+    GlcRewardSaveData::Instance().AddRewardList(_staticConfiguration->GetAllLocked());
+    _staticConfiguration->ResetAllUnlockedList();
 }
 
 // The steps

@@ -3,18 +3,19 @@
 #include "IceCreamConfiguration.h"
 #include "IceCreamIntroScreen.h"
 #include "IceCreamStepBase.h"
-#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::IceCream {
 
-/// The ice-cream game: steps in a row, from the choice of a cone to the present, with the camera going from each to the next. The message
-/// Glc_GotoSplashScreen leaves it.
+/// The ice-cream game: steps in a row, from the choice of a cone to the present, with the camera going from each to the next.
 class Glacimo : public Component {
 public:
     /// Past the last step, or when a step asks for the next customer. What was on the screen stays there.
     Event<> OnFinishAllStep;
 
+    /// Of the last stand that was opened.
     static Ref<IceCreamConfiguration> Configuration() { return _staticConfiguration; }
+    /// For testers. Before the stand was opened once nobody knows what it offers.
+    static void UnlockAllRewards();
     /// From the first step, unless one is under way: what was won is offered as new by the first step that is seen.
     void StartWorkFlow();
     /// Only if it is the present one.
@@ -26,7 +27,6 @@ private:
     void OnStart() override;
     void OnLateUpdate() override;
     void OnDestroy() override;
-    void GoBackToSplashScreen();
     void StartStepByIndex(std::size_t index);
     void FinishWorkFlow();
     void HandleCameraMoveComplete(IceCreamStepBase& step);
@@ -40,12 +40,11 @@ private:
     Vec3 _stepOffset{12.8f, 0, 0};                          // from each to the next
     Ref<IceCreamBG> _background;                            // stays behind the camera
     Ref<IceCreamIntroScreen> _introScreen;                  // the steps begin after it
-    Playables::HintSystem::Hint _hint;                      // where no job brings its own
     std::size_t _currentStepIndex = 0;
     bool _isFinishAllStep = true;
     Ref<IceCreamStepBase> _lastStep, _currentStep;
 
-    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen, _hint))
+    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen))
 };
 
 }

@@ -1,7 +1,7 @@
 // The way from step to step.
 #include "engine/data/Describe.h"
 #include "engine/driver/Player.h"
-#include "game/icecream/Glacimo.h"
+#include "game/icecream/IceCreamJobBlockAdapter.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::IceCream;
@@ -59,7 +59,22 @@ TEST_F(Flow, StopsAtItsEndWithoutThat) {
     EXPECT_EQ(Seen(), std::pair(Steps{"One"}, 10.0f));
 }
 
-TEST_F(Flow, WithoutStepsNothingBegins) {
-    Open("", R"(, "OnFinishAllStep": [ { "target": ".", "call": "StartWorkFlow" } ])");
-    EXPECT_EQ(Seen(), std::pair(Steps{}, 0.0f));
+TEST_F(Flow, WithoutStepsItIsOverOnce) {
+    Open("", R"(, "OnFinishAllStep": [ { "target": ".", "call": "StartWorkFlow" }, { "target": "../Camera", "call": "SetActive", "with": false } ])");
+    EXPECT_TRUE(player.world.All<PlainStep>().empty());
+    EXPECT_FALSE(player.Find("Camera")->IsActive());
+}
+
+TEST_F(Flow, AsAJobItGoesOnUntilItsBlockEnds) {
+    struct : Tracked { void End(int) { ++ended; } int ended = 0; } job;
+    const auto game = Open(R"("@One")", R"( }, "IceCreamJobBlockAdapter": { "glacimo": ".", "cameraPosition": "../Camera", "placingCameraTime": 0)");
+    const auto block = game->Get<IceCreamJobBlockAdapter>();
+    block->LaunchBlock(0, {&job, &decltype(job)::End});
+    Finish(&IceCreamStepBase::FinishStep);
+    EXPECT_EQ(Seen(), std::pair(Steps{"One"}, 10.0f));
+    EXPECT_EQ(job.ended, 0);
+    block->EndBlock();
+    Finish(&IceCreamStepBase::FinishStep);
+    EXPECT_EQ(Seen(), std::pair(Steps{"One"}, 10.0f)) << "it stays as it is";
+    EXPECT_EQ(job.ended, 1);
 }
