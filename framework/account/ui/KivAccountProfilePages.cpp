@@ -26,8 +26,11 @@ static std::vector<std::string> Numbers(int from, int to) {
     return all;
 }
 
+/// One of the words that the pages themselves are written with.
+static std::string OfThePages(const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, id); }
+
 static std::vector<std::string> Months() {
-    std::string all = KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, "Months");
+    std::string all = OfThePages("Months");
     for (std::size_t at; (at = all.find("[line]")) != all.npos;) all.replace(at, 6, "\n");
     std::vector<std::string> names;
     return boost::split(names, all, boost::is_any_of("\n"));
@@ -117,7 +120,7 @@ void KivAccountUIPanelProfile::BtnSkip() {
 
 void KivAccountUIPanelAccountSettingsProfileCard::SetDetails(const KidProfileData& kid, const std::string& age) {
     _profileId = kid.id;
-    _nameText->Set(kid.name);
+    _nameText->Set(kid.name.find_first_not_of(' ') == kid.name.npos ? OfThePages("ProfileTitle") : kid.name);
     _ageText->Object().SetActive(!age.empty());
     _ageText->Set(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::Age) + " " + age);
     _icon->SetArt(kid.gender == KivAccountUserGenderType::Male ? "pictures/boy" : kid.gender == KivAccountUserGenderType::Female ? "pictures/girl" : "pictures/child");

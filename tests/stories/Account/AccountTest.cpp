@@ -388,3 +388,25 @@ TEST_F(AccountStory, TheKeyboardHidesNoField) {
     player->Shoot("keyboard");
     EXPECT_GT(The<Stage>().ToPixels(*player->Find("LogIn/Body/Column/Sheet/Password/Box"), Vec3(0))->y, 620);
 }
+
+TEST_F(AccountStory, NothingTypedIsLostToABadServer) {
+    const auto player = Begin();
+    Open(*player);
+    player->Tap("Welcome/Sheet/SignUp");
+    player->Wait(0.3);
+    Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
+    Type(*player, "SignUp/Body/Column/Sheet/Password", "correct horse");
+    for (const Backend::Mood mood : {Backend::SILENT, Backend::BROKEN, Backend::WRONG}) {
+        backend.SetMood(mood);
+        player->Tap("SignUp/Body/Column/Sheet/SignUp");
+        if (mood == Backend::SILENT) player->Strike(Key::Back);         // leads nowhere while the server thinks
+        player->Until("PopUp/Box/Yes", 70);
+        player->Wait(0.3);
+        player->Tap("PopUp/Box/Yes");
+        player->Wait(0.3);
+    }
+    backend.SetMood(Backend::WELL);
+    player->Tap("SignUp/Body/Column/Sheet/SignUp");
+    Answer(*player, "Right");
+    EXPECT_TRUE(Manager().IsUserLoggedIn());
+}
