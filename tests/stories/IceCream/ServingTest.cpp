@@ -40,7 +40,7 @@ struct Serving : testing::Test, Tracked {
         return *step;
     }
     void Ready(IceCreamStepBase&) {}
-    void Finished(IceCreamStepBase& step) { ending = step.IsRestart() ? "next customer" : "present"; }
+    void Finished(IceCreamStepBase& step) { ending = step.IsRestart() ? "next customer" : "next step"; }
     SceneObject& TopBall() const {
         auto balls = cone->Balls();
         std::erase_if(balls, [](const auto& ball) { return ball->IsInDestroy(); });
@@ -60,6 +60,22 @@ struct Serving : testing::Test, Tracked {
     std::string ending;
 };
 
+TEST_F(Serving, OnlyWhatTheConeCarriesCounts) {
+    Begin("Dress");
+    for (const auto& ball : cone->Balls()) ball->SetIsDynamic(true);
+    player.Until("Dress/Next", 4);
+    TopBall().SetWorldPosition({7, 0, 0});
+    player.Until([this] { return !player.Find("Dress/Next")->IsActive(); }, 1);
+    player.Drag("Surprise/Ball/Ball", Vec2(550, 620), 0.4);
+    player.Until("Dress/Next", 4);
+    EXPECT_TRUE(player.Find("Surprise/Ball/Ball")) << "there is another one";
+    player.Drag("Surprise/Ball/Ball", Vec2(800, 600), 0.2);
+    EXPECT_EQ(cone->GetBallCount(), 4);
+    player.Tap("Dress/Next/Button");                                        // while it still falls beside the cone
+    EXPECT_EQ(cone->GetBallCount(), 3);
+    EXPECT_EQ(ending, "next step");
+}
+
 TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     Begin("Eat");
     Feed(0.8);
@@ -68,7 +84,7 @@ TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     player.Wait(1);
     EXPECT_EQ(cone->GetBallCount(), 0);
     EXPECT_EQ(ending, "");
-    player.Until([this] { return ending == "present"; }, 9);
+    player.Until([this] { return ending == "next step"; }, 9);
     EXPECT_TRUE(player.Find("Camera/Coins")) << "the coins go along";
 }
 
@@ -87,7 +103,7 @@ TEST_F(Serving, TheNextCustomerIsOfferedWhatTheLastOneGave) {
     for (const auto& other : others) rewards.PopNewRewardDataByData(other.RewardType);      // seen before
     Begin("Eat");
     for (int i = 0; i < 3; ++i) Feed(0.2);
-    player.Until([this] { return ending == "present"; }, 12);
+    player.Until([this] { return ending == "next step"; }, 12);
     EXPECT_TRUE(The<Settings>().Text("IceCreamRewards").ends_with("0,4|"));
     EXPECT_EQ(The<Settings>().Text("IceCreamNewReward"), "0,4|");
     player.Find("Eat")->Destroy();
