@@ -18,7 +18,7 @@ void DormantAdapter::OptOut() {
 bool KivAnalyticsStoredKeys::HasOptedOut() { return The<Settings>().Number(AnalyticsEnabledKey, 1) == 0; }
 
 void KivAnalyticsStoredKeys::DeleteAllAnalyticsPrefs() {
-    for (const char* key : {AnalyticsEnabledKey, FlurryOptOutKey, EngineAnalyticsOptOutKey, AppsFlyerOptOutKey, MixpanelOptOutKey, MixpanelOptOutExtraKey})
+    for (const char* key : {AnalyticsEnabledKey, FlurryOptOutKey, EngineAnalyticsOptOutKey, AppsFlyerOptOutKey, MixpanelOptOutKey, MixpanelOptOutExtraKey, ProfileConsentKey})
         The<Settings>().Remove(key);
     The<Settings>().Save();
     KivAnalyticsLogger::Log("KivAnalyticsStoredKeys", "Deleted what the module remembered.");

@@ -115,7 +115,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
 
     // The account
     void EditAccount() {
-        KivAccountAnalyticEvents::Report("Account_EditTap");
+        if (Data().loginType == KivAccountData::PhoneNumber) KivAccountAnalyticEvents::Report("Account_EditTap");
         OnComplete(BtnEditAccountClicked);
     }
     void Logout() { Ask(LogoutWarningInfo, HeaderIcons::Mibu_Annoyed, {this, &Me::LogoutAnswered}); }

@@ -7,7 +7,6 @@
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
-#include "framework/services/KivParentsLockManager.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Accounts.h"
 #include <gmock/gmock.h>
@@ -46,6 +45,9 @@ struct AccountStory : testing::Test {
     /// From the title through the gate.
     static void OpenCentre(Player& player) {
         player.Tap("KivMyCenterUI/Game/Open");
+        PassGate(player);
+    }
+    static void PassGate(Player& player) {
         player.Wait(0.7);
         for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
         player.Wait(1);
@@ -142,12 +144,15 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
     {
         const auto player = Begin(true);
         EXPECT_TRUE(Manager().HasInitialUserData);
-        KivAccount::Instance()->OpenAccountModule("Game");              // from where a child plays
-        player->Wait(0.7);
-        EXPECT_TRUE(KivParentsLockManager::IsActiveAndVisible());
+        for (const bool isAdult : {false, true}) {
+            KivAccount::Instance()->OpenAccountModule("Game");          // from where a child plays
+            if (isAdult) PassGate(*player);
+            else player->Strike(Key::Back);
+            player->Wait(0.3);
+            EXPECT_EQ(KivAccount::IsOnScreen(), isAdult);
+        }
         player->Strike(Key::Back);
-        player->Wait(0.7);
-        EXPECT_FALSE(KivAccount::IsOnScreen());
+        player->Wait(0.3);
         Open(*player);
         player->Tap("Mine/Edit");
         player->Wait(0.3);
