@@ -6,6 +6,8 @@
 
 using namespace KivAccountMessages;
 
+static std::string Whose(const KivAccountUserData& user) { return GetLocalizedMessage(AccountRegisteredTo) + " " + user.data.userLoginIdentifier; }
+
 static void ReportChildren(const std::vector<KidProfileData>& kids) {
     std::vector<std::string> names, birthdays, genders;
     for (const KidProfileData& kid : kids) {
@@ -59,7 +61,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         const auto& user = Manager().AccountUserData;
         const KivAccountBindingManager& binding = Account().BindingManager;
         const int kids = int(user.data.kidProfileDatas.size());
-        _page->accountRegisteredInfo->Set(user.data.userLoginIdentifier);
+        _page->accountRegisteredInfo->Set(Whose(user));
         _page->CreateProfileCards(user.data.kidProfileDatas, Data().loginType == KivAccountData::Email);
         _page->SetSelectedProfile(user.ActiveKidId);
         _page->btnAddProfile->Object().SetActive(Data().profileLimit <= 0 || kids < Data().profileLimit);
@@ -180,7 +182,7 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
         const bool isEmail = Data().loginType == KivAccountData::Email;
         _page->btnUpdatePassword->Object().SetActive(isEmail);
         _page->btnUpdateEmail->Object().SetActive(isEmail);
-        _page->accountRegisteredInfo->Set(Manager().AccountUserData.data.userLoginIdentifier);
+        _page->accountRegisteredInfo->Set(Whose(Manager().AccountUserData));
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         EndOn(_page->btnUpdateEmail->clicked, BtnUpdateEmailClicked);
         _page->btnUpdatePassword->clicked.Add(this, &KivAccountFlowStepEditAccount::UpdatePassword);
