@@ -7,6 +7,7 @@ namespace KivoWorld::House {
 class FoodItem : public Component {
 public:
     bool Enabled = true;                            ///< off: it is eaten in silence
+    bool IsDrink = false;
 
     void OnConsumed(int actorConsumerId);
     static bool IsDialogueMatchActor(int dialogueId, int actorId);
@@ -15,7 +16,7 @@ public:
 private:
     std::vector<int> _dialogues, _barks;            // places in their databases
 
-    BOOST_DESCRIBE_CLASS(FoodItem, (Component), (Enabled), (), (_dialogues, _barks))
+    BOOST_DESCRIBE_CLASS(FoodItem, (Component), (Enabled, IsDrink), (), (_dialogues, _barks))
 };
 
 }

@@ -34,6 +34,7 @@ void MouthArea::OnActionInterrupted(DraggableBase& item) {
 void MouthArea::OnItemPositioned(DraggableBase& item) {
     ActionAreaSlot::OnItemPositioned(item);
     item.EnableDraggable(false);                    // too late to take it back
+    if (item.Get<FoodItem>()->IsDrink) _onDrink();
     if (const auto body = item.Get<RigidBody>()) body->SetEnabled(false);
     _itemScaleTween.Kill();
     _itemScaleTween = To(item.Object(), item.Object().scale, Vec3(0), SCALE_TIME).OnDone([this, food = Ref(item)] { if (food) Swallow(*food); });

@@ -24,9 +24,10 @@ private:
 
     Ref<ActorBridge> _actorBridge;                  // whose mouth it is
     Ref<Presentation::EffectController> _eatEffect;
+    Event<> _onDrink;                               // beside what happens with all food
     Tween _itemScaleTween;
 
-    BOOST_DESCRIBE_CLASS(MouthArea, (ActionAreaSlot), (), (), (_eatEffect))
+    BOOST_DESCRIBE_CLASS(MouthArea, (ActionAreaSlot), (), (), (_eatEffect, _onDrink))
 };
 
 }

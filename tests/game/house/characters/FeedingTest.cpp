@@ -50,6 +50,17 @@ TEST_F(Meals, TakeOneBiteAtATime) {
     EXPECT_FALSE(IsThere("Cake"));
 }
 
+TEST_F(Meals, AreChewedOrDrunk) {
+    for (const auto& [food, state, says] : {std::tuple("Milk", "Drinking", "kivo/more"), {"Pepper", "Chewing", "kivo/hot"}}) {
+        BeHungry();
+        Bring(food);
+        player.Until([&] { return kivo->Actor()->CurrentState()->Object().name.starts_with(state); }, 2);
+        player.Until([&] { return player.Read("Heroes/Kivo/Model/voice/AudioSource.clip").value_or("").find(says) != std::string::npos; }, 4);
+        player.Shoot(food);
+        player.Wait(3);
+    }
+}
+
 TEST_F(Meals, NeedAnOpenMouth) {
     kivo->Actor()->ChangeState(thinking);
     Bring("Cheese", 0);
