@@ -129,18 +129,17 @@ void ActorBridge::ComfortZoneCheck() {
 // Off the floor
 
 void ActorBridge::LeaveFloor(int floorsHigher) {
-    const auto shadow = _modelInfo ? _modelInfo->Object().GetBelow<Shadow>() : nullptr;
-    if (shadow) shadow->floor = shadow->floor.value_or(Object().WorldPosition().y) + float(floorsHigher) * CameraFloorLevelContainer::DistanceBetweenFloors();
+    SetFloor(_floor.value_or(Object().WorldPosition().y) + float(floorsHigher) * CameraFloorLevelContainer::DistanceBetweenFloors());
 }
 
-void ActorBridge::ReachFloor() {
-    if (const auto shadow = _modelInfo ? _modelInfo->Object().GetBelow<Shadow>() : nullptr) shadow->floor.reset();
+void ActorBridge::SetFloor(std::optional<float> height) {
+    _floor = height;
+    if (const auto shadow = _modelInfo ? _modelInfo->Object().GetBelow<Shadow>(true) : nullptr) shadow->floor = height;
 }
 
 Vec3 ActorBridge::Standing() const {
     const Vec3 here = Object().WorldPosition();
-    const auto shadow = _modelInfo ? _modelInfo->Object().GetBelow<Shadow>() : nullptr;
-    return {here.x, shadow ? shadow->floor.value_or(here.y) : here.y, _walksAt};
+    return {here.x, _floor.value_or(here.y), _walksAt};
 }
 
 // Eating

@@ -77,7 +77,7 @@ public:
     void PlaceToX(Ref<SceneObject> place);
     /// It is up in the air or on a seat: its shadow stays on the floor, as many floors higher as it is carried.
     void LeaveFloor(int floorsHigher = 0);
-    void ReachFloor();
+    void ReachFloor() { SetFloor({}); }
     /// The place on the floor: below it while it is up.
     Vec3 Standing() const;
     /// Keeps its distance from the camera, whoever carries it; without one, that in which it walks.
@@ -139,6 +139,7 @@ private:
     void Move(float seconds);
     void EndWalk(bool hasArrived);
     Routine WalkWithDelayToX(float x, Callback onReached, bool exactly);
+    void SetFloor(std::optional<float> height);
     void Face(bool isRight);
     /// The model is mirrored in the middle of its turn, when it is seen from the edge.
     void Mirror(std::string state);
@@ -162,6 +163,7 @@ private:
     Callback _forceStopDragging, _killPositionSequence;
     float _velocity = 0;                            // units a second, to the right
     float _mouthOpened = 0;
+    std::optional<float> _floor;                    // below it, while it is up
     float _walksAt = 0;                             // z
     std::optional<float> _restsAt;
     bool _isWalking = false, _isTurning = false, _isTalking = false;

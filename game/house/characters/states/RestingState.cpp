@@ -47,7 +47,7 @@ void RestingState::OnExit() {
 }
 
 /// On a seat it would lie on the floor below.
-void RestingState::ShowShadow(bool isOn) { Actor()->Bridge()->Model()->Object().GetBelow<Shadow>()->Get<Drawable>()->SetEnabled(isOn); }
+void RestingState::ShowShadow(bool isOn) { Actor()->Bridge()->Model()->Object().GetBelow<Shadow>(true)->Get<Drawable>()->SetEnabled(isOn); }
 
 Tween RestingState::HopTo(float height) {
     SceneObject& actor = Actor()->Object();

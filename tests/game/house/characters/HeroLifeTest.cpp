@@ -1,4 +1,6 @@
-// What the heroes do in three minutes while nobody touches them.
+// What the heroes do while nobody touches them, and when a child does.
+#include "common/input/KivInput.h"
+#include "engine/core/Random.h"
 #include "engine/driver/Player.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
@@ -65,10 +67,41 @@ TEST(Seats, AreLeftForWhatTheChildDoes) {
     player.Lift();
     player.Wait(1.5);
     expectOnFloor(floor);
-
+    const auto follow = [&](const char* way, int to) {
+        player.Tap(way);
+        player.Until([&] { return kivo->Actor()->CurrentFloor == to; });
+        player.Wait(0.6);
+        expectOnFloor(floor + 23.6f * float(to));
+    };
+    follow("Below/Up", 1);
+    follow("Ways/Down", 0);
     sit();
-    player.Tap("Below/Up");
-    player.Until([&] { return kivo->Actor()->CurrentFloor == 1; });
-    player.Wait(0.6);
-    expectOnFloor(floor + 23.6f);
+    follow("Below/Up", 1);
+}
+
+TEST(Toddlers, TouchEverything) {
+    Player player("House");
+    Random random(7);
+    const auto spot = [&] {
+        for (;;)                                    // but for the buttons that lead away
+            if (const Vec2 at{random.Between(20.0f, 1260.0f), random.Between(20.0f, 700.0f)}; (at.x > 170 || at.y < 400) && (at.x < 1120 || at.y < 440 || at.y > 580)) return at;
+    };
+    player.Wait(3);
+    for (int i = 0; i < 100; ++i) {
+        const int fingers = random.Chance(0.25f) ? 2 : 1;
+        for (int finger = 0; finger < fingers; ++finger) player.Press(spot(), finger);
+        player.Wait(0.1);
+        if (random.Chance(0.6f))
+            for (int finger = 0; finger < fingers; ++finger) player.Move(spot(), finger);
+        player.Wait(random.Between(0.0f, 0.5f));
+        for (int finger = 0; finger < fingers; ++finger) player.Lift(finger);
+        player.Wait(random.Between(0.0f, 1.0f));
+    }
+    player.Wait(5);
+    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+    for (const auto& hero : ActorBridge::All()) {
+        hero->Actor()->EnableActor();
+        player.Wait(1);
+        EXPECT_NEAR(hero->Object().WorldPosition().y, hero->Actor()->CurrentFloor * 23.6f - 3.2f, 0.02f) << hero->Object().name;
+    }
 }
