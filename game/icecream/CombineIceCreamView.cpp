@@ -1,11 +1,12 @@
 #include "CombineIceCreamView.h"
-#include "Glacimo.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
 
 namespace KivoWorld::IceCream {
 
 COMPONENT(CombineIceCreamView);
+
+static constexpr float SETTLE_TIME = 0.3f;                  // until a ball has the size of its dish
 
 void CombineIceCreamView::OnCreate() {
     if (_finishTimeline) _finishTimeline->ended.Add(this, &CombineIceCreamView::HandleFinished);
@@ -27,8 +28,8 @@ void CombineIceCreamView::ApplyNewBall(IceCreamBall& ball) {
         slot = Core::Helpers::Extensions::ListExtensions::RandomEntry(_completeSlots);
         slot->PopBall()->Object().Destroy();
     }
-    ball.SetSize(std::max(ball.GetSize(), Glacimo::Configuration()->BallConfig.IceCreamBallDefaultSize));
     slot->PutBall(ball, {this, &CombineIceCreamView::HandleArrived});
+    ball.DoScale(Vec3(1), SETTLE_TIME);
     ball.SetInDressing(false);
 }
 

@@ -25,6 +25,7 @@ void DressIceCreamStep::OnStepReady() {
     _cone->StartImbalance();
     _customRole->PlayChangeStep();
     _customRole->WantEat();
+    _customRole->Wish();
     _behindWatch->SetCamera(Camera::Main());
     _behindWatch->SetAnimator(_customRole->Get<StateMachine>());
     _behindWatch->Play();

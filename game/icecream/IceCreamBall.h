@@ -22,6 +22,7 @@ public:
     void SetTouchable(bool isOn) { Get<KivRaycastReceiver>()->Enabled = isOn; }
     /// Also while it can't be carried it hears touches.
     void SetCarriable(bool canCarry);
+    bool IsCarriable() const { return _canCarry; }
     float GetRadius() const { return _ballRadius; }
 
     /// As long as it grows in the bucket it is a picture only.

@@ -27,6 +27,11 @@ void MakeIceCreamStep::OnStepReady() {
     _collectionButton->SetActive(true);
 }
 
+void MakeIceCreamStep::ShowCones() {
+    _chooseConeView->Appear();
+    _customRole->Wish();
+}
+
 void MakeIceCreamStep::OpenCollection() {
     _collectionButton->SetActive(false);
     _collectionPage.Open(*Glacimo::Configuration()->CollectionPage, Object()).Get<Glc_CollectionPage>()->SetCloseCallback({this, &MakeIceCreamStep::CloseCollection});

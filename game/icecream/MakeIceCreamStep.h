@@ -20,7 +20,7 @@ private:
     void OnCreate() override;
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
-    void ShowCones() { _chooseConeView->Appear(); }
+    void ShowCones();
     void ConeChosen(IceCreamBallCone& cone);
     void GotoBottom() { _tableConverter->MoveToBottom(); }
     void ArriveBottom();

@@ -1,5 +1,6 @@
 #include "TriggerAreas.h"
 #include "Glacimo.h"
+#include "IceCreamBall.h"
 #include "engine/core/Type.h"
 #include "engine/data/Describe.h"
 #include "game/actions/InvokeExtensions.h"
@@ -8,9 +9,12 @@ namespace KivoWorld::IceCream {
 
 using Playables::Invokable, Playables::InvokeExtensions::InvokeArray;
 BASE(TriggerArea2D);
+BASE(DestroyArea2D);
 COMPONENT(TagTriggerArea2D);
 COMPONENT(ExistCptTriggerArea2D);
 COMPONENT(DestroyByCptNameArea2D);
+COMPONENT(DestroyBallArea2D);
+COMPONENT(RecycleIceCreamBallArea);
 COMPONENT(AndroidBackButtonTrigger);
 COMPONENT(TouchTriggerInvokable);
 COMPONENT(ActiveChildInvokable);
@@ -38,13 +42,27 @@ bool TagTriggerArea2D::IsMeant(const Contact& contact) const {
 
 bool ExistCptTriggerArea2D::IsMeant(const Contact& contact) const { return bool(FindByName(contact.other.Object(), _componentName)); }
 
-void DestroyByCptNameArea2D::CheckDestroy(SceneObject& object) {
-    if (object.IsEnding() || !FindByName(object, _componentName)) return;
+void DestroyArea2D::CheckDestroy(SceneObject& object) {
+    if (object.IsEnding() || !IsMeant(object)) return;
     _instances.push_back(_effectPrefab->Instantiate(&Object()));
     _instances.back()->SetWorldPosition(object.WorldPosition());
     for (; _instances.size() > _maxEffectCount; _instances.pop_front())
         if (_instances.front()) _instances.front()->Destroy();
-    object.Destroy();
+    End(object);
+}
+
+bool DestroyByCptNameArea2D::IsMeant(const SceneObject& object) const { return bool(FindByName(object, _componentName)); }
+
+bool DestroyBallArea2D::IsMeant(const SceneObject& object) const {
+    const auto ball = object.Get<IceCreamBall>();
+    return ball && !ball->IsCarriable();
+}
+
+void DestroyBallArea2D::End(SceneObject& object) { object.Get<IceCreamBall>()->FallDestroy(); }
+
+void RecycleIceCreamBallArea::OnContactEnter(const Contact& contact) {
+    const auto ball = contact.other.Get<IceCreamBall>();
+    if (ball && ball->IsCarriable()) ball->Object().Destroy();
 }
 
 void TouchTriggerInvokable::OnCreate() {

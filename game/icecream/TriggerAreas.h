@@ -43,18 +43,46 @@ class ExistCptTriggerArea2D : public TriggerArea2D {
     BOOST_DESCRIBE_CLASS(ExistCptTriggerArea2D, (TriggerArea2D), (), (), (_componentName))
 };
 
-/// Ends things with a component of this class, and leaves an effect in their place; of those only the newest stay.
-class DestroyByCptNameArea2D : public Component {
+/// Ends what comes in, and leaves an effect in its place; of those only the newest stay.
+class DestroyArea2D : public Component {
+protected:
+    virtual bool IsMeant(const SceneObject& object) const = 0;
+    virtual void End(SceneObject& object) { object.Destroy(); }
+
+private:
     void OnContactEnter(const Contact& contact) override { CheckDestroy(contact.other.Object()); }
     void OnContactStay(const Contact& contact) override { if (contact.isTrigger) CheckDestroy(contact.other.Object()); }
     void CheckDestroy(SceneObject& object);
 
     Ref<SceneObject> _effectPrefab;                         // a template
     std::uint8_t _maxEffectCount = 1;
-    std::string _componentName;
     std::deque<Ref<SceneObject>> _instances;
 
-    BOOST_DESCRIBE_CLASS(DestroyByCptNameArea2D, (Component), (), (), (_effectPrefab, _maxEffectCount, _componentName))
+    BOOST_DESCRIBE_CLASS(DestroyArea2D, (Component), (), (), (_effectPrefab, _maxEffectCount))
+};
+
+/// Meant are things with a component of this class.
+class DestroyByCptNameArea2D : public DestroyArea2D {
+    bool IsMeant(const SceneObject& object) const override;
+
+    std::string _componentName;
+
+    BOOST_DESCRIBE_CLASS(DestroyByCptNameArea2D, (DestroyArea2D), (), (), (_componentName))
+};
+
+/// Meant are balls of ice cream that nobody holds.
+class DestroyBallArea2D : public DestroyArea2D {
+    bool IsMeant(const SceneObject& object) const override;
+    void End(SceneObject& object) override;
+
+    BOOST_DESCRIBE_CLASS(DestroyBallArea2D, (DestroyArea2D), (), (), ())
+};
+
+/// Takes a ball of ice cream out of the hand that carries it there.
+class RecycleIceCreamBallArea : public Component {
+    void OnContactEnter(const Contact& contact) override;
+
+    BOOST_DESCRIBE_CLASS(RecycleIceCreamBallArea, (Component), (), (), ())
 };
 
 /// The back key does something, unless something that was opened later takes it.

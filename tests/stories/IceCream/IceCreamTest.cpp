@@ -111,6 +111,13 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
     Drag("Dress/1/Ball/Ball", Vec2(800, 500), 2);                       // not on the cone: it falls down, and there is another one
     EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
     EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 0);
+    player.Press("Dress/2/Ball/Ball");
+    player.Move(Vec2(600, 200));
+    EXPECT_EQ(BallsIn(player.Find("Dress/New")), 1);
+    player.Move(Vec2(600, 10));                                         // below the counter: back into its dish
+    player.Wait(0.1);
+    EXPECT_TRUE(BallsIn(player.Find("Dress/New")) == 0 && IsSeen("Dress/2/Ball/Ball/Look"));
+    player.Lift();
     for (int i = 1; i <= 3; ++i) {
         EXPECT_FALSE(IsSeen("Dress/Next"));
         Drag("Dress/" + std::to_string(i) + "/Ball/Ball", Vec2(600, 450 + 60 * i), 1.5);
