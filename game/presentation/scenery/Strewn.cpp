@@ -15,7 +15,7 @@ void Strewn::OnUpdate() {
     if (!camera || _things.empty()) return;
     const Box frame = camera->Frame();
     const float halfHeight = (camera->ToWorld(frame.to, 0) - camera->ToWorld(frame.Middle(), 0)).y;
-    for (float y; (y = camera->size + _margin + _apart * float(_rows)) < halfHeight - _apart * ASTRAY; ++_rows) AddRow(_isAbove ? y : -y, camera->width);
+    for (float y; (y = camera->size + _margin + _apart * float(_rows)) < halfHeight - std::max(_edge, _apart * ASTRAY); ++_rows) AddRow(_isAbove ? y : -y, camera->width);
 }
 
 void Strewn::AddRow(float y, float halfWidth) {

@@ -13,9 +13,10 @@ class Strewn : public Component {
     bool _isAbove = false;
     float _apart = 3;                                       // units between two
     float _margin = 1.6f;                                   // between the stage and the first row
+    float _edge = 0;                                        // between the last row and the window's edge, where buttons are
     int _rows = 0, _next = 0;
 
-    BOOST_DESCRIBE_CLASS(Strewn, (Component), (), (), (_things, _isAbove, _apart, _margin))
+    BOOST_DESCRIBE_CLASS(Strewn, (Component), (), (), (_things, _isAbove, _apart, _margin, _edge))
 };
 
 }
