@@ -11,6 +11,8 @@ namespace KivoWorld::Playables {
 
 COMPONENT(FirstTimeHint);
 
+static constexpr double SOON = 0.5;                         // seconds
+
 void FirstTimeHint::OnCreate() {
     _game = Get<MinigameController>();
     _game->OnStartLevelAction.Add(this, &FirstTimeHint::StartLevel);
@@ -25,6 +27,7 @@ void FirstTimeHint::StartLevel() {
 void FirstTimeHint::Show() {
     const auto hints = HintSystem::Instance();
     if (!hints || LevelGoalTracker::Instance()->Score() > 0 || !KivInput::Touches().empty()) return;
+    if (!hints->CanHint()) return void(After(SOON, this, &FirstTimeHint::Show));       // the game still introduces itself
     hints->InstantlyDisplayHint();
     _game->PlayerSkillPointsToAdd()->ResetBetweenLevel();       // it did not ask for help
 }

@@ -94,8 +94,10 @@ void HintDrag::TweenFinished() {
 
 template <class Visual> bool HintOnThing<Visual>::IsValid() const { return CanBeTouched(_objectCollider); }
 
+template <class Visual> void HintOnThing<Visual>::Point() { _hintVisual->_finger->SetWorldPosition(PlaceOf(*_objectCollider)); }
+
 template <class Visual> void HintOnThing<Visual>::PlayHint() {
-    _hintVisual->_finger->SetWorldPosition(PlaceOf(*_objectCollider));
+    Point();
     _hintVisual->_finger->SetActive(true);
     _hintSequence.Kill();
     _hintSequence = Sequence(this).Interval(SHOWN_SECONDS);

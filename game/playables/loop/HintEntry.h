@@ -117,6 +117,10 @@ public:
     void TweenFinished() { if (_hintVisual) _hintVisual->_finger->SetActive(false); }
 
 private:
+    /// The thing may be on its way.
+    void OnLateUpdate() override { if (_hintSequence.Running() && IsValid()) Point(); }
+    void Point();
+
     Ref<Collider> _objectCollider;
     Ref<Visual> _hintVisual;
 

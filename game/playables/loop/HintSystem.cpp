@@ -116,6 +116,10 @@ void HintSystem::DropInvalid() {
     std::erase_if(_hintEntries, [](const auto& entry) { return !entry || !entry->IsValid(); });
 }
 
+bool HintSystem::CanHint() const {
+    return std::ranges::any_of(_hintEntries, [](const auto& entry) { return entry && entry->IsValid(); });
+}
+
 void HintSystem::PlayHints() {
     DropInvalid();
     if (_hintEntries.empty()) return;

@@ -37,6 +37,8 @@ public:
     void AddHintTrace(Ref<Spline> computer, double startPercent);
     void ResetTrace(double percent);
     void ClearHints();
+    /// What a game has registered may still be on its way.
+    bool CanHint() const;
 
     void ResetTouchTime() { _waitTimeHint = 0; }
     void PlayHints();

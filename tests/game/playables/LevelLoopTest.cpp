@@ -303,6 +303,9 @@ TEST(Hints, GoWithWhatTheyShow) {
     hints.PlayHints();
     EXPECT_TRUE(finger->IsActive()) << "the next one";
     EXPECT_EQ(finger->WorldPosition().y, 3) << "at the middle of what can be touched";
+    world.Named("Moon")->position.x = 2;
+    world.Frame();
+    EXPECT_EQ(finger->WorldPosition().x, 2) << "it comes along";
     hints.DoTouch();
     EXPECT_FALSE(finger->IsActive());
 }
