@@ -1,4 +1,5 @@
 #include "IceCube.h"
+#include "IcebreakerOption.h"
 #include "IcebreakerWord.h"
 #include "common/input/KivInput.h"
 #include "engine/core/Random.h"
@@ -61,6 +62,7 @@ Routine IceCube::Arrive() {
     AWAIT(Seconds(ARRIVES));
     SoundManagerGame::PlaySfx(_splashSound, Object());
     _collider->SetEnabled(true);
+    if (_icebreakerWord->HasMatchedMissingLetter(_letter) >= 0) IcebreakerOptionController::ResetHint(Object());       // what can't be touched is no hint
 }
 
 void IceCube::OnTap(KivTouch& touch) {

@@ -192,7 +192,6 @@ Routine IcebreakerWord::SpawnAndSetupIcecubes() {
         const auto cube = _icecubePrefab->Instantiate(_icecubeRoot.Get())->Get<IceCube>();
         cube->Object().SetWorldPosition(Vec3(_icecubesPos[std::size_t(i)], _icecubeRoot->WorldPosition().z));
         cube->Initialize(*this, inThisRound.back(), _maxBreakCount);
-        if (i == correct) _icebreakerOptionController->ResetHint(cube->Object());
         AWAIT(Seconds(BETWEEN_CUBES));
     }
 }

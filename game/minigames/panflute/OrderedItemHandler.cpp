@@ -145,7 +145,9 @@ void OrderedItemHandler::ResetHint() const {
         if (_places[i] == int(i)) continue;
         hints->ClearHints();
         const auto there = std::ranges::find(_places, int(i)) - _places.begin();
-        hints->AddHintDrag(_items[std::size_t(there)]->HintPoint->Object(), _items[i]->HintPoint, 0);
+        Vec3 end = _slotPositioner->DropPoint(i, _places[i] > int(i));
+        end.y = _items[std::size_t(there)]->HintPoint->Object().WorldPosition().y;
+        hints->AddHintDrag(end, _items[i]->HintPoint, 0);
         return;
     }
 }

@@ -37,6 +37,10 @@ float SlotPositioner::TargetOf(std::size_t slot, Vec2 place) const {
     return slot + 1 == right ? spread[slot] - _onHoverOffset : slot == right ? spread[slot] + _onHoverOffset : spread[slot];
 }
 
+Vec3 SlotPositioner::DropPoint(std::size_t slot, bool isFromTheRight) const {
+    return Object().ToWorld() * Vec3(_stretchedSlotPositions[slot] + (isFromTheRight ? -_onHoverOffset : _onHoverOffset), 0, 0);
+}
+
 void SlotPositioner::OnUpdate() {
     const float step = _slotLerpSpeed * float(World::Get().time.delta);
     const Vec2 place = _isInputDown ? Vec2(Object().FromWorld() * Vec4(WorldAt(_currentTouchPosition), 1)) : Vec2(0);

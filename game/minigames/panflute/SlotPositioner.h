@@ -20,6 +20,8 @@ public:
     void DoTouching(Vec2 delta);
     void DoTouchUp() { _isInputDown = false; }
     void DisableComponent() { _isInputDown = false; }
+    /// Where a worm is to be let go, in the world, so that it comes into that slot: there the row makes room for it.
+    Vec3 DropPoint(std::size_t slot, bool isFromTheRight) const;
     /// What lies under a pixel.
     static Vec3 WorldAt(Vec2 pixel);
 

@@ -118,6 +118,7 @@ void TapBeatsLevel::GetIntoRhythm(int stamp) {
         note->GetIntoCorrectRhythm();
         _keyBoard->SetKeyHighlight(note->Message.KeyIndex);
     }
+    ResetHint();                                    // from now on they can be touched
     WantRescueLeadingRole(0);
     _correctNoteCount += int(_inRhythmNotes.size());
     if (_correctNoteCount < _parameters->AutoPlayNoteCount) HandleOnCorrectKeyPress(_inRhythmNotes.front()->Message.KeyIndex);

@@ -1,6 +1,7 @@
 #include "HintEntry.h"
 #include "Difficulty.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/Shapes.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 
@@ -30,8 +31,12 @@ void HintEntry::TryRemoveHintPoints() {
 }
 
 static bool CanBeTouched(const Ref<Collider>& collider) { return collider && collider->IsAwake(); }
-/// The middle of what can be touched; an object's own point may be at its foot.
-static Vec3 PlaceOf(const Collider& collider) { return Vec3(collider.Bounds().Middle(), collider.Object().WorldPosition().z); }
+/// Where a finger takes it. An object's own point may be at its foot; but the middle of a triangle's bounds lies at its edge.
+static Vec3 PlaceOf(const Collider& collider) {
+    const Vec3 own = collider.Object().WorldPosition();
+    const bool isOwn = dynamic_cast<const PolygonCollider*>(&collider) && collider.Contains(Vec2(own));
+    return isOwn ? own : Vec3(collider.Bounds().Middle(), own.z);
+}
 
 void DashedLine::DrawLine(const Vec3& from, const Vec3& to) {
     const int parts = int(glm::distance(from, to) / _lineWidth);
