@@ -5,6 +5,8 @@
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/states/RestingState.h"
+#include "game/shell/databases/PeriodicEventDatabase.h"
+#include "game/shell/databases/Resource.h"
 #include <gtest/gtest.h>
 
 using namespace KivoWorld::House;
@@ -77,6 +79,15 @@ TEST(Seats, AreLeftForWhatTheChildDoes) {
     follow("Ways/Down", 0);
     sit();
     follow("Below/Up", 1);
+}
+
+TEST(Toys, ComeByThemselves) {
+    Player player("House");
+    player.Wait(1);
+    player.Drag(Vec2(1200, 20), Vec2(80, 20), 0.3);
+    player.Wait(2);
+    KivoWorld::House::Database::Resource::PeriodicEventDatabase()->Get(8)->Entries[0].TriggerEvent();
+    player.Until("Balls/Red");
 }
 
 TEST(Toddlers, TouchEverything) {
