@@ -1,5 +1,6 @@
 #include "ActorDecision.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
 #include "framework/core/log/KivLogger.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
@@ -53,7 +54,10 @@ void ActorDecision::DisableActor() {
 
 void ActorDecision::GoToFloor(int floor) {
     if (floor == CurrentFloor) return;
-    Object().SetWorldPosition(Object().WorldPosition() + Vec3(0, float(floor - CurrentFloor) * CameraFloorLevelContainer::DistanceBetweenFloors(), 0));
+    const Vec3 place = _bridge->Standing() + Vec3(0, float(floor - CurrentFloor) * CameraFloorLevelContainer::DistanceBetweenFloors(), 0);
+    KillTweens(Object());                           // it may be on its way down
+    _bridge->ReachFloor();
+    Object().SetWorldPosition(place);
     CurrentFloor = floor;
 }
 

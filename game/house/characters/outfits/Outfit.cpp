@@ -62,8 +62,11 @@ int Outfit::Worn(RewardType kind) const { return Data::Manager::DataManager::Ins
 
 void Outfit::DressUp() {
     const bool hasHat = Worn(RewardType::Hat) != RewardDatas::NULL_REWARD_ID;
+    _actorBridge->Actor()->OnBecomeIdle.Add(this, &Outfit::Refresh);       // also if something comes between
     _actorBridge->Actor()->ChangeState(hasHat ? _actorBridge->CatchHatSate() : _actorBridge->WearOutfitState());
 }
+
+void Outfit::Refresh() { Model().Get<Dressed>()->Refresh(); }
 
 void Outfit::DropHat() {
     const auto puppet = Model().Get<Puppet>();
@@ -75,7 +78,7 @@ void Outfit::DropHat() {
 }
 
 void Outfit::PutAllOn() {
-    Model().Get<Dressed>()->Refresh();
+    Refresh();
     if (_effectController) _effectController->Play();
     Presentation::SoundManagerGame::PlaySfx("spin", Object());
 }

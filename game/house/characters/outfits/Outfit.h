@@ -22,6 +22,7 @@ private:
     void Listen(bool isOn);
     void Arrive();
     void DressUp();
+    void Refresh();
     int Worn(Data::RewardType kind) const;
     SceneObject& Model() const;
     void ChangeOutfit(OutfitEntry entry);

@@ -39,6 +39,19 @@ TEST(Arrivals, ShowWhatTheHeroesWear) {
     EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "once is enough";
 }
 
+TEST(Arrivals, AreDressedWhateverComesBetween) {
+    Player player{"Menu"};
+    player.Wait(1.5);
+    Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(int(House::Actors::MIBU)).EquipDisplaying(Data::RewardType::Hat);
+    player.Tap("Home/House");
+    player.Until("Lower/LivingRoom");
+    player.Wait(0.2);
+    const auto mibu = ActorBridge::GetActor(int(House::Actors::MIBU));
+    EXPECT_EQ(mibu->Actor()->CurrentState(), mibu->CatchHatSate());
+    mibu->Actor()->EnableActor();
+    EXPECT_EQ(mibu->Model()->Get<Puppet>()->Hat()->name, "graduate");
+}
+
 TEST(Arrivals, TalkAboutWhatWasWon) {
     Player player{"Menu"};
     player.Wait(1.5);

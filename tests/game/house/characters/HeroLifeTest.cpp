@@ -79,6 +79,13 @@ TEST(Seats, AreLeftForWhatTheChildDoes) {
     follow("Ways/Down", 0);
     sit();
     follow("Below/Up", 1);
+    follow("Ways/Down", 0);
+    sit();
+    kivo->Actor()->EnableActor();                   // down again, and in this moment upstairs
+    player.Wait(0.1);
+    kivo->Actor()->GoToFloor(1);
+    player.Wait(0.6);
+    expectOnFloor(floor + 23.6f);
 }
 
 TEST(Toys, ComeByThemselves) {
