@@ -1,3 +1,4 @@
+#include "common/sound/SoundPlayer.h"
 #include "engine/device/Window.h"
 #include "engine/driver/Options.h"
 #include "engine/driver/Player.h"
@@ -19,6 +20,9 @@ static int PlayTheScript(const Options& options) {
     return errors.empty() ? 0 : 1;
 }
 
+/// A scene that is opened alone has no title before it, which would read the parents' settings.
+static void TurnSoundOn() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
+
 int main(int count, char** words) try {
     const Options options = Options::Parse({words + 1, words + count});
     if (options.isHelp) {
@@ -26,6 +30,7 @@ int main(int count, char** words) try {
         return 0;
     }
     if (!options.script.empty()) return PlayTheScript(options);
+    if (!options.scene.empty()) App::BeforeFirstScene(&TurnSoundOn);
     for (Start start = options;; start.scene.clear()) {
         App app(start);
         while (!The<Device>().IsQuitting()) app.Frame();
