@@ -9,7 +9,8 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messagin
 
 // Nobody is at full pace with the first step, nor stands at once: feet would slide. In units a second, and of those more each second.
 static constexpr float FASTER = 5, SLOWER = 3.5f, SLOWEST = 0.4f, STOPS = 9;
-static constexpr char TURNS[] = "TurnOut";
+static constexpr char TURNS[] = "TurnOut", TURNED[] = "TurnIn";
+static constexpr double WHOLE = 0.25;               // of the second: from here on it is as wide as ever, and its feet stay where they are
 
 void ActorBridge::Move(float seconds) {
     const Vec3 here = Object().WorldPosition();
@@ -17,7 +18,8 @@ void ActorBridge::Move(float seconds) {
     const auto animator = _modelInfo ? _modelInfo->Animator() : nullptr;
     const bool isOnFoot = !animator || animator->Tag() == "Idle" || animator->Tag() == "walk";         // and not in the middle of a gesture or on a seat
     if (_isTurning && animator && isOnFoot && animator->State() != TURNS) Trigger("turn");
-    const float wanted = _isWalking && !_isTurning && isOnFoot ? WalkingDirection() * std::min(WalkingSpeed(), std::max(SLOWEST, std::sqrt(2 * SLOWER * std::max(left, 0.0f)))) : 0;
+    const bool isWhole = !animator || animator->State() != TURNED || animator->Progress() > WHOLE;
+    const float wanted = _isWalking && !_isTurning && isOnFoot && isWhole ? WalkingDirection() * std::min(WalkingSpeed(), std::max(SLOWEST, std::sqrt(2 * SLOWER * std::max(left, 0.0f)))) : 0;
     if (wanted == 0 && _velocity == 0) return;
     const float change = (wanted == 0 ? STOPS : FASTER) * seconds;
     _velocity = std::abs(wanted) < std::abs(_velocity) && wanted * _velocity > 0 ? wanted : _velocity + std::clamp(wanted - _velocity, -change, change);

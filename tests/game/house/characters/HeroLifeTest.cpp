@@ -2,6 +2,7 @@
 #include "common/input/KivInput.h"
 #include "engine/core/Random.h"
 #include "engine/driver/Player.h"
+#include "engine/motion/Puppet.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/states/RestingState.h"
@@ -17,6 +18,22 @@ struct Spell {
     void Add(bool lasts, double seconds) { longest = std::max(longest, now = lasts ? now + seconds : 0); }
 };
 
+/// How far a foot that stands on the floor slips in one frame of a walk, at most.
+struct Slip {
+    Ref<ActorBridge> hero;
+    Vec3 before[2]{};
+    float most = 0;
+    void Look() {
+        constexpr float ON_FLOOR = 0.215f;          // above the hero's place
+        const std::string& state = hero->Model()->Animator()->State();
+        for (const int side : {0, 1}) {
+            const Vec3 foot = hero->Model()->Get<Puppet>()->Part(side ? "foot_far" : "foot_near")->WorldPosition() - Vec3(0, hero->Standing().y, 0);
+            if (hero->Model()->Animator()->Tag() == "walk" && !state.starts_with("Turn") && std::max(foot.y, before[side].y) < ON_FLOOR) most = std::max(most, std::abs(foot.x - before[side].x));
+            before[side] = foot;
+        }
+    }
+};
+
 TEST(HeroesAlone, LeadABusyLife) {
     Player player("House");
     const Ref<ActorBridge> kivo = ActorBridge::GetActor(1), mibu = ActorBridge::GetActor(2);
@@ -28,8 +45,12 @@ TEST(HeroesAlone, LeadABusyLife) {
     std::set<std::string> all;
     Spell same, hidden;
     constexpr double STEP = 0.2;
+    Slip slips[] = {{kivo}, {mibu}};
     for (double time = 0; time < 180; time += STEP) {
-        player.Wait(STEP);
+        for (int frame = 0; frame < 12; ++frame) {
+            player.Frame();
+            for (Slip& one : slips) one.Look();
+        }
         all.insert({doing(kivo), doing(mibu)});
         same.Add(doing(kivo) == doing(mibu) && doing(kivo) != "Idle", STEP);
         hidden.Add(std::abs(place(kivo).x - place(mibu).x) < 1, STEP);
@@ -37,6 +58,7 @@ TEST(HeroesAlone, LeadABusyLife) {
     EXPECT_GE(all.size(), 8u);
     EXPECT_LT(same.longest, 4);
     EXPECT_LT(hidden.longest, 3) << "one stands behind the other";
+    for (const Slip& one : slips) EXPECT_LT(one.most, 0.05f) << one.hero->Object().name << " slides";
 }
 
 TEST(Seats, AreLeftForWhatTheChildDoes) {
