@@ -52,11 +52,11 @@ void CameraBase::CameraUp() { LiftTo(CAMERA_MOVE_UP_LOCAL_POSITION, CAMERA_LOCAL
 void CameraBase::CameraDown() { LiftTo(CAMERA_MOVE_DOWN_LOCAL_POSITION, MOVES_AWAY); }
 
 void CameraBase::CameraMoveToHouseArea(Ref<HouseArea> area) {
+    _cameraHorizontalMovingTween.Kill();            // nobody hears of a room any more that it doesn't reach
     if (!area || area->Type() == HouseAreaType::NONE) {
         OnCameraZoomIn.push_back([] { MessageCenter::Instance().TriggerEvent(MessageID::House_OnCameraReachHouseArea, Ref<HouseArea>()); });
         return;
     }
-    _cameraHorizontalMovingTween.Kill();
     const Vec3 place = Object().WorldPosition();
     _cameraHorizontalMovingTween = MoveTo(Object(), {area->Center().x, place.y, place.z}, GLIDES).OnDone(Ref(area).Get(), &HouseArea::OnReachedArea);
 }

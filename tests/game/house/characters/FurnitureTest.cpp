@@ -72,6 +72,12 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     player->Wait(5);
     EXPECT_TRUE(IsSeen(1) && IsSeen(2)) << "they need not go any more";
     EXPECT_TRUE(player->Find("Furnish")->IsActive());
+    // And while the camera is.
+    player->Tap("Furnish");
+    player->Wait(0.2);
+    player->Tap("Done");
+    player->Wait(2);
+    EXPECT_FALSE(player->Find("Left/Arrow")->IsActive()) << "it would lead to a room out of nowhere";
 
     player.reset();
     player = Begin("House");
