@@ -17,6 +17,8 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 using Core::SceneManagment::KwLoader;
 COMPONENT(KivoLoadingScreenManager);
 
+static constexpr float MENU_LEAVES = 0.35f;         // seconds; he sets out behind it
+
 void KivoLoadingScreenManager::OnCreate() { MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GotoPlayables, this, &KivoLoadingScreenManager::GotoPlayables); }
 void KivoLoadingScreenManager::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoPlayables, this, &KivoLoadingScreenManager::GotoPlayables); }
 
@@ -64,6 +66,7 @@ void KivoLoadingScreenManager::OnLateUpdate() {
 
 Routine KivoLoadingScreenManager::Walk(Ready ready, bool keepsWalking) {
     Prepare();
+    AWAIT(Seconds(MENU_LEAVES));
     const Camera& eye = *_cameraController->Camera;
     const Vec3 here = _kivo->Object().WorldPosition();
     const float way = eye.Object().WorldPosition().x - Core::Helpers::Extensions::CameraExtensions::GetWorldLeftEdge(eye, here.z, 0.5f - _percentageToWalk).x;
@@ -79,8 +82,8 @@ Routine KivoLoadingScreenManager::Walk(Ready ready, bool keepsWalking) {
 
 Routine KivoLoadingScreenManager::Play(std::string timeline, Ready ready) {
     Prepare();
-    _loadingCamera->SetEnabled(true);
     AWAIT(To(_cameraController->Object(), _cameraController->Object().position.x, _kivo->Object().WorldPosition().x, TIME_TO_CENTER_CAMERA_BEFORE_TIMELINE).Over());
+    _loadingCamera->SetEnabled(true);
     if (_kivo->GetTimeline(timeline)) {
         _kivo->PlayTimeline(timeline);
         AWAIT(To(*_whiteBackground, _whiteBackground->color.a, 1, TIME_TO_FINISH_TIMELINE).Over());
