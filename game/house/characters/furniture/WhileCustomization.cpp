@@ -8,6 +8,8 @@ namespace KivoWorld::House {
 
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 BASE(WhileCustomizationBase);
+COMPONENT(DisableWhileHouseCustomizationUIIsOpen);
+COMPONENT(DisableOnHouseAreaTransition);
 COMPONENT(DisableRaycastReceiverWhileCustomizationUI);
 COMPONENT(DisableFoodItemWhileCustomizationUI);
 

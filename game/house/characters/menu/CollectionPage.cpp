@@ -59,7 +59,14 @@ void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
     _reward = reward;
     _id = id;
     _isLocked = !isOwned;
-    _contentSvg->art = reward.Hat ? reward.Hat->HatIcon : reward.Clothes ? reward.Clothes->ClothesIcon : reward.Furniture->Icon;
+    const auto show = [&icon = *_contentSvg](const VectorImage& art, const auto& entry) {
+        icon.art = art;
+        icon.Object().scale = Scale(Vec3(entry.IconSizeInUI));
+        icon.Object().position = {entry.IconOffsetInUIX, entry.IconOffsetInUIY, 0};
+    };
+    if (reward.Hat) show(reward.Hat->HatIcon, *reward.Hat);
+    else if (reward.Clothes) show(reward.Clothes->ClothesIcon, *reward.Clothes);
+    else show(reward.Furniture->Icon, *reward.Furniture);
     _kivoTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::KIVO));
     _mibuTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::MIBU));
     if (_isLocked) {

@@ -40,6 +40,7 @@ void OutfitItem::UpdateAsset() {
     const auto reward = Dressed::Find(ActorId(), _rewardItemType, _rewardItemId);
     if (!reward.Hat && !reward.Clothes) return Log::Error("no such outfit: " + std::to_string(_rewardItemId), Object().Path());
     _picture->art = reward.Hat ? reward.Hat->HatIcon : reward.Clothes->ClothesIcon;
+    _picture->Object().position.y = reward.Hat ? reward.Hat->HatOffsetInCloset : 0;
     Core::Helpers::GraphicHelper::Adjust(*_picture, _size, _size);
 }
 
