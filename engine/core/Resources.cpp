@@ -20,7 +20,12 @@ std::optional<std::string> Resources::Read(const std::string& file) const {
     if (!path) return std::nullopt;
     std::ifstream stream(*path, std::ios::binary);
     if (!stream) return std::nullopt;
-    return std::string{std::istreambuf_iterator<char>(stream), {}};
+    std::error_code ignored;
+    std::string bytes(std::size_t(fs::file_size(*path, ignored)), '\0');
+    if (ignored) return std::nullopt;
+    stream.read(bytes.data(), std::streamsize(bytes.size()));
+    bytes.resize(std::size_t(stream.gcount()));
+    return bytes;
 }
 
 std::optional<std::string> Resources::Text(const std::string& name) const {

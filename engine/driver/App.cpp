@@ -55,9 +55,12 @@ static void Furnish(const Start& start, const Project& project) {
     }
 }
 
-/// Bitmaps come and go: the system has the memory of large things back at once, and small ones leave few gaps.
+/// Bitmaps come and go: the system has the memory of large things back at once, and small ones leave few gaps. What each frame takes and
+/// gives back stays here, since the system takes longer to hand it out again than the frame to use it.
 static void LendMemory() {
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_TOP_PAD, 1 << 20);
     mallopt(M_ARENA_MAX, 2);
 }
 
