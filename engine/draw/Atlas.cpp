@@ -10,6 +10,7 @@
 namespace draw {
 
 static constexpr int WIDE = 2048, HIGH = 1024;              // of a page: a larger one takes longer to make than a frame may last
+static constexpr std::size_t MOST_SPARE = 3;
 
 struct Atlas::Page {
     int width, height;
@@ -17,9 +18,8 @@ struct Atlas::Page {
     stbrp_context packer{};
     std::vector<stbrp_node> nodes;
 
-    Page(int width, int height) : width(width), height(height), nodes(std::size_t(width)) {
-        stbrp_init_target(&packer, width, height, nodes.data(), width);
-    }
+    Page(int width, int height) : width(width), height(height), nodes(std::size_t(width)) { Empty(); }
+    void Empty() { stbrp_init_target(&packer, width, height, nodes.data(), width); }
 };
 
 Atlas::Atlas() = default;
@@ -32,13 +32,27 @@ std::pair<Atlas::Page*, Vec2> Atlas::Place(int width, int height) {
         for (const auto& page : _pages)
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own.
-    Page& page = *_pages.emplace_back(std::make_unique<Page>(isLarge ? width : WIDE, isLarge ? height : HIGH));
+    if (!isLarge) MakeAhead();
+    _pages.push_back(isLarge ? std::make_unique<Page>(width, height) : std::move(_spare.back()));
+    if (!isLarge) _spare.pop_back();
+    Page& page = *_pages.back();
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
 
+void Atlas::MakeAhead() {
+    if (_spare.empty()) _spare.push_back(std::make_unique<Page>(WIDE, HIGH));
+}
+
 void Atlas::Keep(const std::set<std::uint32_t>& textures) {
-    std::erase_if(_pages, [&](const auto& page) { return !textures.contains(page->texture.Name()); });
+    for (auto& page : _pages) {
+        if (textures.contains(page->texture.Name())) continue;
+        if (_spare.size() < MOST_SPARE && page->width == WIDE && page->height == HIGH) {
+            page->Empty();
+            _spare.push_back(std::move(page));
+        } else page.reset();
+    }
+    std::erase(_pages, nullptr);
 }
 
 Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) : pixels(std::move(all)), full(width, height), size(full), isOpaque(true) {

@@ -22,14 +22,17 @@ public:
     Atlas();
     ~Atlas();
     Region Add(const Cutout& picture);
-    /// Frees all textures but these.
+    /// Frees all textures but these, and a few for what comes next.
     void Keep(const std::set<std::uint32_t>& textures);
+    /// Has an empty texture ready, since making one takes as long as a picture lasts on the screen.
+    void MakeAhead();
 
 private:
     struct Page;
     /// Finds room for a picture with its gutter: the page, and where on it.
     std::pair<Page*, Vec2> Place(int width, int height);
     std::vector<std::unique_ptr<Page>> _pages;
+    std::vector<std::unique_ptr<Page>> _spare;
 };
 
 }

@@ -77,6 +77,38 @@ const std::vector<DrawList::Step>& DrawList::Sorted() {
     return _sorted;
 }
 
+std::size_t DrawList::FirstSeen(const Box& whole) {
+    const auto fills = [&](const Box& box) { return box.from.x <= whole.from.x && box.from.y <= whole.from.y && box.to.x >= whole.to.x && box.to.y >= whole.to.y; };
+    const auto covers = [&](const Step& step) {
+        if (step.kind == CLEAR) return clearings[step.index].color.a >= 1 && fills(clearings[step.index].where);
+        if (step.kind != QUADS) return false;
+        const Quads& one = quads[step.index];
+        const Vertex* corner = &vertices[one.first];        // the upper left one, and the last at the lower right, unless it is mirrored
+        return one.count == 4 && one.surface.isOpaque && !one.surface.material &&
+               fills({min(Vec2(corner[0].place), Vec2(corner[3].place)), max(Vec2(corner[0].place), Vec2(corner[3].place))});
+    };
+    int depth = 0;                                          // what lies on a sheet of its own covers nothing else
+    const auto& all = Sorted();
+    for (std::size_t i = all.size(); i-- > 0;) {
+        if (all[i].kind == LAYER_END) ++depth;
+        else if (all[i].kind == LAYER) --depth;
+        else if (!depth && covers(all[i])) return i;
+    }
+    return 0;
+}
+
+std::set<std::uint32_t> DrawList::Textures(const Box& whole) {
+    std::set<std::uint32_t> found;
+    const auto& all = Sorted();
+    for (std::size_t i = FirstSeen(whole); i < all.size(); ++i) {
+        if (all[i].kind == LAYER) found.insert(maskTextures[layers[all[i].index].mask]);
+        if (all[i].kind != QUADS) continue;
+        const Quads& one = quads[all[i].index];
+        found.insert({one.surface.texture, maskTextures[vertices[one.first].mask]});
+    }
+    return found;
+}
+
 void DrawList::Flatten(Group& group) {
     if (group.layer != NO_LAYER) _sorted.push_back({LAYER, group.layer});
     std::stable_sort(group.entries.begin(), group.entries.end(), [](const Entry& a, const Entry& b) { return a.key < b.key; });

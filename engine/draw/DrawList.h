@@ -1,5 +1,6 @@
 #pragma once
 #include "Region.h"
+#include <set>
 #include <vector>
 
 namespace draw {
@@ -57,6 +58,10 @@ public:
 
     /// In the order of drawing. Nothing may be added after this.
     const std::vector<Step>& Sorted();
+    /// The first of the sorted steps that is seen: what lies before it is covered by something opaque that fills this box.
+    std::size_t FirstSeen(const Box& whole);
+    /// Of all that is seen.
+    std::set<std::uint32_t> Textures(const Box& whole);
     std::vector<Vertex> vertices;
     std::vector<Quads> quads;
     std::vector<Clearing> clearings;

@@ -32,7 +32,9 @@ Renderer::~Renderer() {
 void Renderer::Collect(DrawList& list, const Target& target) {
     _corners.clear();
     _batches.clear();
-    for (const DrawList::Step& step : list.Sorted()) {
+    const auto& steps = list.Sorted();
+    const std::size_t first = list.FirstSeen({{0, 0}, {target.width, target.height}});
+    for (const DrawList::Step& step : std::span(steps).subspan(first)) {
         if (step.kind == DrawList::TOUCH) continue;
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];

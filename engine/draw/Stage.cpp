@@ -59,6 +59,7 @@ static void EachSprite(const SceneObject& object, const std::function<void(const
 void Stage::Prepare(SceneObject& scene) {
     const auto camera = scene.GetBelow<Camera>(true);
     if (!_studio || isUnwatched || !camera) return;
+    _isNew = true;
     EachSprite(scene, [&](const Sprite& sprite) {
         View view;
         view.look = camera->Lens() * sprite.Object().ToWorld();
@@ -66,6 +67,8 @@ void Stage::Prepare(SceneObject& scene) {
         _studio->art.Prepare(sprite.art, std::max(size.x, size.y) * view.PixelsPerUnit());
     });
 }
+
+bool Stage::IsWaiting() const { return _isNew || (_studio && !isUnwatched && _studio->art.HasWishes()); }
 
 void Stage::Forget(const std::string&) {
     if (_studio) _studio->art.Tidy();
@@ -146,6 +149,7 @@ void Stage::Show() {
         if (step.kind == draw::DrawList::TOUCH) sorted.push_back(_areas[step.index]);
     _areas = std::move(sorted);
     if (list.isForEyes) DrawScreen(list);
+    _isNew = false;
     TellSeen();
 }
 
@@ -175,10 +179,17 @@ draw::DrawList& Stage::Collect(const std::vector<Camera*>& cameras) {
             Look(World::Get().Root(), view);
         }
     };
-    if (_list->isForEyes) _studio->art.CollectWishes(!cameras.back() && !isUnwatched);
     const std::size_t areas = _areas.size();
+    const bool isScreen = !cameras.back();
+    if (_list->isForEyes) _studio->art.CollectWishes(isScreen && !isUnwatched);
     look();
-    if (_list->isForEyes && _studio->art.FulfilWishes()) {           // now with everything that was missing
+    if (!_list->isForEyes) return *_list;
+    const auto fulfil = [&] {
+        if (!isScreen) return _studio->art.FulfilWishes();
+        const auto seen = _studio->art.HasWishes() ? _list->Textures({{0, 0}, size}) : std::set<std::uint32_t>();
+        return _studio->art.FulfilWishes(&seen);
+    };
+    while (fulfil()) {                                      // now with what was missing
         _areas.resize(areas);
         look();
     }

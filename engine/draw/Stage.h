@@ -30,6 +30,8 @@ public:
     bool isUnwatched = false;
 
     void Show();
+    /// Drawings that are covered now come little by little; true until all are there, also those of a scene that has just been opened.
+    bool IsWaiting() const;
     /// Lets a camera draw into its target now.
     void DrawTarget(Camera& camera);
     /// Copies the finished picture to the window of the current context.
@@ -60,6 +62,7 @@ private:
     std::unique_ptr<draw::Offscreen> _context;
     std::unique_ptr<draw::Studio> _studio;
     std::unique_ptr<draw::DrawList> _list;
+    bool _isNew = false;                    // a scene that was not shown yet
     std::vector<Area> _areas;               // back to front
     std::vector<Ref<SceneObject>> _seen, _wereSeen;         // those that want to know
 };

@@ -45,6 +45,7 @@ Texture::~Texture() {
 
 const draw::Image& Texture::Pixels() const {
     if (std::exchange(_isDrawn, false)) _image = The<Stage>().Studio()->sheets.at(this)->Read();
+    else if (_image.IsEmpty()) _image = draw::Image(Width(), Height());
     return _image;
 }
 
@@ -66,7 +67,8 @@ draw::Region Texture::Region() const {
     auto& sheet = The<Stage>().Studio()->sheets[this];
     if (!sheet) {
         sheet = std::make_unique<draw::Target>(Width(), Height());
-        _changed = {{{0, 0}, {Width(), Height()}}};
+        _changed.clear();
+        if (!_image.IsEmpty()) _changed.push_back({{0, 0}, {Width(), Height()}});
     }
     for (const Part& part : _changed) sheet->Send(_image, part.from, part.to);
     _changed.clear();

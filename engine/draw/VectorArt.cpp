@@ -7,6 +7,8 @@ namespace draw {
 
 static constexpr int SMALLEST = 16, LARGEST = 4092;         // what the smallest graphics chips take, with the gutter
 static constexpr int SHAPE = 1024;                          // from here on a shape is enlarged
+static constexpr std::uint32_t WISH = 1u << 31;              // and its number: in place of a texture that is not there yet
+static constexpr int A_FRAME = 1 << 20;                     // pixels that may come while nobody sees them
 static constexpr int LARGE = 256 * 256;                     // pixels from which on it is worth a look whether a drawing is plain
 
 /// The nearest step above, each 1.41 times the one before.
@@ -54,7 +56,7 @@ VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::in
 VectorArt::Kept* VectorArt::OtherSize(const std::string& name, float pixels) {
     Kept* best = nullptr;
     for (auto& [step, kept] : _drawings[name]) {
-        if (kept.region.texture) best = &kept;
+        if (!kept.order) best = &kept;
         if (best && float(step) >= pixels) break;
     }
     return best;
@@ -68,19 +70,27 @@ const Drawing& VectorArt::Get(const std::string& name, float pixels) {
             other->used = place.used;
             return *other;
         }
-    if (std::find(_wishes.begin(), _wishes.end(), &place) == _wishes.end()) _wishes.push_back(&place);
-    if (!_isCollecting) FulfilWishes();
+    if (std::find(_wishes.begin(), _wishes.end(), &place) == _wishes.end()) {
+        place.region = {.texture = WISH + std::uint32_t(_wishes.size()), .width = place.order->size.x, .height = place.order->size.y};
+        _wishes.push_back(&place);
+    }
     return place;
 }
 
 void VectorArt::Prepare(const std::string& name, float pixels) { Place(name, pixels, World::Get().time.frame + 1); }
 
-bool VectorArt::FulfilWishes() {
-    _isCollecting = false;
+bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     Sweep();
-    if (_wishes.empty()) return false;
-    for (Kept* place : std::exchange(_wishes, {})) {
+    std::vector<Kept*> later;
+    for (Kept* place : _wishes) {
         Order& order = *place->order;
+        if (seen && !seen->contains(place->region.texture)) {
+            if (_unseen >= A_FRAME || order.state != Order::DONE) {
+                later.push_back(place);
+                continue;
+            }
+            _unseen += order.size.x * order.size.y;
+        }
         order.Paint();
         if (!order.picture) {
             Log::Error("the drawing is broken", "art/" + order.name + ".svg");
@@ -89,7 +99,11 @@ bool VectorArt::FulfilWishes() {
         place->region = _atlas.Add(*order.picture);
         place->order = nullptr;
     }
-    return true;
+    const bool hasNew = later.size() < _wishes.size();
+    _hasCome |= hasNew;
+    if (_isMoving && !_hasCome) _atlas.MakeAhead();
+    _wishes = std::move(later);
+    return hasNew;
 }
 
 void VectorArt::Tidy() { _tidySince = World::Get().time.frame; }

@@ -17,20 +17,25 @@ struct Drawing {
 /// to 100 % of what is kept of it. What is missing is painted on all cores at once.
 class VectorArt {
 public:
-    /// 'pixels': how long its longer side is on the screen. While wishes are collected, what is missing comes back empty.
+    /// 'pixels': how long its longer side is on the screen. What is missing becomes a wish, and comes back with a texture that is none, by
+    /// which the wish is known.
     const Drawing& Get(const std::string& name, float pixels);
     /// Begins to paint what will be needed soon, beside the game.
     void Prepare(const std::string& name, float pixels);
     /// The drawing's own box; also known where nothing is drawn.
     static Box BoxOf(const std::string& name);
 
-    /// For pictures that others follow, a drawing that grows or shrinks may be shown for a moment from what is kept of another size.
+    /// Begins a picture. In those that others follow, a drawing that grows or shrinks may be shown for a moment from what is kept of another size.
     void CollectWishes(bool isMoving = false) {
-        _isCollecting = true;
+        _wishes.clear();
         _isMoving = isMoving;
+        _hasCome = false;
+        _unseen = 0;
     }
-    /// Brings all that was missing; false if nothing was.
-    bool FulfilWishes();
+    /// Brings what was missing; false if nothing was, else it may wish for more. Where only some textures are seen, the rest comes little by
+    /// little, picture by picture.
+    bool FulfilWishes(const std::set<std::uint32_t>* seen = nullptr);
+    bool HasWishes() const { return !_wishes.empty(); }
     /// A scene has ended: what is not shown in the next pictures is forgotten.
     void Tidy();
 
@@ -57,7 +62,8 @@ private:
     Atlas _atlas;
     std::unordered_map<std::string, std::map<int, Kept>> _drawings;         // by name and size step
     std::vector<Kept*> _wishes;             // placed in the atlas in their order, so that pictures come out the same every time
-    bool _isCollecting = false, _isMoving = false;
+    bool _isMoving = false, _hasCome = false;
+    int _unseen = 0;                        // pixels that came though nobody sees them
     std::int64_t _tidySince = -1;
 };
 

@@ -2,10 +2,13 @@
 #include "SceneFader.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 
 namespace KivoWorld::Core::SceneManagment {
 
 COMPONENT(KwLoader);
+
+static constexpr int MOST_FRAMES = 120;                             // that the new scene's drawings may take under the cover
 
 /// What a scene does wrong must not leave the child before a loading screen.
 static void Try(const std::function<void()>& work) {
@@ -53,6 +56,7 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     if (onCompletedLoad) Try(onCompletedLoad);
     load.startLoading = false;
 
+    for (int frame = 0; frame < MOST_FRAMES && The<Stage>().IsWaiting(); ++frame) AWAIT(NextFrame());
     AWAIT(loader->Uncover(type));
     Tell(&ILoaderListener::OnLoadingFadeOut);
     loader->Object().Destroy();
