@@ -14,7 +14,7 @@ using Presentation::SoundManagerGame;
 COMPONENT(BookSoundController);
 COMPONENT(BookHandler);
 
-static constexpr float OPENING = 1, FAST = 1 / BookModelController::BookEndingFlipPageSpeed, TAP = 10;
+static constexpr float OPENING = 1, FAST = 1 / BookModelController::BookEndingFlipPageSpeed, TAP = 10, TURNED = 1.2f;
 
 void BookSoundController::PlayBookPageVo(Ref<KivCommon::SoundInfo> bookVo) {
     if (!_ended && bookVo) _voice = SoundManagerGame::PlayVoSingleMode(bookVo, 0);
@@ -68,6 +68,10 @@ void BookHandler::SetPageContent(int pageIndex) {
     _bookModelController->SetPageContentData(page, next, shown(page), shown(next));
 }
 
+void BookHandler::PrepareNextPage() {
+    if (!_isTouching && !_isEnding && !IsLastPage()) _bookModelController->PrepareNextPage(_bookDataHolder->GetPageContent(_currentPageIndex + 1));
+}
+
 void BookHandler::ReadPage(Ref<Text> text) {
     const BookLine line(_bookDataHolder->GetPageContent(_currentPageIndex).TextContent);
     _bookTextMeshController->LightUpWordsSequentially(text, line.text, line.OfWords());
@@ -115,6 +119,7 @@ void BookHandler::CheckEndFlip(float endTouchPositionX) {
         _currentPageIndex = std::min(_currentPageIndex + 1, _totalPageIndex);
         _bookModelController->TurnToNextPage();
         ReadPage(_bookModelController->NextText());
+        After(TURNED, this, &BookHandler::PrepareNextPage);
         if (IsLastPage()) ExitBook();
     } else {
         _currentPageIndex = std::max(_currentPageIndex - 1, 0);

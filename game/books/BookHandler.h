@@ -64,6 +64,7 @@ private:
 
     /// This page on the first sheet, and the one after it on the second.
     void SetPageContent(int pageIndex);
+    void PrepareNextPage();
     /// Reads the current page, which lies on this text.
     void ReadPage(Ref<Text> text);
 

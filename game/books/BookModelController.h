@@ -23,6 +23,9 @@ public:
     /// What the child can read now.
     Ref<Text> TextInSight() const { return _leaf->turn < 0.5f ? PreviousText() : NextText(); }
 
+    /// Has the page that will probably be turned to ready, while the book rests.
+    void PrepareNextPage(const PageContent& page) { if (_leaf->turn >= 1) _previous->Show(page.LeftPageTexture); }
+
     void PlayOpenBookAnim() { _bookAnimation->On("CanOpenBook"); }
     void PlayCloseBookAnim();
     /// One fast turn back.

@@ -28,6 +28,7 @@ private:
 
     Ref<SceneObject> _page, _shown;         // the template, and its copy
     std::unique_ptr<Texture> _picture;
+    bool _isNew = true;                     // nobody has seen its picture
 
     BOOST_DESCRIBE_CLASS(Sheet, (Component), (), (), (_eye, _elsewhere, _paper, _words))
 };
