@@ -68,7 +68,7 @@ static void Sprites(benchmark::State& state) {
         for (auto& [one, way] : moving) one->position += Vec3(way, 0);
     });
 }
-BENCHMARK(Sprites)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond);
+BENCHMARK(Sprites)->Arg(200)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 /// Twenty overlapping shapes, each over two layers that scroll.
 static void MaskedGroups(benchmark::State& state) {

@@ -68,10 +68,17 @@ public:
         player.Wait(2);
     }
 
-    Player player{"Menu"};
+    Player player{Begin()};
     double most = 0, slowest = 0;
 
 private:
+    static Start Begin() {
+        Start start;
+        start.scene = "Menu";
+        start.headless = true;
+        start.fps = 15;                                     // fewer pictures of the same drawings
+        return start;
+    }
     void Come(const std::string& scene) {
         player.Until([&] { return player.world.Scenes() == std::vector{scene} && !KwLoader::IsLoading(); }, 40);
         player.Wait(1);
@@ -83,7 +90,11 @@ private:
 static void RoundsOfThreeGames(benchmark::State& state) {
     for (auto _ : state) {
         Rounds child;
-        for (int round = 0; round < state.range(0); ++round) child.Play(std::array{MinigameType::GamePickCorrect, MinigameType::GameMemory, MinigameType::GameFindConnections}[std::size_t(round % 3)]);
+        for (int round = 0; round < state.range(0); ++round) {
+            child.Play(std::array{MinigameType::GamePickCorrect, MinigameType::GameMemory, MinigameType::GameFindConnections}[std::size_t(round % 3)]);
+            if (round == 2) state.counters["afterThreeMB"] = Megabytes();
+        }
+        state.counters["atTheEndMB"] = Megabytes();
         state.counters["mostMB"] = child.most;
         state.counters["slowestFrameMs"] = child.slowest;
     }

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine/driver/Player.h"
+#include <benchmark/benchmark.h>
+#include <ctime>
+
+/// The game in a hidden window, at its own pace, and what each frame works: the processor time of this thread, whatever else the machine
+/// does. What slow frames do is seen with: perf record -k CLOCK_MONOTONIC, perf script --time FROM,TO.
+class Watched {
+public:
+    explicit Watched(const std::string& scene, double fps = 60) : player(Hidden(scene, fps)) {
+        player.goesOn = true;
+        player.world.clock = [this, clock = player.world.clock] {
+            if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) != frame) Note();
+            _begun = Now(CLOCK_THREAD_CPUTIME_ID);
+            _begunAt = Now(CLOCK_MONOTONIC);
+            return clock();
+        };
+        Forget();
+    }
+    /// From here on.
+    void Forget() {
+        frames = slow = 0;
+        slowest = 0;
+    }
+    void Tell(benchmark::State& state) const {
+        state.counters["slowestMs"] = slowest;
+        state.counters["over16Ms"] = slow;
+        state.counters["frames"] = frames;
+    }
+
+    static double Now(clockid_t clock) {
+        timespec time;
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+    }
+
+    Player player;
+    int frames = 0, slow = 0;                           ///< those that no screen shows in time
+    double slowest = 0;
+
+private:
+    static constexpr double PICTURE = 16;               // milliseconds
+
+    static Start Hidden(const std::string& scene, double fps) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        setenv("SDL_AUDIODRIVER", "dummy", 0);
+        Start start;
+        start.scene = scene;
+        start.fps = fps;
+        return start;
+    }
+    void Note() {
+        const double worked = Now(CLOCK_THREAD_CPUTIME_ID) - _begun;
+        slowest = std::max(slowest, worked);
+        ++frames;
+        if (worked <= PICTURE) return;
+        ++slow;
+        std::string scenes;
+        for (const std::string& scene : player.world.Scenes()) scenes += " " + scene;
+        std::fprintf(stderr, "%.0f ms at %.1f s,%s: %.4f,%.4f\n", worked, player.world.time.now, scenes.c_str(), _begunAt / 1e3, Now(CLOCK_MONOTONIC) / 1e3);
+    }
+    std::int64_t _frame = 0;
+    double _begun = 0, _begunAt = 0;
+};
