@@ -93,6 +93,7 @@ void DressIceCreamStep::DropBall(House::DraggableBase&) {
     ball->SetInDressing(false);
     ball->SetTouchable(false);
     _cone->AddBallToCone(*ball);
+    if (_customRole->IsPointInArea(Vec2(ball->Object().WorldPosition()))) _customRole->PlayDontWant();     // not yet
     _onDressBall();
 }
 

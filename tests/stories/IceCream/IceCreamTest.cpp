@@ -2,6 +2,7 @@
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
 #include "engine/draw/Particles.h"
+#include "engine/motion/StateMachine.h"
 #include "game/icecream/Glacimo.h"
 #include "game/icecream/IceCreamGarnish.h"
 #include "game/icecream/MakeIceCreamStep.h"
@@ -111,6 +112,9 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
     Drag("Dress/1/Ball/Ball", Vec2(800, 500), 2);                       // not on the cone: it falls down, and there is another one
     EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
     EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 0);
+    const auto guest = player.Find("Dress/Customer")->GetBelow<StateMachine>();
+    Drag("Dress/3/Ball/Ball", Vec2(200, 330), 0.1);
+    EXPECT_EQ(guest->State(), "Refuse");                                // there is no cone round it
     player.Press("Dress/2/Ball/Ball");
     player.Move(Vec2(600, 200));
     EXPECT_EQ(BallsIn(player.Find("Dress/New")), 1);
