@@ -12,9 +12,11 @@ public:
     /// The pop-up has been seen.
     static bool& ShowUpdateAppTips() { return The<UpdateAppTipsManager>()._showUpdateAppTips; }
     /// Shows the pop-up if there is news that nobody has seen.
-    static void Offer(Ref<SceneObject> popUp) {
+    static bool Offer(Ref<SceneObject> popUp) {
         using namespace Messaging;
-        if (CanShowUpdateAppTips() && !ShowUpdateAppTips()) MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, popUp, MessageReceiverID::DES_MESSAGE);
+        const bool isNews = CanShowUpdateAppTips() && !ShowUpdateAppTips();
+        if (isNews) MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, popUp, MessageReceiverID::DES_MESSAGE);
+        return isNews;
     }
     static KivUpdaterData::AlertData& GameCustomisableData() { return The<UpdateAppTipsManager>()._gameCustomisableData; }
 

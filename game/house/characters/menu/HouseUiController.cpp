@@ -1,5 +1,6 @@
 #include "HouseUiController.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Settings.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/rewards/RewardOnRegisterAccount.h"
@@ -10,7 +11,7 @@
 
 namespace KivoWorld::House {
 
-using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
 using Core::SceneManagment::KwLoader, Core::SceneManagment::LoaderType;
 COMPONENT(HouseUiController);
 
@@ -34,7 +35,8 @@ static void ShowGameMenu() {
 }
 
 void HouseUiController::ShowHouseUI() {
-    Core::StartUp::UpdateAppTipsManager::Offer(_updateAppPopUp);
+    if (!Core::StartUp::UpdateAppTipsManager::Offer(_updateAppPopUp) && _isFirstFeaturePopUp && !The<Settings>().Number(FEATURE_POP_UP))
+        MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, _featurePopUp, MessageReceiverID::DES_MESSAGE);
     if (KwLoader::UseLoaderType() == LoaderType::From_DeepLink_To_Menu) ShowGameMenu();
     else if (KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House && !RewardOnRegisterAccount::AccountRewardPending()) Start(ShowUIForFirstTime());
 }

@@ -3,19 +3,24 @@
 
 namespace KivoWorld::House {
 
-/// What comes by itself when the child can see the house: news of a newer app, and the game menu. That one opens once in a run, for who
-/// has come from the menu and has seen the heroes; a present for a new account comes before it.
+/// What comes by itself when the child can see the house: news of a newer app, else of something new in this one, and the game menu. That
+/// opens once in a run, for who has come from the menu and has seen the heroes; a present for a new account comes before it.
 class HouseUiController : public Component {
+public:
+    static constexpr char FEATURE_POP_UP[] = "FeaturePopUp";        ///< the setting that tells that it has been seen
+
+private:
     void OnCreate() override;
     void OnDestroy() override;
     void ShowHouseUI();
     void MarkUIAsOpened();
     Routine ShowUIForFirstTime();
 
-    Ref<SceneObject> _updateAppPopUp;
+    Ref<SceneObject> _updateAppPopUp, _featurePopUp;
+    bool _isFirstFeaturePopUp = false;              // this version has something to present
     double _heroesFirst = 4;                        // seconds
 
-    BOOST_DESCRIBE_CLASS(HouseUiController, (Component), (), (), (_updateAppPopUp, _heroesFirst))
+    BOOST_DESCRIBE_CLASS(HouseUiController, (Component), (), (), (_updateAppPopUp, _featurePopUp, _isFirstFeaturePopUp, _heroesFirst))
 };
 
 }

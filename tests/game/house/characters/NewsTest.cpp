@@ -1,10 +1,12 @@
 // Parents hear in the house of a newer app; the way to the store leads past their gate.
 #include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/shell/startup/UpdateAppTipsManager.h"
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 using namespace KivoWorld;
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::StartUp::UpdateAppTipsManager;
@@ -78,4 +80,24 @@ TEST(MenuNews, ComeWithTheMenu) {
     player.Tap("PopUps/UpdateApp/Box/Buttons/Left");
     player.Wait(0.5);
     EXPECT_FALSE(player.Find("PopUps/UpdateApp"));
+}
+
+TEST(NewFeature, IsPresentedOnce) {
+    const auto folder = std::filesystem::path(testing::TempDir()) / ("kivo-new-feature-" + std::to_string(getpid()));
+    Files::Write(folder / "scenes/New.json", R"({ "children": [ { "name": "Eye", "tag": "MainCamera", "Camera": {} }, { "name": "Hand", "PointerEvents": {} },
+        { "name": "PopUps", "template": "ui/PopUps", "HouseUiController": { "featurePopUp": "@ui/NewFeature", "isFirstFeaturePopUp": true } } ] })");
+    Start start = SceneOf("New");
+    start.assets = {folder};
+    Player player(start);
+    MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
+    player.Until("PopUps/NewFeature");
+    player.Wait(0.5);
+    player.Shoot("new-feature");
+    player.Tap("NewFeature/Box/Message");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Find("PopUps/NewFeature")) << "any tap will do";
+    MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Find("PopUps/NewFeature"));
+    Files::Delete(folder);
 }
