@@ -22,7 +22,12 @@ void TakeSceneObjectHere::Take(Ref<Tracked> userData) {
         .Join(To(*thing, thing->scale, Vec3(0), SCALING_DURATION)).OnDone(this, &TakeSceneObjectHere::Received);
 }
 
+void UiTargetPoint::OnLateUpdate() {
+    if (_toldOn && *_toldOn != The<Stage>().size) SendUITargetPosition();
+}
+
 void UiTargetPoint::SendUITargetPosition() {
+    _toldOn = The<Stage>().size;
     Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::House_GameMenuTargetLocation, Object().WorldPosition());
 }
 

@@ -22,10 +22,16 @@ private:
     BOOST_DESCRIBE_CLASS(TakeSceneObjectHere, (Component), (Take), (), (_uiCamera, _onReceived))
 };
 
-/// Tells everybody where in the world a screen element stands.
+/// Tells everybody where in the world a screen element stands, and again when the screen is turned.
 class UiTargetPoint : public Component {
 public:
     void SendUITargetPosition();
+
+private:
+    void OnLateUpdate() override;
+    void OnDisable() override { _toldOn.reset(); }
+
+    std::optional<Vec2> _toldOn;                            // a screen of this size
 
     BOOST_DESCRIBE_CLASS(UiTargetPoint, (Component), (SendUITargetPosition), (), ())
 };
