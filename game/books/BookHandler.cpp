@@ -24,8 +24,6 @@ bool BookSoundController::IsSpeaking() const { return SoundManagerGame::IsPlayin
 
 void BookSoundController::PlayBookEffectSound(const std::string& bookEffectSound) const { SoundManagerGame::PlaySfx(bookEffectSound, Object()); }
 
-void BookHandler::OnCreate() { _flipBookMinDistance = (1 - 2 * BookEdgeDistancePercentage) * The<Stage>().size.x; }
-
 void BookHandler::Initialize() {
     _bookGestureController = Get<BookGestureController>();
     _bookModelController = Get<BookModelController>();
@@ -83,8 +81,8 @@ void BookHandler::ReadPage(Ref<Text> text) {
 bool BookHandler::IsFlipingBook() const { return std::abs(_touchingPositionX - _startTouchPositionX) > TAP; }
 
 float BookHandler::FlipPercentage(float touchPositionX) const {
-    const float width = The<Stage>().size.x, behind = _bookTouchArea == BookTouchArea::Right ? width - _startTouchPositionX : _startTouchPositionX;
-    return std::abs(touchPositionX - _startTouchPositionX) / (_flipBookMinDistance - (behind - BookEdgeDistancePercentage * width));
+    const float width = The<Stage>().size.x, before = _bookTouchArea == BookTouchArea::Right ? _startTouchPositionX : width - _startTouchPositionX;
+    return std::abs(touchPositionX - _startTouchPositionX) / (before - BookEdgeDistancePercentage * width);
 }
 
 void BookHandler::CheckStartFlipTouchArea(float startTouchPositionX) {

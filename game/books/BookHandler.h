@@ -46,7 +46,6 @@ public:
     int CurrentPage() const { return _currentPageIndex; }
 
 private:
-    void OnCreate() override;
     void OnDestroy() override { RemoveListener(); }
     Routine OpenBook();
     /// The page once more.
@@ -78,7 +77,7 @@ private:
     Ref<BookSoundController> _bookSoundController;
 
     BookTouchArea _bookTouchArea = BookTouchArea::None;
-    float _startTouchPositionX = 0, _touchingPositionX = 0, _flipBookMinDistance = 0;
+    float _startTouchPositionX = 0, _touchingPositionX = 0;
     bool _isFirstPage = false, _isLastPage = false; // when the finger landed
     int _currentPageIndex = 0, _totalPageIndex = 0;
     bool _isTouching = false, _isEnding = false, _isOpen = false;

@@ -10,6 +10,7 @@ COMPONENT(BookVoices);
 
 static constexpr std::string_view WORD_BREAK = "\u200b";
 static constexpr int VOICES = 3;                    // at the same time
+static constexpr int LINE = 46;                     // what fits into a line, in narrow letters; Chinese ones take two
 
 /// Where the name lies below "speech", in the first of the languages that has it. The voices have one Chinese.
 static std::string Spoken(const std::string& name, const std::function<bool(const std::string&)>& isThere) {
@@ -57,6 +58,33 @@ std::vector<std::size_t> EndsOfWords(const std::string& text) {
         if (text[at] == ' ' || text.compare(at, WORD_BREAK.size(), WORD_BREAK) == 0) ends.push_back(at);
     ends.push_back(text.size());
     return ends;
+}
+
+static int WidthOf(std::string_view text) {
+    return CountOfCharacters(text) + int(std::ranges::count_if(text, [](char byte) { return std::uint8_t(byte) >= 0xe3 && std::uint8_t(byte) < 0xf0; }));
+}
+
+static bool EndsSentence(std::string_view text) {
+    for (const std::string_view quote : {"\u201c", "\u201d"})
+        if (text.ends_with(quote)) text.remove_suffix(quote.size());
+    for (const std::string_view end : {".", "!", "?", "。", "！", "？"})
+        if (text.ends_with(end)) return true;
+    return false;
+}
+
+std::size_t EndOfFirstLine(const std::string& text) {
+    const int all = WidthOf(text);
+    if (all <= LINE) return text.size();
+    const std::vector<std::size_t> ends = EndsOfWords(text);
+    return *std::ranges::min_element(ends, {}, [&](std::size_t end) {
+        const std::string_view line = std::string_view(text).substr(0, end);
+        return std::abs(2 * WidthOf(line) - all) - (EndsSentence(line) ? LINE / 2 : 0);
+    });
+}
+
+std::string InTwoLines(std::string text, std::size_t end) {
+    if (end < text.size()) text.insert(end + (text[end] == ' '), "\n");
+    return text;
 }
 
 int CountOfCharacters(std::string_view text) {

@@ -31,6 +31,9 @@ private:
 /// empty one between them.
 std::vector<std::size_t> EndsOfWords(const std::string& text);
 int CountOfCharacters(std::string_view text);
+/// The word that ends the first line of a long text, so that both are alike and sentences stay whole; the text's own end if it fits into one.
+std::size_t EndOfFirstLine(const std::string& text);
+std::string InTwoLines(std::string text, std::size_t end);
 
 /// All that is said in a book, in the language of the books: the lines of a folder of speech, and each of their words alone.
 class BookVoices : public KivCommon::SoundList {

@@ -40,16 +40,13 @@ void BookTapText::DisableInput() {
 }
 
 void BookTapText::OnTouchedWord(int wordId) {
-    if (wordId < 0) return;
-    const auto text = Get<BookModelController>()->TextInSight();
-    const TextWord word = text->Words()[std::size_t(wordId)];
-    PlaySound(word.text);
-    for (int i = word.first; i < word.first + word.count; ++i) text->Letters()[std::size_t(i)].color = _flashColor;
+    if (wordId >= 0) SayWord(*Get<BookModelController>()->TextInSight(), wordId, _flashColor);
 }
 
-/// Words are recorded in small letters.
-void BookTapText::PlaySound(const std::string& soundName) {
-    char* const small = g_utf8_strdown(soundName.c_str(), -1);
+void SayWord(Text& text, int wordId, const Color& flashColor) {
+    const TextWord word = text.Words()[std::size_t(wordId)];
+    for (int i = word.first; i < word.first + word.count; ++i) text.Letters()[std::size_t(i)].color = flashColor;
+    char* const small = g_utf8_strdown(word.text.c_str(), -1);                      // as it is recorded
     const auto voices = SoundManagerGame::SpecificSoundList();
     SoundManagerGame::PlayVoSingleMode(voices ? voices->GetSoundInfo(small) : nullptr, FADE);
     g_free(small);

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/input/KivRaycastReceiver.h"
+#include "engine/text/Text.h"
 
 namespace KivoWorld::Books {
 
@@ -23,7 +24,10 @@ private:
     BOOST_DESCRIBE_CLASS(BookWordMapper, (Component), (OnTouchedWord), (), ())
 };
 
-/// A tapped word is said alone, and glows until the text changes.
+/// Says a word of a text alone. It glows until the text changes.
+void SayWord(Text& text, int wordId, const Color& flashColor);
+
+/// Says the words that are tapped.
 class BookTapText : public Component {
 public:
     void DisableInput();
@@ -32,7 +36,6 @@ private:
     void OnCreate() override;
     void OnDestroy() override { DisableInput(); }
     void OnTouchedWord(int wordId);
-    static void PlaySound(const std::string& soundName);
 
     Ref<BookWordMapper> _mapper;
     Color _flashColor{1, 0, 0};

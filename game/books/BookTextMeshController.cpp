@@ -6,38 +6,18 @@ namespace KivoWorld::Books {
 
 COMPONENT(BookTextMeshController);
 
-static constexpr int LINE = 46;                     // what fits into a line, in narrow letters; Chinese ones take two
-
-static int WidthOf(std::string_view text) {
-    return CountOfCharacters(text) + int(std::ranges::count_if(text, [](char byte) { return std::uint8_t(byte) >= 0xe3 && std::uint8_t(byte) < 0xf0; }));
-}
-
-static bool EndsSentence(std::string_view text) {
-    for (const std::string_view quote : {"\u201c", "\u201d"})
-        if (text.ends_with(quote)) text.remove_suffix(quote.size());
-    return text.ends_with('.') || text.ends_with('!') || text.ends_with('?');
-}
-
 /// The end of the word that a line break comes behind; the text's own end if there is none.
 std::size_t BookTextMeshController::Break(const std::string& text, const std::vector<std::size_t>& ends) const {
-    if (_firstLineWords > 0) return ends[std::min(ends.size(), std::size_t(_firstLineWords)) - 1];
-    const int all = WidthOf(text);
-    if (all <= LINE) return text.size();
-    return *std::ranges::min_element(ends, {}, [&](std::size_t end) {
-        const std::string_view line = std::string_view(text).substr(0, end);
-        return std::abs(2 * WidthOf(line) - all) - (EndsSentence(line) ? LINE / 2 : 0);
-    });
+    return _firstLineWords > 0 ? ends[std::min(ends.size(), std::size_t(_firstLineWords)) - 1] : EndOfFirstLine(text);
 }
 
 std::string BookTextMeshController::FormatTxt(const std::string& originalTxt) const {
-    std::string shown = originalTxt;
-    const std::size_t end = Break(originalTxt, EndsOfWords(originalTxt));
-    if (end < shown.size()) shown.insert(end + (shown[end] == ' '), "\n");
-    return shown;
+    return InTwoLines(originalTxt, Break(originalTxt, EndsOfWords(originalTxt)));
 }
 
 void BookTextMeshController::LightUpWordsSequentially(Ref<Text> text, std::string originalTxt, ReadingTagging readingTagging) {
     _hasBegun = true;
+    _lightUpWordsRoutine.Stop();                    // a finger may hold a page while the book begins to read
     _lightUpWordsRoutine = Start(LightUp(text, std::move(originalTxt), std::move(readingTagging)));
 }
 

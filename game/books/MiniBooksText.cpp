@@ -1,4 +1,6 @@
 #include "MiniBooksText.h"
+#include "BookTapText.h"
+#include "MiniBook.h"
 #include "engine/core/World.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -45,7 +47,8 @@ void MiniBooksText::OnChangeBookLanguage() {
 void MiniBooksText::SetReadingContent() {
     _addTimeCharacterCount = int(std::ranges::count(_line->text, char(SHORTER)));
     _charTxtMesh->language = _line->language;
-    _charTxtMesh->Set(Replaced(Replaced(Replaced(_line->text, "-n", "\n"), "@", ""), "#", ""));
+    const std::string shown = Replaced(Replaced(Replaced(_line->text, "-n", "\n"), "@", ""), "#", "");
+    _charTxtMesh->Set(shown.find('\n') == shown.npos ? InTwoLines(shown, EndOfFirstLine(shown)) : shown);
     Reset();
 }
 
@@ -110,7 +113,10 @@ Routine MiniBooksText::ShowTheText() {
 
 void MiniBooksTextHandler::Initialize() {
     if (!BeginInitialize()) return;
-    for (const auto& text : _texts) text->Initialize();
+    for (const auto& text : _texts) {
+        text->Initialize();
+        if (const auto receiver = text->Get<KivRaycastReceiver>()) receiver->OnTouchAndRelease.Add(this, &MiniBooksTextHandler::OnTouchedText);
+    }
     Core::Localization::LanguageUtility::OnChangeBookLanguage().Add(this, &MiniBooksTextHandler::OnChangeBookLanguage);
 }
 
@@ -122,6 +128,20 @@ void MiniBooksTextHandler::Show() {
 
 Routine MiniBooksTextHandler::Read() {
     for (const auto& text : _texts) AWAIT(text->ShowTheText());
+}
+
+/// The word speaks in place of the page.
+void MiniBooksTextHandler::OnTouchedText(KivRaycastHit hit) {
+    if (std::abs(hit.touch->touchPosition.x - hit.touch->startPosition.x) > MiniBookLeveController::MAX_TOUCH_OFFSET) return;  // turns the page
+    const auto text = hit.raycastReceiver->Get<::Text>();
+    const int word = text->WordAt(text->Object().FromWorld() * Vec2(hit.worldPosition));
+    if (word < 0) return;
+    _reading.Stop();
+    for (const auto& one : _texts) {
+        one->StopVoice();
+        one->Reset();
+    }
+    SayWord(*text, word, _flashColor);
 }
 
 void MiniBooksTextHandler::OnChangeBookLanguage() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "BookLine.h"
+#include "common/input/KivRaycastReceiver.h"
 #include "engine/text/Text.h"
 #include "game/core/base/IInitializable.h"
 
@@ -39,7 +40,7 @@ private:
     BOOST_DESCRIBE_CLASS(MiniBooksText, (Component), (), (), (_charTxtMesh, _defaultColor, _readColor))
 };
 
-/// Reads the sentences of a page one after the other; from the first again when the books change their language.
+/// Reads the sentences of a page one after the other; from the first again when the books change their language. Tapped words speak.
 class MiniBooksTextHandler : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
@@ -48,13 +49,15 @@ public:
 
 private:
     void OnChangeBookLanguage();
+    void OnTouchedText(KivRaycastHit hit);
     Routine Read();
 
     std::vector<Ref<MiniBooksText>> _texts;
+    Color _flashColor{1, 0, 0};                     // of a tapped word
     bool _show = false;
     Routine _reading;
 
-    BOOST_DESCRIBE_CLASS(MiniBooksTextHandler, (Component), (), (), (_texts))
+    BOOST_DESCRIBE_CLASS(MiniBooksTextHandler, (Component), (), (), (_texts, _flashColor))
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/data/Writer.h"
 #include "game/books/BookTextMeshController.h"
 #include "game/shell/languages/LanguageUtility.h"
+#include <glib.h>
 #include <gmock/gmock.h>
 #include <thread>
 
@@ -99,6 +100,24 @@ TEST_P(Narration, MarksTellWhatIsHeard) {
         }
     }
     EXPECT_GT(pauses, 30);
+}
+
+TEST_P(Narration, EachWordIsAlsoSaidAlone) {
+    LanguageUtility::SetBookLanguage(GetParam());
+    const std::string folder = "speech/" + ToText(GetParam()) + "/";
+    int words = 0;
+    for (const std::string& file : world.resources.List(folder + "books", ".ogg")) {
+        const std::size_t page = file.find("page-");
+        if (page == file.npos) continue;
+        const Page shown(world);
+        shown.text->Set(BookLine(file.substr(folder.size(), file.size() - folder.size() - 4)).text);
+        for (const TextWord& word : shown.text->Words()) {
+            const std::unique_ptr<char, decltype(&g_free)> small(g_utf8_strdown(word.text.c_str(), -1), g_free);
+            EXPECT_TRUE(world.resources.Has(file.substr(0, page) + "words/" + small.get() + ".ogg")) << file << ": " << word.text;
+            ++words;
+        }
+    }
+    EXPECT_GT(words, 200);
 }
 
 TEST(Words, LightOneAfterTheOther) {

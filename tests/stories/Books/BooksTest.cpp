@@ -62,6 +62,22 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     EXPECT_EQ(1, Played(Type::BookHappyAndSad));
 }
 
+/// While it begins to read its first page, the child already turns that.
+TEST_P(BookStory, ForgetsAPageThatIsTurned) {
+    player->Until([] { return Model().GetCurrentAnimLength() > 0.8f; });
+    player->Press(Vec2(1000, 400));
+    player->Until([] { return Lit(*Model().PreviousText()) > 5; });
+    player->Move(Vec2(300, 400));
+    player->Lift();
+    player->Wait(0.8);
+    Turn(0.6);
+    player->Wait(0.8);
+    Turn(0.2);
+    player->Wait(0.8);
+    EXPECT_EQ(2, Reader().CurrentPage());
+    EXPECT_THAT(Model().TextInSight()->source, testing::HasSubstr("hides"));
+}
+
 class TaleStory : public GameStory {
 protected:
     TaleStory() : GameStory("Tale") {}
@@ -89,6 +105,12 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     EXPECT_THAT(Words().source, testing::HasSubstr("patitas"));
     EXPECT_EQ(0, Lit(Words()));
     player->Until([] { return Lit(Words()) > 5; });
+
+    const TextWord word = Words().Words()[3];
+    player->Tap(*The<Stage>().ToPixels(Words().Object(), Vec3(Words().Letters()[std::size_t(word.first)].cell.Middle(), 0)));
+    EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(word.text)) << word.text;
+    player->Wait(1);
+    EXPECT_EQ(0, Lit(Words())) << "the word speaks in place of the page";
     for (int page = 2; page < 4; ++page) Swipe(-150);
     EXPECT_EQ(3, MiniBooksLevelGenerator::PageIndex());
     Swipe(-150);
