@@ -10,7 +10,7 @@ using Database::RewardDatabase, Database::Resource;
 COMPONENT(Dressed);
 
 RewardDatabase::Result Dressed::Find(int actorId, RewardType kind, int id) {
-    if (id != RewardDatas::NULL_REWARD_ID) return Resource::RewardDatabase()->FindByID(id);
+    if (const auto won = Resource::RewardDatabase()->FindByID(id); won.Type == kind) return won;
     for (const auto& outfit : Resource::RewardDatabase()->GetDefaultOutfits(0))
         if (outfit.ActorID == actorId && outfit.Type == kind) return outfit;
     return {};

@@ -13,7 +13,7 @@ public:
     void PutOn(const Database::RewardDatabase::Result& reward);
     /// What is worn now.
     void Refresh();
-    /// What one of these ids stands for; with none, what the character wears by default.
+    /// What one of these ids stands for; with none, or with one that the game does not know any more, what the character wears by default.
     static Database::RewardDatabase::Result Find(int actorId, Data::RewardType kind, int id);
 
 private:

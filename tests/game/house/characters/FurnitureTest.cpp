@@ -121,6 +121,20 @@ TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
     }
 }
 
+TEST_F(Furnishing, KnowsWhatToWearInsteadOfLostThings) {
+    const int lost = 99999;
+    Win(RewardType::Hat, lost);
+    auto player = Begin("Menu");
+    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(1);
+    ASSERT_TRUE(wardrobe.SetDisplayedReward(RewardType::Hat, lost));
+    wardrobe.EquipDisplaying(RewardType::Hat);
+    player->Wait(1.5);
+    player->Tap("Home/House");
+    player->Until("Lower/LivingRoom", 10);
+    player->Wait(4);
+    EXPECT_TRUE(player->Find("Heroes/Kivo/Model/root/body/head/hat/cap"));
+}
+
 TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     const auto player = Begin("House");
     auto& save = Data::Manager::DataManager::Instance().CachedGameData();
