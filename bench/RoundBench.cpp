@@ -1,20 +1,11 @@
-#include "common/input/KivInput.h"
-#include "engine/data/Enum.h"
 #include "engine/draw/Stage.h"
-#include "engine/driver/Player.h"
-#include "game/playables/loop/MinigameController.h"
-#include "game/shell/catalogue/GameSession.h"
-#include "game/shell/catalogue/World.h"
-#include "game/shell/scenes/KwLoader.h"
-#include "game/shell/scenes/SceneSwitcher.h"
+#include "tests/tools/Travel.h"
 #include <benchmark/benchmark.h>
 #include <ctime>
 #include <fstream>
 #include <unistd.h>
 
-using namespace KivoWorld;
-using namespace Core::SceneManagment;
-using Data::MinigameType, Data::Manager::GameSession, Playables::MinigameController;
+using KivoWorld::Data::MinigameType;
 
 static double Megabytes() {
     long all = 0, here = 0;
@@ -44,27 +35,15 @@ public:
             _begun = Worked();
             return clock();
         };
-        Come("Menu");
+        Come(player, "Menu");
         slowest = 0;                                        // the beginning has a figure of its own
     }
     void Play(MinigameType type) {
-        Data::MinigameEntry game;
-        Catalogue::World::TryFindMinigameEntry(type, game);
-        GameSession::LastCategoryEntered() = game.MenuCategory;
-        GameSession::Instance().StartSession(game.Path, "");
-        KwLoader::UseLoaderType() = LoaderType::From_Menu_To_Game;
-        SceneSwitcher::SwitchScene(SceneID::Playables);
-        Come("Playables");
-        for (int levels = MinigameController::Instance()->LevelsToPlay(); levels > 0; --levels) {
-            player.Until([] { return KivInput::Instance()->IsEnableInput(); }, 20);
-            player.Wait(0.5);
-            MinigameController::Instance()->ReachedLevelGoal();
-            player.Wait(0.1);
-        }
-        player.Until("Replay/Question", 60);
-        player.Wait(3);
+        EnterFromMenu(player, type);
+        WinAllLevels(player);
+        AwaitQuestion(player);
         player.Tap("Question/Home");
-        Come("Menu");
+        Come(player, "Menu");
         player.Wait(2);
     }
 
@@ -78,10 +57,6 @@ private:
         start.headless = true;
         start.fps = 15;                                     // fewer pictures of the same drawings
         return start;
-    }
-    void Come(const std::string& scene) {
-        player.Until([&] { return player.world.Scenes() == std::vector{scene} && !KwLoader::IsLoading(); }, 40);
-        player.Wait(1);
     }
     std::int64_t _frame = -1;
     double _begun = 0;

@@ -6,11 +6,7 @@
 #include "game/playables/loop/HintEntry.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
-#include "game/shell/catalogue/GameSession.h"
-#include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
-#include "game/shell/scenes/KwLoader.h"
-#include "game/shell/scenes/SceneSwitcher.h"
 #include <gmock/gmock.h>
 #include <unistd.h>
 
@@ -138,16 +134,3 @@ private:
     void Ended() { heard += "end "; }
     void Finished() { heard += "all "; }
 };
-
-/// From the menu into a game, as a child goes there. The player begins at the menu.
-inline void EnterFromMenu(Player& player, KivoWorld::Data::MinigameType type) {
-    using namespace KivoWorld::Core::SceneManagment;
-    using KivoWorld::Data::Manager::GameSession;
-    KivoWorld::Data::MinigameEntry game;
-    ASSERT_TRUE(KivoWorld::Catalogue::World::TryFindMinigameEntry(type, game));
-    GameSession::LastCategoryEntered() = game.MenuCategory;
-    GameSession::Instance().StartSession(game.Path, "");
-    KwLoader::UseLoaderType() = LoaderType::From_Menu_To_Game;
-    SceneSwitcher::SwitchScene(SceneID::Playables);
-    player.Until("Canvas/Safe/Home", 30);
-}

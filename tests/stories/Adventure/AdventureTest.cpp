@@ -1,14 +1,11 @@
-#include "common/input/KivInput.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
-#include "engine/driver/Player.h"
 #include "engine/text/Text.h"
 #include "game/menu/MenuManager.h"
 #include "game/menu/tiles/AdventureButton.h"
-#include "game/playables/loop/MinigameController.h"
 #include "game/playables/session/adventure/Adventure.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
-#include "game/shell/scenes/KwLoader.h"
+#include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -43,10 +40,6 @@ struct Journey : testing::Test {
         MinigameController::Instance()->ReachedLevelGoal();
         player.Until("Adventure/Map", 20);
     }
-    static void ComeHome(Player& player) {
-        player.Until([&] { return player.world.Scenes() == std::vector<std::string>{"Menu"} && !KwLoader::IsLoading(); }, 20);
-        player.Wait(1);
-    }
     static float FromStop(Player& player, int stop) {
         return distance(player.Find("Map/Zoom/Island/Kivo")->WorldPosition(), player.Find("Places/" + std::to_string(stop))->WorldPosition());
     }
@@ -66,7 +59,7 @@ TEST_F(Journey, GoesOnWhereItWas) {
         EXPECT_LT(FromStop(player, 1), 1);
         Play(player, 2);
         player.Tap("Canvas/Safe/Home");                 // this one was too hard
-        ComeHome(player);
+        Come(player, "Menu");
     }
     Player player(start);
     SetOut(player);
@@ -84,7 +77,7 @@ TEST_F(Journey, EndsWithAPresentAndARest) {
     player.Until("Places/10/Next");
     player.Wait(0.2);
     player.Tap("Places/10/Next");
-    ComeHome(player);
+    Come(player, "Menu");
     EXPECT_EQ(0, AdventureDatabase::CurrentStep());
     player.Until("RewardPopUp/Present");
     player.Wait(2);
@@ -145,7 +138,7 @@ TEST_P(WaysHome, LeadFromTheMapToItsBalloon) {
         Win(player);
     }
     GetParam().leave(player);
-    ComeHome(player);
+    Come(player, "Menu");
     EXPECT_FALSE(player.world.First<Playables::Adventure>(true));
     EXPECT_FALSE(MinigameController::Instance());
     EXPECT_EQ(GameMenuCategoryType::Main, player.world.First<Menu::MenuManager>()->CurrentCategoryType());

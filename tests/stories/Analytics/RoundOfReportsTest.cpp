@@ -1,15 +1,11 @@
 // What a service hears of a whole round, from the title through a game and home.
-#include "common/input/KivInput.h"
 #include "engine/device/Files.h"
-#include "engine/driver/Player.h"
 #include "framework/analytics/KivAnalytics.h"
-#include "game/playables/loop/MinigameController.h"
-#include "game/shell/scenes/KwLoader.h"
 #include "tests/tools/Backend.h"
+#include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
-using Core::SceneManagment::KwLoader, Playables::MinigameController;
 
 struct Reports : testing::Test {
     Reports() {
@@ -47,26 +43,16 @@ struct Reports : testing::Test {
 
 TEST_F(Reports, ComeInTheOrderOfPlay) {
     Player player(start);
-    const auto come = [&](const std::string& scene) {
-        player.Until([&] { return player.world.Scenes() == std::vector{scene} && !KwLoader::IsLoading(); }, 30);
-        player.Wait(1);
-    };
     Until(player, [] { return KivAnalytics::Instance().DividisData.IsInitialized(); });
     player.Wait(10);
     player.Tap("Scenery/Start");
-    come("Menu");
+    Come(player, "Menu");
     player.Tap("Seen/Wish");
-    come("Playables");
-    for (int levels = MinigameController::Instance()->LevelsToPlay(); levels > 0; --levels) {
-        player.Until([&] { return KivInput::Instance()->IsEnableInput(); }, 20);
-        player.Wait(0.5);
-        MinigameController::Instance()->ReachedLevelGoal();
-        player.Wait(0.1);
-    }
-    player.Until("Replay/Question", 60);
-    player.Wait(3);
+    Come(player, "Playables");
+    WinAllLevels(player);
+    AwaitQuestion(player);
     player.Tap("Question/Home");
-    come("Menu");
+    Come(player, "Menu");
     const std::vector<std::string> round{"Scene", "GameSession_Minigame_Start", "Scene", "GameSession_Minigame_Level", "GameSession_Minigame_Level", "GameSession_Minigame_Level",
                                          "GameSession_Minigame_Completed", "Scene"};
     const auto played = [&] {                               // hints come when the player dawdles

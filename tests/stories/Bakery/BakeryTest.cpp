@@ -9,7 +9,7 @@ using namespace KivoWorld::Jobs;
 struct InTheBakery : testing::Test {
     InTheBakery() : player("Menu") {
         player.Wait(1);
-        EnterJob(player, KivoWorld::Data::MinigameType::JobBakery);
+        EnterFromMenu(player, KivoWorld::Data::MinigameType::JobBakery);
         player.Wait(3);
     }
     void Drag(const Place& from, const Place& to, double rest = 1) {

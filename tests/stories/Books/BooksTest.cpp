@@ -2,12 +2,10 @@
 #include "game/books/BookHandler.h"
 #include "game/books/BookModelController.h"
 #include "game/books/MiniBook.h"
-#include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerGame.h"
-#include "game/shell/catalogue/World.h"
 #include "game/shell/languages/LanguageUtility.h"
-#include "game/shell/scenes/KwLoader.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Travel.h"
 
 using namespace KivoWorld;
 using namespace KivoWorld::Books;
@@ -129,10 +127,7 @@ TEST_P(FromTheMenu, ReadsABook) {
     start.fps = 30;
     Player player(start);
     player.shots = "build/shots/BooksFromTheMenu";
-    Data::MinigameEntry book;
-    ASSERT_TRUE(Catalogue::World::TryFindMinigameEntry(GetParam(), book));
-    player.Wait(3);
-    Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Common_GotoPlayables, book);
+    EnterFromMenu(player, GetParam());
     const auto lit = [] {
         for (const auto& text : World::Get().All<::Text>())
             if (Lit(*text) > 5) return true;

@@ -1,15 +1,6 @@
-#include "engine/device/Files.h"
-#include "engine/driver/Player.h"
-#include "game/playables/loop/MinigameController.h"
-#include "game/shell/catalogue/GameSession.h"
-#include "game/shell/catalogue/World.h"
-#include "game/shell/scenes/KwLoader.h"
-#include "game/shell/scenes/SceneSwitcher.h"
 #include "engine/draw/Sprite.h"
+#include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
-
-using namespace KivoWorld;
-using namespace KivoWorld::Core::SceneManagment;
 
 /// From the menu into the game and out again in the middle of a stroke, twice.
 TEST(ColorsVisit, LeavesNothingBehind) {
@@ -20,14 +11,8 @@ TEST(ColorsVisit, LeavesNothingBehind) {
     Player player(start);
     player.shots = "build/shots/ColorsVisit";
     for (const char* beach : {"colors/sea/water", "colors/sea/lagoon"}) {
-        Data::MinigameEntry game;
-        ASSERT_TRUE(Catalogue::World::TryFindMinigameEntry(Data::MinigameType::GameColors, game));
-        Data::Manager::GameSession::LastCategoryEntered() = game.MenuCategory;
-        Data::Manager::GameSession::Instance().StartSession(game.Path, "");
-        KwLoader::UseLoaderType() = LoaderType::From_Menu_To_Game;
-        SceneSwitcher::SwitchScene(SceneID::Playables);
-        player.Until("Canvas/Safe/Home", 30);
-        player.Wait(3);
+        EnterFromMenu(player, KivoWorld::Data::MinigameType::GameColors);
+        player.Wait(2);
         EXPECT_EQ(player.Find("Sea/Water")->Get<Sprite>()->art, beach);
         player.Press(Vec2(600, 400), 1);
         player.Move(Vec2(700, 420), 1);
@@ -35,8 +20,6 @@ TEST(ColorsVisit, LeavesNothingBehind) {
         player.Shoot(beach == std::string("colors/sea/water") ? "first" : "second");
         player.Tap("Canvas/Safe/Home");
         player.Lift(1);
-        player.Until([] { return !Playables::MinigameController::Instance(); }, 20);
-        player.Until([] { return !KwLoader::IsLoading(); }, 20);
-        player.Wait(1);
+        Come(player, "Menu");
     }
 }

@@ -16,7 +16,7 @@ struct AtTheDoctor : testing::Test {
     }
     explicit AtTheDoctor(const std::string& next = "1") : player(AtTheMenu(next)) {
         player.Wait(1);
-        EnterJob(player, KivoWorld::Data::MinigameType::JobDoctor);
+        EnterFromMenu(player, KivoWorld::Data::MinigameType::JobDoctor);
         player.Wait(2.5);
     }
     void Drag(const std::string& from, const std::string& to) {

@@ -1,17 +1,13 @@
 // A child wins a hat in a game that it chose at home, finds it there, and Kivo wears it everywhere from then on.
-#include "common/input/KivInput.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
-#include "engine/driver/Player.h"
 #include "game/house/characters/menu/CollectionPage.h"
-#include "game/playables/loop/MinigameController.h"
 #include "game/shell/data/DataManager.h"
-#include "game/shell/scenes/KwLoader.h"
+#include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
 #include <unistd.h>
 
 using namespace KivoWorld;
-using Core::SceneManagment::KwLoader, Playables::MinigameController;
 
 class AWonHat : public testing::Test {
 protected:
@@ -32,10 +28,6 @@ protected:
         player->shots = "build/shots/AWonHat";
         player->Wait(4);
     }
-    void Come(const std::string& scene) {
-        player->Until([&] { return player->world.Scenes() == std::vector{scene} && !KwLoader::IsLoading(); }, 60);
-        player->Wait(2);
-    }
     void Open(const char* tab) {
         player->Tap("Usual/Menu");
         player->Wait(1);
@@ -45,20 +37,15 @@ protected:
     void Win() {
         Open("Tabs/Games");
         player->Tap("Games/Column/GamePickCorrect");
-        Come("Playables");
-        for (int levels = MinigameController::Instance()->LevelsToPlay(); levels > 0; --levels) {
-            player->Until([] { return KivInput::Instance()->IsEnableInput(); }, 20);
-            player->Wait(0.5);
-            MinigameController::Instance()->ReachedLevelGoal();
-            player->Wait(0.1);
-        }
+        Come(*player, "Playables");
+        WinAllLevels(*player);
         player->Until("Stage/Open", 60);
         player->Wait(1);
         player->Tap("Stage/Open");
-        player->Until("Replay/Question", 60);
-        player->Wait(3);
+        AwaitQuestion(*player);
         player->Tap("Question/Home");
-        Come("House");
+        Come(*player, "House", 60);
+        player->Wait(1);
     }
     /// In the collection.
     Ref<SceneObject> FindNewThing() {

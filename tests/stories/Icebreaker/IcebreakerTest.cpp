@@ -4,6 +4,7 @@
 #include "game/minigames/icebreaker/IcebreakerWord.h"
 #include "game/playables/loop/HintSystem.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Travel.h"
 #include <set>
 
 using namespace KivoWorld::Playables;

@@ -65,7 +65,7 @@ INSTANTIATE_TEST_SUITE_P(FromEachBlock, GoingHome, testing::ValuesIn([] {
 TEST(BrushTeeth, EndsWithAStamp) {
     Player player("Menu");
     player.Wait(1);
-    EnterJob(player, Data::MinigameType::JobBrushTeeth);
+    EnterFromMenu(player, Data::MinigameType::JobBrushTeeth);
     player.Wait(3);
     player.Tap("Third/Tube");
     player.Wait(2.2);

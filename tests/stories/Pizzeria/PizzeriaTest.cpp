@@ -10,7 +10,7 @@ using namespace KivoWorld::Jobs;
 struct InThePizzeria : testing::Test {
     InThePizzeria() : player("Menu") {
         player.Wait(1);
-        EnterJob(player, KivoWorld::Data::MinigameType::JobPizzeria);
+        EnterFromMenu(player, KivoWorld::Data::MinigameType::JobPizzeria);
         player.Wait(6);
     }
     void Drag(const std::string& from, const std::string& to, double rest = 0.8) {

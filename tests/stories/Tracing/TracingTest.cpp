@@ -3,13 +3,12 @@
 #include "game/minigames/letters/TracingLettersEntity.h"
 #include "game/minigames/numbers/SequenceItemController.h"
 #include "game/minigames/tracing/TraceLevel.h"
-#include "game/shell/scenes/KwLoader.h"
 #include "game/playables/loop/HintSystem.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Travel.h"
 #include <fstream>
 
 using namespace KivoWorld;
-using namespace KivoWorld::Core::SceneManagment;
 using namespace KivoWorld::Playables;
 using namespace KivoWorld::Playables::CategoryGames::Tracing;
 using KivoWorld::Playables::CategoryGames::TracingLetters::TracingLettersEntity;
@@ -245,6 +244,5 @@ TEST_P(TracingFromTheMenu, GoesThereAndBack) {
     player.Shoot(ToText(GetParam()));
     player.Tap("Canvas/Safe/Home");
     player.Lift(1);
-    player.Until([] { return !MinigameController::Instance() && !KwLoader::IsLoading(); }, 20);
-    player.Wait(1);
+    Come(player, "Menu");
 }
