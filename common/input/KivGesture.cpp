@@ -11,6 +11,27 @@ void KivGesture::SetState(KivGestureState next) {
     else if (next == KivGestureState::Recognized || next == KivGestureState::RecognizedAndStillRecognizing) TriggerEvent();
 }
 
+void KivTwoFingerGesture::TouchDown(KivTouch& touch) {
+    if (state != KivGestureState::Idle || trackedTouches.size() >= 2) return;
+    trackedTouches.push_back(touch);
+    if (trackedTouches.size() < 2) return;
+    landed = Measure();
+    BothAreDown();
+}
+
+void KivTwoFingerGesture::TouchUp(KivTouch& touch) {
+    if (!IsTracked(touch)) return;
+    std::erase(trackedTouches, Ref(touch));
+    if (state == KivGestureState::RecognizedAndStillRecognizing) TriggerEnd();
+    SetState(trackedTouches.size() == 1 ? KivGestureState::Idle : KivGestureState::FailedOrEnded);
+}
+
+void KivTwoFingerGesture::Reset() {
+    KivGesture::Reset();
+    trackedTouches.clear();
+    landed = initial = previous = 0;
+}
+
 KivGestureRecognizer::KivGestureRecognizer() {
     const auto input = KivInput::Instance();
     if (!input) return;

@@ -22,6 +22,22 @@ protected:
     KivGestureState state = KivGestureState::Idle;
 };
 
+/// Two fingers that move against each other, until one of them lifts.
+class KivTwoFingerGesture : public KivGesture {
+public:
+    void TouchDown(KivTouch& touch) override;
+    void TouchUp(KivTouch& touch) override;
+    void Reset() override;
+
+protected:
+    /// How the fingers lie to each other now.
+    virtual float Measure() const = 0;
+    virtual void BothAreDown() {}
+    virtual void TriggerEnd() = 0;
+
+    float landed = 0, initial = 0, previous = 0;            // measured when both were down, when the gesture began, and last
+};
+
 /// Feeds the gestures that were added, and measures screens.
 class KivGestureRecognizer : public Tracked {
 public:

@@ -7,22 +7,20 @@ struct KivPinchResult {
 };
 
 /// Two fingers that go apart or together. Each of them tells of its movement, so there are two events a frame.
-class KivPinch : public KivGesture {
+class KivPinch : public KivTwoFingerGesture {
 public:
     Event<KivPinchResult> OnPinchStart, OnPinch, OnPinchEnd;
 
     /// Centimetres by which the distance changes before the pinch begins.
     explicit KivPinch(float minScaleDistance) : minScaleDistance(minScaleDistance) {}
 
-    void TouchDown(KivTouch& touch) override;
     void Touching(KivTouch& touch) override;
-    void TouchUp(KivTouch& touch) override;
     void TriggerEvent() override { OnPinch(pinchResult); }
-    void Reset() override;
 
 private:
-    float DistanceBetweenTouches() const;
+    float Measure() const override;
+    void TriggerEnd() override { OnPinchEnd(pinchResult); }
 
-    float minScaleDistance, firstDistance = 0, initialDistance = 0, previousDistance = 0;
+    float minScaleDistance;
     KivPinchResult pinchResult;
 };

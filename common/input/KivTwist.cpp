@@ -7,16 +7,8 @@ static float Turn(float before, float now) {
     return turn == -180 ? 180 : turn;
 }
 
-void KivTwist::TouchDown(KivTouch& touch) {
-    if (state != KivGestureState::Idle || trackedTouches.size() >= 2) return;
-    trackedTouches.push_back(touch);
-    if (trackedTouches.size() < 2) return;
-    firstRotation = AngleBetweenFingers();
-    if (minRotation == 0) Begin();
-}
-
 void KivTwist::Begin() {
-    initialRotation = previousRotation = AngleBetweenFingers();
+    initial = previous = Measure();
     twistResult = {};
     SetState(KivGestureState::Began);
     OnTwistStart(twistResult);
@@ -24,27 +16,14 @@ void KivTwist::Begin() {
 
 void KivTwist::Touching(KivTouch& touch) {
     if (trackedTouches.size() != 2 || !IsTracked(touch)) return;
-    const float now = AngleBetweenFingers();
-    if (state == KivGestureState::Idle && std::abs(Turn(firstRotation, now)) > minRotation) Begin();
+    const float now = Measure();
+    if (state == KivGestureState::Idle && std::abs(Turn(landed, now)) > minRotation) Begin();
     if (state != KivGestureState::Began && state != KivGestureState::RecognizedAndStillRecognizing) return;
-    twistResult = {Turn(previousRotation, now), Turn(initialRotation, now)};
-    previousRotation = now;
+    twistResult = {Turn(previous, now), Turn(initial, now)};
+    previous = now;
     SetState(KivGestureState::RecognizedAndStillRecognizing);
 }
 
-void KivTwist::TouchUp(KivTouch& touch) {
-    if (!IsTracked(touch)) return;
-    std::erase(trackedTouches, Ref(touch));
-    if (state == KivGestureState::RecognizedAndStillRecognizing) OnTwistEnd(twistResult);
-    SetState(trackedTouches.size() == 1 ? KivGestureState::Idle : KivGestureState::FailedOrEnded);
-}
-
-void KivTwist::Reset() {
-    KivGesture::Reset();
-    trackedTouches.clear();
-    firstRotation = initialRotation = previousRotation = 0;
-}
-
-float KivTwist::AngleBetweenFingers() const {
+float KivTwist::Measure() const {
     return Vector3Helper::GetAngleInPlane(Vec3(trackedTouches[1]->touchPosition - trackedTouches[0]->touchPosition, 0), {0, 1, 0}, {0, 0, -1});
 }

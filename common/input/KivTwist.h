@@ -5,23 +5,22 @@
 struct KivTwistResult { float deltaAngle = 0, accumulatedAngle = 0; };
 
 /// Two fingers that turn around each other.
-class KivTwist : public KivGesture {
+class KivTwist : public KivTwoFingerGesture {
 public:
     Event<KivTwistResult> OnTwistStart, OnTwist, OnTwistEnd;
 
     /// Degrees before the twist begins; with 0 it begins when the second finger lands.
     explicit KivTwist(float minRotation) : minRotation(minRotation) {}
 
-    void TouchDown(KivTouch& touch) override;
     void Touching(KivTouch& touch) override;
-    void TouchUp(KivTouch& touch) override;
     void TriggerEvent() override { OnTwist(twistResult); }
-    void Reset() override;
 
 private:
-    float AngleBetweenFingers() const;
+    float Measure() const override;
+    void BothAreDown() override { if (minRotation == 0) Begin(); }
+    void TriggerEnd() override { OnTwistEnd(twistResult); }
     void Begin();
 
-    float minRotation, firstRotation = 0, initialRotation = 0, previousRotation = 0;
+    float minRotation;
     KivTwistResult twistResult;
 };
