@@ -1,6 +1,7 @@
 #include "BookTapText.h"
 #include "BookHandler.h"
 #include "BookModelController.h"
+#include "BookTextMeshController.h"
 #include "engine/data/Describe.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include <glib.h>
@@ -40,7 +41,10 @@ void BookTapText::DisableInput() {
 }
 
 void BookTapText::OnTouchedWord(int wordId) {
-    if (wordId >= 0) SayWord(*Get<BookModelController>()->TextInSight(), wordId, _flashColor);
+    if (wordId < 0) return;
+    const auto text = Get<BookModelController>()->TextInSight();
+    Get<BookTextMeshController>()->SetTextMeshColor(text, true);                    // the word speaks in place of the page
+    SayWord(*text, wordId, _flashColor);
 }
 
 void SayWord(Text& text, int wordId, const Color& flashColor) {

@@ -134,3 +134,12 @@ TEST(Words, LightOneAfterTheOther) {
     }
     EXPECT_EQ("13:Color|16:Color |19:Color  color,|22:Color  color, \nend!|25:|", heard) << "in twentieths of a second; two blanks have an empty word between them";
 }
+
+TEST(Words, StandInTwoLinesIfTheyAreMany) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"What a big, round moon!", "What a big, round moon!"},
+        {"Kivo pulls the blanket. Brrr! Now Mibu has cold feet.", "Kivo pulls the blanket. Brrr! \nNow Mibu has cold feet."},
+        {"Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！",
+         "Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\n\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！"}};
+    for (const auto& [text, shown] : cases) EXPECT_EQ(shown, InTwoLines(text, EndOfFirstLine(text)));
+}

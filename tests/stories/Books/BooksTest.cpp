@@ -27,7 +27,16 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, BookStory, testing::Values(30, 60));
 
 TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
-    player->Until([] { return Reader().IsTouching() || Lit(*Model().PreviousText()) > 5; });
+    const auto tap = [&](std::size_t number) {
+        ::Text& text = *Model().TextInSight();
+        const TextWord word = text.Words()[number];
+        player->Tap(*The<Stage>().ToPixels(text.Object(), Vec3(text.Letters()[std::size_t(word.first)].cell.Middle(), 0)));
+        return text.Letters()[std::size_t(word.first)].color;
+    };
+    player->Until([] { return Lit(*Model().PreviousText()) > 5; });
+    const Color glow = tap(0);
+    player->Wait(1);
+    EXPECT_TRUE(glow == Model().TextInSight()->Letters().front().color) << "the page is silent, so none of its words lights up";
     Turn(0.3);
     player->Wait(0.6);
     EXPECT_EQ(0, Reader().CurrentPage()) << "it falls back";
@@ -35,11 +44,7 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     player->Wait(0.8);
     EXPECT_EQ(1, Reader().CurrentPage());
 
-    ::Text& text = *Model().TextInSight();
-    const TextWord word = text.Words()[1];
-    EXPECT_EQ("runs", word.text);
-    player->Tap(*The<Stage>().ToPixels(text.Object(), Vec3(text.Letters()[std::size_t(word.first)].cell.Middle(), 0)));
-    const Color glow = Model().TextInSight()->Letters()[std::size_t(word.first)].color;
+    EXPECT_TRUE(glow == tap(1));
     EXPECT_FALSE(glow == Model().TextInSight()->Letters().front().color);
     EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying("runs"));
 
