@@ -48,7 +48,8 @@ static void LivingRoom(benchmark::State& state) {
 }
 BENCHMARK(LivingRoom)->Unit(benchmark::kMillisecond);
 
-/// Sprites of 64 pixels that move, at any angle, in ten orders.
+/// Sprites of 64 pixels that move, at any angle, in ten orders. The processor time is that of all threads, since a busy machine says nothing
+/// about the clock.
 static void Sprites(benchmark::State& state) {
     Easel easel;
     SceneObject& things = easel.Show("{}");
@@ -68,7 +69,7 @@ static void Sprites(benchmark::State& state) {
         for (auto& [one, way] : moving) one->position += Vec3(way, 0);
     });
 }
-BENCHMARK(Sprites)->Arg(200)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond);
+BENCHMARK(Sprites)->MeasureProcessCPUTime()->Arg(200)->Arg(1000)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 /// Twenty overlapping shapes, each over two layers that scroll.
 static void MaskedGroups(benchmark::State& state) {

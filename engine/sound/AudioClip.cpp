@@ -65,6 +65,24 @@ SF_VIRTUAL_IO Reader::Access() {
         [](void* user) -> sf_count_t { return static_cast<Bytes*>(user)->at; }};
 }
 
+/// What the first and the last page of an Ogg Vorbis file say: opening it would unpack large tables, and a scene names hundreds of sounds.
+static std::optional<SF_INFO> Glance(const std::string& bytes) {
+    static constexpr std::size_t HEAD = 28;                 // of a page that holds one packet
+    const auto number = [&](std::size_t at, int count) {
+        std::uint64_t value = 0;
+        while (count--) value = value << 8 | std::uint8_t(bytes[at + std::size_t(count)]);
+        return value;
+    };
+    const std::size_t last = bytes.rfind("OggS");
+    if (bytes.size() < HEAD + 30 || !bytes.starts_with("OggS") || bytes[26] != 1 || bytes.compare(HEAD, 7, "\1vorbis") != 0) return std::nullopt;
+    if (last + HEAD > bytes.size() || number(last + 14, 4) != number(14, 4)) return std::nullopt;         // another stream follows
+    SF_INFO info{};
+    info.frames = sf_count_t(number(last + 6, 8));
+    info.channels = int(number(HEAD + 11, 1));
+    info.samplerate = int(number(HEAD + 12, 4));
+    return info.channels ? std::optional(info) : std::nullopt;
+}
+
 /// The same sound at the mixer's rate, along straight lines: our own files need none of this.
 static std::vector<float> ToRate(const std::vector<float>& in, int channels, int rate) {
     const auto frames = std::int64_t(in.size()) / channels;
@@ -80,7 +98,7 @@ static std::vector<float> ToRate(const std::vector<float>& in, int channels, int
 }
 
 /// From the beginning on, piece by piece: music is long.
-static void Unpack(const std::string& bytes, Samples& samples) {
+static void Unpack(const std::string& bytes, Samples& samples) try {
     Reader reader(bytes);
     std::vector<float> values, part(std::size_t(4096 * samples.channels));
     const bool isOurs = reader.info.samplerate == Samples::RATE;
@@ -91,6 +109,10 @@ static void Unpack(const std::string& bytes, Samples& samples) {
     if (!values.empty()) Append(ToRate(values, samples.channels, reader.info.samplerate), samples);
     std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
     samples.ready = samples.Frames();
+} catch (const std::exception& problem) {
+    Log::Error(std::string("a broken sound stays silent: ") + problem.what());
+    std::ranges::fill(samples.values, std::int16_t(0));
+    samples.ready = samples.Frames();
 }
 
 AudioClip::AudioClip(std::span<const float> values, int channels) : _length(double(values.size()) / channels / Samples::RATE) {
@@ -100,7 +122,8 @@ AudioClip::AudioClip(std::span<const float> values, int channels) : _length(doub
 }
 
 AudioClip::AudioClip(std::string bytes) {
-    const SF_INFO info = Reader(bytes).info;
+    const auto glanced = Glance(bytes);
+    const SF_INFO info = glanced ? *glanced : Reader(bytes).info;
     if (info.channels > 2) throw std::runtime_error("it has more than two channels");
     if (info.samplerate < 4000) throw std::runtime_error("its rate is below 4000 a second");
     if (info.frames <= 0) throw std::runtime_error("it holds no sound");
