@@ -1,8 +1,10 @@
-// Sets the viewBox of every part to its drawn area (2 units of air; room layers end at the room's edge). Run after editing: node tools/art/fit.mjs [folder] (needs rsvg-convert and convert, Debian's librsvg2-bin and imagemagick)
+// Sets the viewBox of every part to its drawn area (2 units of air; room layers end at the room's edge). Run after editing: node tools/art/fit.mjs [folder]
 import fs from 'fs';
 import path from 'path';
 import { execFileSync } from 'child_process';
 import { ROOT } from './puppet.mjs';
+
+execFileSync('tools/setup', ['tools/art/packages.txt'], { stdio: 'inherit' });
 
 const walk = d => fs.readdirSync(d, { withFileTypes: true }).flatMap(e => e.isDirectory() ? walk(path.join(d, e.name)) : e.name.endsWith('.svg') ? [path.join(d, e.name)] : []);
 for (const file of walk(path.join(ROOT, process.argv[2] ?? 'characters'))) {

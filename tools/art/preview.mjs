@@ -1,9 +1,11 @@
-// Draws all preview pictures into build/preview: node tools/art/preview.mjs (needs rsvg-convert and convert, Debian's librsvg2-bin and imagemagick)
+// Draws all preview pictures into build/preview: node tools/art/preview.mjs
 import fs from 'fs';
 import path from 'path';
 import { execFileSync } from 'child_process';
 import { PREVIEW, ROOT, art, between, json, picture, puppet } from './puppet.mjs';
 import { frame, room } from './scene.mjs';
+
+execFileSync('tools/setup', ['tools/art/packages.txt'], { stdio: 'inherit' });
 
 const poses = json('characters/poses.json').poses, colours = json('palette.json');
 const out = PREVIEW;

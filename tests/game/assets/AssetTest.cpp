@@ -1,6 +1,8 @@
 // Reads all that the game is made of.
 #include "engine/core/Type.h"
 #include "engine/data/Check.h"
+#include "game/playables/loop/MinigameController.h"
+#include "game/shell/catalogue/World.h"
 #include <gtest/gtest.h>
 #include <regex>
 
@@ -23,6 +25,24 @@ TEST(Assets, HaveNoFault) {
     for (const std::string& fault : CheckAssets()) faults += fault + "\n";
     Log::SetSink({});
     EXPECT_EQ(faults, "");
+}
+
+/// Else its plays would count for another one.
+TEST(Assets, EachGameSavesUnderItsOwnName) {
+    using namespace KivoWorld;
+    World world;
+    world.resources.folders = {"build/content", "assets"};
+    world.LoadProject();
+    int found = 0;
+    for (const auto& all : {Data::MinigameTypeConstants::AllMinigames(), Data::MinigameTypeConstants::AllBooks(), Data::MinigameTypeConstants::AllMiniBooks()})
+        for (const Data::MinigameType type : all) {
+            Data::MinigameEntry entry;
+            if (!Catalogue::World::TryFindMinigameEntry(type, entry) || !world.resources.Has("templates/" + entry.Path + ".json")) continue;
+            const auto game = world.Template(entry.Path).Get<Playables::MinigameController>();
+            EXPECT_EQ(type, game ? game->MinigameType() : Data::MinigameType::Unassigned) << "\"saveId\" in " << entry.Path;
+            ++found;
+        }
+    EXPECT_GT(found, 20);
 }
 
 /// The list of components is made from the sources, by their looks.
