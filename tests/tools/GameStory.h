@@ -41,12 +41,14 @@ protected:
         game.OnEndLevelAction.Add(this, &GameStory::Ended);
         game.OnFinishedAllLevelsAction.Add(this, &GameStory::Finished);
     }
-    /// The same for a child who has played it before.
-    void BeginAsBefore(const std::string& game) {
-        Skill(game);
-        KivoWorld::Data::Manager::DataManager::Instance().SaveData();
+    /// The same for a child who has so many points in this game.
+    void BeginAt(int points) {
+        auto& data = KivoWorld::Data::Manager::DataManager::Instance();
+        data.CachedGameData().GameProgression.GameSkillMap[Game().SaveId()] = points;
+        data.SaveData();
         player->Frame();
         Begin();
+        player->Wait(1.5);
     }
     static KivoWorld::Playables::MinigameController& Game() { return *KivoWorld::Playables::MinigameController::Instance(); }
     static KivoWorld::Playables::LevelGoalTracker& Tracker() { return *KivoWorld::Playables::LevelGoalTracker::Instance(); }
@@ -71,7 +73,7 @@ protected:
 
     /// Looks on in a game where things are dragged: the hand comes at once the first time, and later to a child that waits. A touch sends
     /// it away.
-    void WatchTheHand(const std::string& game, Vec2 emptyPlace) {
+    void WatchTheHand(Vec2 emptyPlace) {
         using namespace KivoWorld::Playables;
         const auto isShown = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger->IsActive(); };
         const auto hide = [&] {
@@ -81,8 +83,8 @@ protected:
         };
         player->Until(isShown, 3);
         hide();
-        BeginAsBefore(game);
-        player->Wait(11);
+        BeginAt(0);
+        player->Wait(9.5);
         EXPECT_FALSE(isShown());
         player->Until(isShown, 3);
         hide();

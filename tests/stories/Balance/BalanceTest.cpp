@@ -3,7 +3,6 @@
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::Balance;
-using KivoWorld::Data::Manager::DataManager;
 
 class BalanceStory : public GameStory {
 protected:
@@ -17,13 +16,6 @@ protected:
     void PutAnswers() {
         for (const auto& weight : Scale().AnswerWeights())
             if (!Scale().Area().IsAttached(*weight->Get<WeightDraggable>())) Put(*weight);
-    }
-    void BeginAt(int points) {
-        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameBalance"] = points;
-        DataManager::Instance().SaveData();
-        player->Frame();
-        Begin();
-        player->Wait(1.5);
     }
 };
 INSTANTIATE_TEST_SUITE_P(Fps, BalanceStory, testing::Values(30, 60));
@@ -52,7 +44,7 @@ TEST_P(BalanceStory, ThreeLevelsWithOneMistake) {
     EXPECT_EQ(3, Played(Type::GameBalance));
 }
 
-TEST_P(BalanceStory, AHandHelpsTheIdle) { WatchTheHand("GameBalance", {640, 60}); }
+TEST_P(BalanceStory, AHandHelpsTheIdle) { WatchTheHand({640, 60}); }
 
 TEST_P(BalanceStory, SeveralStonesMakeTheWeight) {
     for (const int points : {10, 20}) {

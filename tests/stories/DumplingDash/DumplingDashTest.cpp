@@ -7,7 +7,6 @@
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables;
-using KivoWorld::Data::Manager::DataManager;
 
 class DumplingDash : public GameStory {
 protected:
@@ -41,13 +40,6 @@ protected:
         ASSERT_FALSE(right.empty()) << Wanted().Object().name;
         for (const auto& plate : right) Serve(*plate);
     }
-    void BeginAt(int points) {
-        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameDumplingDash"] = points;
-        DataManager::Instance().SaveData();
-        player->Frame();
-        Begin();
-        player->Wait(1);
-    }
 };
 INSTANTIATE_TEST_SUITE_P(Fps, DumplingDash, testing::Values(30, 60));
 
@@ -80,7 +72,7 @@ TEST_P(DumplingDash, ThreeLevelsWithOneMistake) {
     EXPECT_EQ(3, Played(Type::GameDumplingDash));
 }
 
-TEST_P(DumplingDash, AHandHelpsTheIdle) { WatchTheHand("GameDumplingDash", {640, 420}); }
+TEST_P(DumplingDash, AHandHelpsTheIdle) { WatchTheHand({640, 420}); }
 
 TEST_P(DumplingDash, TwoPlatesMakeASum) {
     for (const int points : {10, 20}) {

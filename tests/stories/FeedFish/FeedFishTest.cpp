@@ -44,7 +44,7 @@ TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
 }
 
 TEST_P(FeedFish, AHandHelpsTheIdle) {
-    WatchTheHand("GamePickCorrect", {640, 100});
+    WatchTheHand({640, 100});
     const int count = int(Fish().size());
     FeedAll();
     UntilNext("start ");

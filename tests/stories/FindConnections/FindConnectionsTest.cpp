@@ -40,7 +40,7 @@ TEST_P(FindConnections, ThreeLevelsWithOneMistake) {
 }
 
 TEST_P(FindConnections, AHandHelpsTheIdle) {
-    WatchTheHand("GameFindConnections", {640, 300});
+    WatchTheHand({640, 300});
     HangAll();
     UntilNext("start ");
     EXPECT_EQ(4 - 1, Skill("GameFindConnections")) << "it was the same hint twice";

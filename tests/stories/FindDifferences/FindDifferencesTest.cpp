@@ -3,7 +3,6 @@
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::FindDifferences;
-using KivoWorld::Data::Manager::DataManager;
 
 class FindDifferences : public GameStory {
 protected:
@@ -16,13 +15,6 @@ protected:
             Tap(*difference->Object().Find(difference->Object().Index() % 2 ? "Left" : "Right"));
             player->Wait(1.1);
         }
-    }
-    void BeginAt(int points) {
-        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameFindDifferences"] = points;
-        DataManager::Instance().SaveData();
-        player->Frame();
-        Begin();
-        player->Wait(1.5);
     }
 };
 INSTANTIATE_TEST_SUITE_P(Fps, FindDifferences, testing::Values(30, 60));

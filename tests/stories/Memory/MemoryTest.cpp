@@ -67,7 +67,7 @@ TEST_P(Memory, AHandHelpsTheIdle) {
     Board();
     player->Until(isShown, 2);                          // it never played before
 
-    BeginAsBefore("GameMemory");
+    BeginAt(0);
     const Cards cards = Board();
     EXPECT_FALSE(isShown());
     player->Until(isShown, 8);

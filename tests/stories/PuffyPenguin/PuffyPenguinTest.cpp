@@ -6,7 +6,6 @@
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::PuffyPinguin;
-using KivoWorld::Data::Manager::DataManager;
 
 class PuffyPenguin : public GameStory {
 protected:
@@ -32,13 +31,6 @@ protected:
             }
         }
     }
-    void BeginAt(int points) {
-        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GamePuffyPinguin"] = points;
-        DataManager::Instance().SaveData();
-        player->Frame();
-        Begin();
-        player->Wait(2.5);
-    }
 };
 INSTANTIATE_TEST_SUITE_P(Fps, PuffyPenguin, testing::Values(30, 60));
 
@@ -55,7 +47,7 @@ TEST_P(PuffyPenguin, ThreeLevels) {
     EXPECT_EQ(3, Played(Type::GamePuffyPinguin));
 }
 
-TEST_P(PuffyPenguin, AHandHelpsTheIdle) { WatchTheHand("GamePuffyPinguin", {60, 690}); }
+TEST_P(PuffyPenguin, AHandHelpsTheIdle) { WatchTheHand({60, 690}); }
 
 TEST_P(PuffyPenguin, SeveralPenguinsEachEatTheirOwn) {
     for (const int points : {10, 20}) {

@@ -4,11 +4,10 @@
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::TrashSorting;
-using KivoWorld::Data::Manager::DataManager;
 
 class Sorting : public GameStory {
 protected:
-    Sorting(const char* scene, std::string game) : GameStory(scene), game(std::move(game)) { player->Wait(1); }
+    explicit Sorting(const char* scene) : GameStory(scene) { player->Wait(1); }
 
     static SortingLevel& Board() { return *Level().GetBelow<SortingLevel>(); }
     static std::vector<Ref<TrashSortingTrash>> Waiting() {
@@ -35,13 +34,6 @@ protected:
             player->Shoot("taken");
             player->Wait(2);                            // others have taken their places
         }
-    }
-    void BeginAt(int points) {
-        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap[game] = points;
-        DataManager::Instance().SaveData();
-        player->Frame();
-        Begin();
-        player->Wait(1);
     }
 
     void PlayASession(Type type) {
@@ -77,17 +69,15 @@ protected:
         }
         player->Until([&] { return heard.find("goal") != std::string::npos; });
     }
-
-    const std::string game;
 };
 
 class Rubbish : public Sorting {
 protected:
-    Rubbish() : Sorting("TrashSorting", "GameTrashSorting") {}
+    Rubbish() : Sorting("TrashSorting") {}
 };
 class TidyRoom : public Sorting {
 protected:
-    TidyRoom() : Sorting("TidyUpRoom", "GameTidyUpRoom") {}
+    TidyRoom() : Sorting("TidyUpRoom") {}
 };
 INSTANTIATE_TEST_SUITE_P(Fps, Rubbish, testing::Values(30, 60));
 INSTANTIATE_TEST_SUITE_P(Fps, TidyRoom, testing::Values(30, 60));
@@ -95,8 +85,8 @@ INSTANTIATE_TEST_SUITE_P(Fps, TidyRoom, testing::Values(30, 60));
 TEST_P(Rubbish, ThreeLevelsWithOneMistake) { PlayASession(Type::GameTrashSorting); }
 TEST_P(TidyRoom, ThreeLevelsWithOneMistake) { PlayASession(Type::GameTidyUpRoom); }
 
-TEST_P(Rubbish, AHandHelpsTheIdle) { WatchTheHand("GameTrashSorting", {640, 100}); }
-TEST_P(TidyRoom, AHandHelpsTheIdle) { WatchTheHand("GameTidyUpRoom", {640, 60}); }
+TEST_P(Rubbish, AHandHelpsTheIdle) { WatchTheHand({640, 100}); }
+TEST_P(TidyRoom, AHandHelpsTheIdle) { WatchTheHand({640, 60}); }
 
 TEST_P(Rubbish, HastyHandsWinToo) {
     BeginAt(20);

@@ -4,7 +4,6 @@
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::SwipeMaze;
-using KivoWorld::Data::Manager::DataManager;
 using Way = std::vector<GridIndex>;
 
 class SwipeMaze : public GameStory {
@@ -35,13 +34,6 @@ protected:
         player->Lift();
         player->Wait(0.2);
     }
-    void BeginAt(int points) {
-        DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameSwipeMaze"] = points;
-        DataManager::Instance().SaveData();
-        player->Frame();
-        GameStory::Begin();
-        player->Wait(1);
-    }
 
 private:
     Vec2 _finger{0};
@@ -59,7 +51,7 @@ TEST_P(SwipeMaze, ThreeLevels) {
     EXPECT_EQ(3, Played(Type::GameSwipeMaze));
 }
 
-TEST_P(SwipeMaze, AHandHelpsTheIdle) { WatchTheHand("GameSwipeMaze", {640, 710}); }
+TEST_P(SwipeMaze, AHandHelpsTheIdle) { WatchTheHand({640, 710}); }
 
 TEST_P(SwipeMaze, HarderMazesCanBeWon) {
     for (const int points : {10, 20}) {

@@ -54,7 +54,7 @@ TEST_P(TangramStory, ThreePicturesWithAMistake) {
     EXPECT_GT(Played(Type::GameTangram), 0);
 }
 
-TEST_P(TangramStory, AHandHelpsTheIdle) { WatchTheHand("GameTangram", {30, 30}); }
+TEST_P(TangramStory, AHandHelpsTheIdle) { WatchTheHand({30, 30}); }
 
 TEST_P(TangramStory, EveryPictureCanBeLaidWithAllItsPieces) {
     if (GetParam() == 30) return;
