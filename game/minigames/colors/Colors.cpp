@@ -34,6 +34,10 @@ bool Colors::NextLevel() {
             return false;
         }
         _canvas = _paintCanvasLoader->LoadCanvas(canvas);
+        if (_canvas && _squids->GetRandomSquidAmong(_canvas->ColorIds(), 1).empty()) {
+            Log::Error("no squid has a colour for " + canvas, Object().Path());
+            PaintCanvasLoader::Unload(*std::exchange(_canvas, nullptr));
+        }
         if (!_canvas) wishes.NextShape.clear();             // the child gets the next one
     } while (!_canvas);
     _canvas->SetCanvasShakingAnimation(_canvasShakingAnimation);

@@ -123,15 +123,17 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
     player->Until([&] { return !picture; });
 }
 
-/// A session asks for more than there are, and one of them is broken.
+/// A session asks for more than there are; one of them is broken, and one has no colours.
 TEST_P(ColorsStory, PicturesRunOut) {
     player.reset();
     const auto assets = folder / "more";
+    Files::Write(assets / "templates/colors/Grey.json", R"({ "template": "colors/pictures/Apple", "set": { "Apple/SubCanvas.colorId": "Unassigned", "Leaf/SubCanvas.colorId": "Unassigned" } })");
     Files::Write(assets / "data/colors/Difficulties.json", R"({ "type": "DifficultyPool", "levelsPerSession": 5, "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [
-        { "name": "Few", "template": "data/colors/Pictures", "canvases": ["colors/pictures/Apple", "colors/Squid"], "squidCount": 2 } ] } } ] })");
+        { "name": "Few", "template": "data/colors/Pictures", "canvases": ["colors/pictures/Apple", "colors/Squid", "colors/Grey"], "squidCount": 2 } ] } } ] })");
     start.assets = {assets};
     Begin();
     player->Allow("no picture to colour");
+    player->Allow("no squid has a colour");
     player->Allow("you need to create more level");
     player->Wait(1);
     PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
