@@ -10,7 +10,7 @@
 namespace draw {
 
 static constexpr int WIDE = 2048, HIGH = 1024;              // of a page: a larger one takes longer to make than a frame may last
-static constexpr std::size_t MOST_SPARE = 3;
+static constexpr std::size_t MOST_SPARE = 1;
 
 struct Atlas::Page {
     int width, height;

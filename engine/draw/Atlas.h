@@ -22,7 +22,7 @@ public:
     Atlas();
     ~Atlas();
     Region Add(const Cutout& picture);
-    /// Frees all textures but these, and a few for what comes next.
+    /// Frees all textures but these, and one for what comes next.
     void Keep(const std::set<std::uint32_t>& textures);
     /// Has an empty texture ready, since making one takes as long as a picture lasts on the screen.
     void MakeAhead();

@@ -59,7 +59,7 @@ static void Furnish(const Start& start, const Project& project) {
 /// gives back stays here, since the system takes longer to hand it out again than the frame to use it.
 static void LendMemory() {
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
-    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
     mallopt(M_TOP_PAD, 1 << 20);
     mallopt(M_ARENA_MAX, 2);
 }
