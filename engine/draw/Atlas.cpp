@@ -9,7 +9,7 @@
 
 namespace draw {
 
-static constexpr int WIDE = 2048, HIGH = 1024;              // of a page: a larger one takes longer to make than a frame may last
+static constexpr int WIDE = 2048, HIGH = 640;               // of a page: a larger one takes longer to make than a frame may last
 static constexpr std::size_t MOST_SPARE = 1;
 
 struct Atlas::Page {
