@@ -1,4 +1,5 @@
 #include "FlipBook.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
 
@@ -70,3 +71,13 @@ void FlipBook::Put(const std::string& picture) {
     const Slot slot = FindField(Object(), _field).slot;
     if (auto* const* text = std::get_if<std::string*>(&slot); text && **text != picture) **text = picture;
 }
+
+/// The pictures of a row are named nowhere else.
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
+    EachTemplate([&](const std::string& place, const SceneObject& original) {
+        for (const auto& book : original.GetAllBelow<FlipBook>(true))
+            for (const auto& [name, row] : book->rows)
+                for (int i = 0; i < row.Count(); ++i)
+                    if (!World::Get().resources.Has("art/" + row.Picture(i) + ".svg")) tell(place + ": " + book->Object().Path() + ": no drawing '" + row.Picture(i) + "'");
+    });
+});

@@ -58,6 +58,8 @@ const unpack = (name, sheet) => {
 };
 const files = ending => folders.flatMap(folder => fs.readdirSync(folder, { recursive: true }).filter(file => file.endsWith(ending)).map(file => (
   [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')])));
+// What has no recipe any more is gone, too; the pictures of the set have a maker of their own.
+for (const folder of fs.existsSync(out) ? fs.readdirSync(out) : []) if (folder !== 'pictures') fs.rmSync(path.join(out, folder), { recursive: true });
 for (const [name, text] of files('.svg')) unpack(name, text);
 FOLDERS.push(out);
 for (const [, text] of files('.json'))
