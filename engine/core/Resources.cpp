@@ -21,8 +21,9 @@ std::optional<std::string> Resources::Read(const std::string& file) const {
     std::ifstream stream(*path, std::ios::binary);
     if (!stream) return std::nullopt;
     std::error_code ignored;
-    std::string bytes(std::size_t(fs::file_size(*path, ignored)), '\0');
+    const auto size = fs::file_size(*path, ignored);
     if (ignored) return std::nullopt;
+    std::string bytes(std::size_t(size), '\0');
     stream.read(bytes.data(), std::streamsize(bytes.size()));
     bytes.resize(std::size_t(stream.gcount()));
     return bytes;
