@@ -1,6 +1,5 @@
 #include "Watched.h"
 #include "game/shell/scenes/SceneSwitcher.h"
-#include "tests/tools/Travel.h"
 
 using namespace KivoWorld::Core::SceneManagment;
 using KivoWorld::Data::MinigameType;
@@ -13,14 +12,7 @@ static void FramesOfAJourney(benchmark::State& state) {
         player.Wait(10);
         player.Tap("Scenery/Start");
         Come(player, "Menu");
-        for (const MinigameType type : {MinigameType::GamePickCorrect, MinigameType::GameMemory, MinigameType::GameFindConnections}) {
-            EnterFromMenu(player, type);
-            WinAllLevels(player);
-            AwaitQuestion(player);
-            player.Tap("Question/Home");
-            Come(player, "Menu");
-            player.Wait(2);
-        }
+        for (const MinigameType type : {MinigameType::GamePickCorrect, MinigameType::GameMemory, MinigameType::GameFindConnections}) child.Play(type);
         KwLoader::UseLoaderType() = LoaderType::From_Menu_To_House;
         SceneSwitcher::SwitchScene(SceneID::House);
         Come(player, "House");

@@ -1,7 +1,9 @@
 #pragma once
-#include "engine/driver/Player.h"
+#include "tests/tools/Travel.h"
 #include <benchmark/benchmark.h>
 #include <ctime>
+#include <fstream>
+#include <unistd.h>
 
 /// The game in a hidden window, at its own pace, and what each frame works: the processor time of this thread, whatever else the machine
 /// does. What slow frames do is seen with: perf record -k CLOCK_MONOTONIC, perf script --time FROM,TO.
@@ -22,6 +24,15 @@ public:
         frames = slow = 0;
         slowest = 0;
     }
+    /// A game from the menu to its film, and home.
+    void Play(KivoWorld::Data::MinigameType type) {
+        EnterFromMenu(player, type);
+        WinAllLevels(player);
+        AwaitQuestion(player);
+        player.Tap("Question/Home");
+        Come(player, "Menu");
+        player.Wait(2);
+    }
     void Tell(benchmark::State& state) const {
         state.counters["slowestMs"] = slowest;
         state.counters["over16Ms"] = slow;
@@ -33,10 +44,15 @@ public:
         clock_gettime(clock, &time);
         return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     }
+    static double Megabytes() {
+        long all = 0, here = 0;
+        std::ifstream("/proc/self/statm") >> all >> here;
+        return double(here) * double(sysconf(_SC_PAGESIZE)) / 1e6;
+    }
 
     Player player;
     int frames = 0, slow = 0;                           ///< those that no screen shows in time
-    double slowest = 0;
+    double slowest = 0, mostMemory = 0;
 
 private:
     static constexpr double PICTURE = 16;               // milliseconds
@@ -52,6 +68,7 @@ private:
     void Note() {
         const double worked = Now(CLOCK_THREAD_CPUTIME_ID) - _begun;
         slowest = std::max(slowest, worked);
+        mostMemory = std::max(mostMemory, Megabytes());
         ++frames;
         if (worked <= PICTURE) return;
         ++slow;
