@@ -9,6 +9,7 @@ static constexpr int SMALLEST = 16, LARGEST = 4092;         // what the smallest
 static constexpr int SHAPE = 1024;                          // from here on a shape is enlarged
 static constexpr std::uint32_t WISH = 1u << 31;              // and its number: in place of a texture that is not there yet
 static constexpr int A_FRAME = 1 << 20;                     // pixels that may come while nobody sees them
+static constexpr int PROBE = 19;                            // pixels, a number that no pattern is likely to have
 static constexpr int LARGE = 256 * 256;                     // pixels from which on it is worth a look whether a drawing is plain
 
 /// The nearest step above, each 1.41 times the one before.
@@ -22,7 +23,7 @@ Box VectorArt::BoxOf(const std::string& name) { return The<DrawingFiles>().Get(n
 
 /// Whether it is one colour from edge to edge, and so as good when it is small.
 static bool IsPlain(const DrawingFiles::File& file) {
-    const auto pixels = DrawingFiles::Paint(file, glm::ivec2(SMALLEST));
+    const auto pixels = DrawingFiles::Paint(file, glm::ivec2(PROBE));
     for (std::size_t i = 4; i < pixels.size(); ++i)
         if (pixels[i] != pixels[i - 4]) return false;
     return !pixels.empty();

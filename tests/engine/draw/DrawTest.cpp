@@ -217,6 +217,17 @@ TEST(Draw, WhatIsMissingShowsAStandIn) {
     }
 }
 
+TEST(Draw, ALargePatternIsMoreThanOneColour) {
+    Screen screen;
+    std::string stripes;
+    for (int i = 0; i < 16; ++i) stripes += "M" + std::to_string(i * 100) + " 0h50v1600h-50z";
+    screen.world.resources.memory["art/stripes.svg"] =
+        "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 1600 1600'><path d='M0 0h1600v1600H0z' fill='#00A6ED'/><path d='" + stripes + "' fill='#E02A3A'/></svg>";
+    screen.Show(R"({ "position": [32, 32], "scale": 32, "Sprite": { "art": "stripes" } })");
+    EXPECT_EQ(screen.At(40, 32), RED);
+    EXPECT_EQ(screen.At(56, 32), BLUE);
+}
+
 TEST(Draw, AFilterCantHoldUpTheGame) {
     Screen screen;
     screen.world.resources.memory["art/endless.svg"] = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 100 100'><filter id='f'><feTurbulence baseFrequency='0.5' "
