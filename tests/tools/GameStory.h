@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/core/Random.h"
 #include "engine/device/Files.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
+#include "engine/physics/Collider.h"
 #include "game/playables/loop/HintEntry.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
@@ -117,6 +119,12 @@ protected:
     }
 
     static Vec2 PixelOf(const SceneObject& object) { return *The<Stage>().ToPixels(object, Vec3(0)); }
+    /// Whether no edge of the window cuts it.
+    static bool IsWhole(const Collider& piece) {
+        const Box bounds = piece.Bounds(), window{{0, 0}, The<Stage>().size};
+        const auto pixel = [](Vec2 point) { return Vec2(Camera::Main()->ToScreen({point, 0})); };
+        return window.Has(pixel(bounds.from)) && window.Has(pixel(bounds.to));
+    }
     void Carry(const SceneObject& piece, const SceneObject& to, double seconds = 0.4) { player->Drag(PixelOf(piece), PixelOf(to), seconds); }
     void Tap(const SceneObject& object) { player->Tap(PixelOf(object)); }
 

@@ -16,7 +16,7 @@ COMPONENT(TangramShape);
 COMPONENT(TangramDraggable);
 
 void TangramShape::OnCreate() {
-    _table = Object().Parent();
+    _spot = Object().Parent();
     if (const auto piece = Get<BcDraggable>()) piece->OnItemDragStart.Add(this, &TangramShape::LieOnTop);
 }
 
@@ -24,7 +24,7 @@ void TangramShape::ChangeMaterial(Ref<Material> material) {
     if (const auto sprite = Object().GetBelow<Sprite>()) sprite->material = material;
 }
 
-void TangramShape::ComeLoose() { Get<BcDraggable>()->HangOn(*_table); }
+void TangramShape::ComeLoose() { Get<BcDraggable>()->HangOn(*_spot); }
 
 // Held, and dropped
 

@@ -5,7 +5,7 @@
 
 namespace KivoWorld::Playables::CategoryGames::Tangram {
 
-/// A piece. It stands where it lies when the picture has fallen apart.
+/// A piece. It hangs on the spot where it lies when the picture has fallen apart.
 class TangramShape : public Component {
 public:
     TangramTypes MatchOptions = TangramTypes::Unassigned;
@@ -17,9 +17,9 @@ public:
 
 private:
     void OnCreate() override;
-    void LieOnTop(BcDraggable&) { Object().SetIndex(-1); }
+    void LieOnTop(BcDraggable&) { _spot->SetIndex(-1); }
 
-    Ref<SceneObject> _table;
+    Ref<SceneObject> _spot;
 
     BOOST_DESCRIBE_CLASS(TangramShape, (Component), (MatchOptions, ShapeScale), (), ())
 };

@@ -6,14 +6,16 @@ namespace KivoWorld::Presentation {
 
 COMPONENT(CloseUp);
 
-void CloseUp::OnUpdate() { Look(The<Stage>().size.y > The<Stage>().size.x); }
+void CloseUp::OnUpdate() {
+    const Vec2 screen = The<Stage>().size;
+    if (screen.y <= screen.x) return OnDisable();
+    if (!_camera && (_camera = Camera::Main())) _usualWidth = _camera->width;
+    if (_camera) _camera->width = std::max(_width, _height * screen.x / screen.y);
+}
 
-void CloseUp::Look(bool isNear) {
-    if (bool(_camera) == isNear) return;
-    const auto camera = isNear ? Camera::Main() : _camera;
-    if (!camera) return;
-    std::swap(camera->width, _width);
-    _camera = isNear ? camera : nullptr;
+void CloseUp::OnDisable() {
+    if (_camera) _camera->width = _usualWidth;
+    _camera = nullptr;
 }
 
 }

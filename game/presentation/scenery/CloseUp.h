@@ -3,16 +3,17 @@
 
 namespace KivoWorld::Presentation {
 
-/// In a window that is higher than wide the camera comes nearer: it shows this much of the stage to each side, so all is larger.
+/// In a window that is higher than wide the camera comes nearer, so all is larger: it shows this much of the stage to each side, or more
+/// where the window is too low for the height.
 class CloseUp : public Component {
     void OnUpdate() override;
-    void OnDisable() override { Look(false); }
-    void Look(bool isNear);
+    void OnDisable() override;
 
-    float _width = 4.6f;
+    float _width = 4.6f, _height = 0;       // half of what is seen at least
     Ref<Camera> _camera;                    // while it is near
+    float _usualWidth = 0;
 
-    BOOST_DESCRIBE_CLASS(CloseUp, (Component), (), (), (_width))
+    BOOST_DESCRIBE_CLASS(CloseUp, (Component), (), (), (_width, _height))
 };
 
 }

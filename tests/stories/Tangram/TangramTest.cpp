@@ -1,5 +1,6 @@
 // A picture falls apart, and children put it together: piece by piece, wrongly, and out again.
 #include "game/minigames/tangram/Tangram.h"
+#include "engine/physics/Shapes.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::Tangram;
@@ -58,14 +59,29 @@ TEST_P(TangramStory, AHandHelpsTheIdle) { WatchTheHand({30, 30}); }
 
 TEST_P(TangramStory, EveryPictureCanBeLaidWithAllItsPieces) {
     if (GetParam() == 30) return;
-    for (const char* name : {"House", "Cat", "Fish", "Boat", "Fox", "Car", "Tree", "Duck", "Rocket", "Whale", "Mushroom", "Turtle"}) {
-        const auto level = World::Get().Template("tangram/Pictures: " + std::string(name)).Instantiate(&*Level().Parent());
-        for (const auto& place : level->GetAllBelow<TangramSlotLoader>()) place->Initialize();
-        for (const auto& place : level->GetAllBelow<TangramSlotLoader>()) {
-            EXPECT_TRUE(place->Fits(*place->Shape())) << name;
-            EXPECT_TRUE(The<Stage>().ToPixels(place->Shape()->Object(), Vec3(0))) << name;
-        }
-        level->Destroy();
+    for (const Vec2& window : {Vec2(1280, 720), Vec2(1024, 768), Vec2(720, 1280), Vec2(768, 1024)}) {
+        player->app.Resize(window);
         player->Frame();
+        for (const char* name : {"House", "Cat", "Fish", "Boat", "Fox", "Car", "Tree", "Duck", "Rocket", "Whale", "Mushroom", "Turtle"}) {
+            const auto level = World::Get().Template("tangram/Pictures: " + std::string(name)).Instantiate(&*Level().Parent());
+            for (const auto& place : level->GetAllBelow<TangramSlotLoader>()) place->Initialize();
+            for (const auto& place : level->GetAllBelow<TangramSlotLoader>()) {
+                EXPECT_TRUE(place->Fits(*place->Shape())) << name;
+                EXPECT_TRUE(IsWhole(*place->Shape()->Get<PolygonCollider>())) << name << " in a window of " << window.x;
+            }
+            level->Destroy();
+            player->Frame();
+        }
     }
+}
+
+TEST_P(TangramStory, TheWindowIsTurned) {
+    const auto open = Open();
+    Lay(*open[0]);
+    player->app.Resize({720, 1280});
+    player->Wait(0.5);
+    EXPECT_LT(distance(Vec2(open[0]->Shape()->Object().WorldPosition()), Vec2(open[0]->Object().WorldPosition())), 1e-3f) << "it stays in the picture";
+    for (const auto& place : Open()) EXPECT_TRUE(IsWhole(*place->Shape()->Get<PolygonCollider>()));
+    Solve();
+    UntilNext("goal ");
 }
