@@ -7,6 +7,10 @@ namespace KivoWorld::Menu {
 using namespace Core::Messaging;
 COMPONENT(MenuRootMove);
 
+void MenuRootMove::OnUpdate() {
+    if (_isRootUp && !_moveCameraTweener.Running()) _target->SetWorldPosition(_upPosition->WorldPosition());     // also in a window that was turned
+}
+
 void MenuRootMove::Move(bool isUp) {
     _isRootUp = isUp;
     _moveCameraTweener.Kill();

@@ -14,6 +14,7 @@ public:
     bool IsRootUp() const { return _isRootUp; }
 
 private:
+    void OnUpdate() override;
     void Move(bool isUp);
 
     Ref<SceneObject> _target, _upPosition, _downPosition;

@@ -172,6 +172,7 @@ void MenuScrollView::OnUpdate() {
     if (_pages.empty()) return;
     if (_scrollRect->Object().Extent() != _view) {                  // the window has changed
         Arrange();
+        if (_videoSubCategory && _videoSubCategory->IsAppear()) _videoSubCategory->CalculateViewSize(_view);
         return ShowCategoryPage(true);
     }
     if (_scrollRect->IsDragged()) {

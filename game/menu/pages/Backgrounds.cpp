@@ -18,13 +18,15 @@ void DifferentSpeedBackground::Move(float progress) {
 
 void MenuBackgroundShape::SetShapes(const std::vector<std::string>& assets) {
     for (const auto& shape : std::exchange(_svgRenderers, {})) shape->Object().Destroy();
+    _assets = assets;
+    _filled = Object().Extent();
     if (assets.empty()) return;
     KivCommon::RandomList<std::string> shapes(assets);
     const auto gap = [] { return float(Mathf2::BetterRandomInt(OFFSET_MIN, OFFSET_MAX - 1)); };
-    const Vec2 size = _svgRenderer->size, room = Object().Extent();
-    for (float y = -OFFSET_MIN - size.y / 2; y < room.y; y += size.y + OFFSET_MIN) {
+    const Vec2 size = _svgRenderer->size;
+    for (float y = -OFFSET_MIN - size.y / 2; y < _filled.y; y += size.y + OFFSET_MIN) {
         float x = -size.x / 2;
-        for (int k = 0; x < room.x; ++k) {
+        for (int k = 0; x < _filled.x; ++k) {
             const Vec2 offset{gap(), gap() + (k % 2 ? size.y / 2 : 0)};     // every second one stands lower
             const auto shape = _svgRenderer->Instantiate(&Object());
             shape->position = {x + offset.x, -(y + offset.y), 0};
@@ -33,6 +35,14 @@ void MenuBackgroundShape::SetShapes(const std::vector<std::string>& assets) {
             x += offset.x + size.x;
         }
     }
+}
+
+void MenuBackgroundShape::OnUpdate() {
+    const Vec2 room = Object().Extent();
+    if (_svgRenderers.empty() || (room.x <= _filled.x && room.y <= _filled.y)) return;
+    const Color color = _svgRenderers.front()->color;                       // the window was turned
+    SetShapes(std::vector(_assets));
+    SetColor(color);
 }
 
 void MenuBackgroundShape::RestPositon() {

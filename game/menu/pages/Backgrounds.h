@@ -32,10 +32,13 @@ public:
 
 private:
     void OnCreate() override { _originalParent = Object().Parent(); }
+    void OnUpdate() override;
 
     Ref<SceneObject> _svgRenderer;                  // one shape
     Ref<DifferentSpeedBackground> _differentSpeedBackground;
     std::vector<Ref<Picture>> _svgRenderers;
+    std::vector<std::string> _assets;
+    Vec2 _filled{0};                                // the room that they cover
     Ref<SceneObject> _originalParent;
 
     BOOST_DESCRIBE_CLASS(MenuBackgroundShape, (Component), (), (), (_svgRenderer, _differentSpeedBackground))
