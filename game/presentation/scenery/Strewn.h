@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/SceneObject.h"
+#include "engine/draw/Camera.h"
 
 namespace KivoWorld::Presentation {
 
@@ -14,9 +14,10 @@ class Strewn : public Component {
     float _apart = 3;                                       // units between two
     float _margin = 1.6f;                                   // between the stage and the first row
     float _edge = 0;                                        // between the last row and the window's edge, where buttons are
-    int _rows = 0, _next = 0;
+    Ref<Camera> _camera;                                    // that sees it, if it isn't the main one
+    int _rows = 0, _next = 0, _strays = 0;
 
-    BOOST_DESCRIBE_CLASS(Strewn, (Component), (), (), (_things, _isAbove, _apart, _margin, _edge))
+    BOOST_DESCRIBE_CLASS(Strewn, (Component), (), (), (_things, _isAbove, _apart, _margin, _edge, _camera))
 };
 
 }
