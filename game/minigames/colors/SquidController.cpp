@@ -8,8 +8,16 @@ COMPONENT(SquidController);
 static constexpr float CROSS_FADE = 0.1f, POPS = 1, SINKS = 1;                  // seconds
 static constexpr float SINKS_BY = 2;
 
-void SquidController::Select() { Go(SelectedPosition->WorldPosition(), _selectedSquidTween, "Select"); }
-void SquidController::Deselect() { Go(LevelOriginalPosition + Vec3(0, _popoutHeight, 0), _deselectedSquidTween, "Idle"); }
+void SquidController::Select() {
+    _isSelected = true;
+    Go(SelectedPosition->WorldPosition(), _selectedSquidTween, "Select");
+}
+
+void SquidController::Deselect() {
+    _isSelected = false;
+    Go(LevelOriginalPosition + Vec3(0, _popoutHeight, 0), _deselectedSquidTween, "Idle");
+}
+
 void SquidController::Popout() { PopTo(LevelOriginalPosition.y + _popoutHeight); }
 void SquidController::Popoff() { PopTo(LevelOriginalPosition.y - _popoutHeight); }
 

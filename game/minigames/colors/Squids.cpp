@@ -42,14 +42,29 @@ Squids::List Squids::InitializeSquids(const std::vector<ColorId>& colorIds, int 
     }
     _selectedSquids.push_back(last);
 
-    Vec3 place = _startPosition->WorldPosition();
+    LineUp();
     for (const auto& squid : _selectedSquids) {
-        squid->Object().SetWorldPosition(place);
-        squid->Controller().LevelOriginalPosition = place;
+        squid->Object().SetWorldPosition(squid->Controller().LevelOriginalPosition);
         squid->Display();
-        place.x -= _poppingDistanceInterval;
     }
     return _selectedSquids;
+}
+
+void Squids::LineUp() {
+    const Vec3 start = _linedUpFrom = _startPosition->WorldPosition(), end = _endPosition->WorldPosition();
+    Vec3 place = start;
+    for (const auto& squid : _selectedSquids) {
+        if (place.x < end.x) place = {start.x, place.y + end.y - start.y, place.z};
+        squid->Controller().LevelOriginalPosition = place;
+        place.x -= _poppingDistanceInterval;
+    }
+}
+
+/// When the window is turned they have other places.
+void Squids::OnUpdate() {
+    if (_selectedSquids.empty() || _linedUpFrom == _startPosition->WorldPosition()) return;
+    LineUp();
+    for (const auto& squid : _selectedSquids) squid->Controller().Return();
 }
 
 Routine Squids::Pop(List squids, void (Squid::*how)()) {

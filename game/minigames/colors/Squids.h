@@ -17,7 +17,7 @@ public:
     List GetRandomSquidAmong(const std::vector<ColorId>& colorIds, int count) const { return Draw(colorIds, true, count); }
     List GetRandomSquidExcept(const std::vector<ColorId>& colorIds, int count) const { return Draw(colorIds, false, count); }
 
-    /// Puts those of the colours into a line, and others until there are so many; 'last' stands at its end.
+    /// Lines up those of the colours, and others until there are so many; 'last' stands at the end.
     List InitializeSquids(const std::vector<ColorId>& colorIds, int count, Squid& last);
     /// They come up one after the other.
     Routine PopoutSquids(List squids) { return Pop(std::move(squids), &Squid::Popout); }
@@ -30,17 +30,20 @@ public:
     void DisableSquidClick();
 
 private:
+    void OnUpdate() override;
+    void LineUp();
     List Draw(const std::vector<ColorId>& colorIds, bool areAmong, int count) const;
     Routine Pop(List squids, void (Squid::*how)());
 
     Ref<ColorsConfigManager> _colorsConfiguration;
     Ref<SquidParticle> _squidParticle;
-    Ref<SceneObject> _startPosition;                        // of the line, which goes to the left
+    Ref<SceneObject> _startPosition, _endPosition;          // of a row, which goes to the left; the next one begins as much lower as it ends
     Ref<SceneObject> _selectedPosition;                     // at the easel
     float _poppingDistanceInterval = 2.2f, _poppingTimeInterval = 0.3f;
     List _squids, _selectedSquids;
+    Vec3 _linedUpFrom{0};
 
-    BOOST_DESCRIBE_CLASS(Squids, (Component), (), (), (_colorsConfiguration, _squidParticle, _startPosition, _selectedPosition, _poppingDistanceInterval, _poppingTimeInterval))
+    BOOST_DESCRIBE_CLASS(Squids, (Component), (), (), (_colorsConfiguration, _squidParticle, _startPosition, _endPosition, _selectedPosition, _poppingDistanceInterval, _poppingTimeInterval))
 };
 
 }

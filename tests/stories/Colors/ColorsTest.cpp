@@ -123,6 +123,18 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
     player->Until([&] { return !picture; });
 }
 
+TEST_P(ColorsStory, TheWindowIsTurned) {
+    BeginAt(10);
+    const auto areWhole = [] { return std::ranges::all_of(Level().GetAllBelow<Squid>(), [](const auto& squid) { return IsWhole(*squid->template Get<Collider>()); }); };
+    EXPECT_TRUE(areWhole());
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        player->Wait(1);
+        EXPECT_TRUE(areWhole()) << "all of them have room in a window of " << window.x;
+        PaintRightly(*NextRegion());
+    }
+}
+
 /// A session asks for more than there are; one of them is broken, and one has no colours.
 TEST_P(ColorsStory, PicturesRunOut) {
     player.reset();
