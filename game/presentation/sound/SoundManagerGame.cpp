@@ -10,7 +10,7 @@ using KivCommon::SoundPlayer;
 
 void SoundManagerGame::Initialize() {
     if (!BeginInitialize()) return;
-    if (Instance()) {
+    if (const auto present = Instance(); present && &present->Object().Top() == &Object().Top()) {
         Log::Error("We can only have one instance of the Sound Manager in the game", Object().Path());
         Object().Destroy();
     } else _instance = this;

@@ -13,7 +13,7 @@ public:
     using SoundList = KivCommon::SoundList;
 
     static Ref<SoundManagerGame> Instance() { return Core::Base::Living(_instance); }
-    /// From here on it is the scene's. A second one destroys itself.
+    /// From here on it is the scene's: a second one there destroys itself. That of a scene which still leaves, gives way.
     void Initialize() override;
 
     /// The sounds of the present game, in place of those of the last, which are destroyed.

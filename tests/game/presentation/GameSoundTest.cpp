@@ -150,6 +150,13 @@ TEST_F(GameSound, OneManagerInAScene) {
     first->Destroy();
     const auto next = Manager();
     EXPECT_EQ(&SoundManagerGame::Instance()->Object(), next.Get()) << "the old one is already on its way out";
+
+    world.resources.memory["scenes/Beach.json"] = R"({ "name": "Beach", "children": [ { "name": "Sounds", "template": "Manager" } ] })";
+    world.OpenBeside("Beach");
+    world.Frame();
+    const auto newcomer = world.Scene("Beach")->GetBelow<SoundManagerGame>();
+    newcomer->Initialize();
+    EXPECT_EQ(SoundManagerGame::Instance(), newcomer) << "the other's scene is left behind";
 }
 
 /// Each game: its sounds, and those that answer the child.
