@@ -30,7 +30,7 @@ void SplashHost::Greet() {
 
 void SplashHost::Do(const Reaction& reaction) {
     if (!reaction.trigger.empty()) Get<StateMachine>()->On(reaction.trigger);
-    if (!reaction.line.empty()) Say(reaction.line);
+    if (!reaction.line.empty() && !Get<Speech>()->IsTalking()) Say(reaction.line);      // who taps fast lets him finish
 }
 
 void SplashHost::Say(std::string line) {

@@ -23,7 +23,8 @@ static void ReportStart(const Data::MinigameEntry& entry, Data::MinigameEntryTyp
     const AnalEvent event = entry.StageCategory == StageCategory::Books ? AnalEvent::Book_Start
                           : entry.StageCategory != StageCategory::Tv ? AnalEvent::GameSession_Minigame_Start
                           : isChinese ? AnalEvent::Chinese_Video_Start : AnalEvent::TV_MibuTime_Start;
-    AnalHelper::Log(event, {{AnalParam::EntrySource, ToText(source)}, {AnalParam::MinigameName, entry.MinigameName},
+    const std::string name = entry.MinigameName.empty() ? ToText(entry.Type) : entry.MinigameName;     // an invitation of the heroes brings none
+    AnalHelper::Log(event, {{AnalParam::EntrySource, ToText(source)}, {AnalParam::MinigameName, name},
                             {AnalParam::StageCategory, ToText(entry.MenuCategory)}}, AnalyticsType::Dividi);
 }
 

@@ -222,6 +222,14 @@ TEST_F(Kit, GeneratorsKeepOneFreshCopy) {
     EXPECT_FALSE(nest->Find("Egg") == first);
 }
 
+TEST_F(Kit, FollowersRestWithoutTheirTarget) {
+    const auto scene = Make(R"({ "name": "Scene", "children": [ { "name": "Kite", "position": [1, 2] }, { "name": "Tail", "TransformFollower": { "target": "../Kite", "followPosition": true } } ] })");
+    world.Frame();
+    scene->Find("Kite")->Destroy();
+    for (int i = 0; i < 3; ++i) world.Frame();
+    EXPECT_EQ(scene->Find("Tail")->position, Vec3(1, 2, 0));
+}
+
 TEST_F(Kit, ThingsFlyToTheScreen) {
     The<Stage>().size = {200, 100};                         // ten pixels are a unit
     world.resources.memory["templates/Toy.json"] = R"({ "name": "Toy", "position": [-3, 0] })";
