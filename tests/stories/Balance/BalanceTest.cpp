@@ -57,6 +57,26 @@ TEST_P(BalanceStory, SeveralStonesMakeTheWeight) {
     }
 }
 
+TEST_P(BalanceStory, TheWindowIsTurned) {
+    BeginAt(20);
+    Put(*Scale().AnswerWeights().front());
+    player->app.Resize({720, 1280});
+    player->Wait(0.5);
+    for (const auto* weights : {&Scale().AnswerWeights(), &Scale().OtherWeights()})
+        for (const auto& weight : *weights) EXPECT_TRUE(IsWhole(*weight->Get<Collider>())) << weight->Object().name;
+    const WeightControl& wrong = *Scale().OtherWeights().front();
+    const Vec3 home = wrong.Object().position;
+    Put(wrong);
+    player->Shoot("upright");
+    player->Drag(PixelOf(wrong.Object()), Vec2(360, 1000));
+    player->Wait(1.2);
+    EXPECT_LT(distance(home, wrong.Object().position), 1e-3f) << "it flies back";
+    PutAnswers();
+    player->Wait(2);
+    player->Shoot("jogs upright");
+    UntilNext("goal ");
+}
+
 TEST_P(BalanceStory, WildHandsLockNothing) {
     BeginAt(20);
     Scribble(15);
