@@ -10,6 +10,7 @@ namespace KivoWorld::House {
 COMPONENT(StampCard);
 
 constexpr float LARGE = 2.6f;
+constexpr float PICTURE = 0.32f;                    // as large as those of the set
 
 void StampCard::OnCreate() {
     const auto& games = RewardSystem::Card();
@@ -17,7 +18,12 @@ void StampCard::OnCreate() {
         _stamps[i]->SetActive(i < games.size());
         if (i >= games.size()) continue;
         _newest = _stamps[i];
-        if (const auto* playable = Database::Resource::PlayableDatabase()->Find(games[i])) _stamps[i]->Find("Picture")->Get<Sprite>()->art = playable->StampSVG;
+        const auto* playable = Database::Resource::PlayableDatabase()->Find(games[i]);
+        if (!playable) continue;
+        const auto picture = _stamps[i]->Find("Picture")->Get<Sprite>();
+        picture->art = playable->StampSVG;
+        const Vec2 size = picture->Area().Size();
+        picture->Object().scale *= PICTURE / std::max(size.x, size.y);
     }
     if (!_newest) return;
     _director->Bind("Stamp", *_newest);
