@@ -12,6 +12,7 @@ COMPONENT(ScreenShotAndSave);
 
 static constexpr double BUTTONS_DELAY = 0.5;
 static constexpr float POP_TIME = 0.35f, SMALL = 0.7f;
+static constexpr float MARGIN = 40;                         // beside the photo
 
 /// Puts photos into the gallery, which may take longer than the page is open.
 struct PhotoAlbum : Tracked {
@@ -53,9 +54,11 @@ void ScreenShotAndSave::ScreenShot() {
     _onTakePhoto();
 }
 
-/// As wide as the screen is to its height.
+/// As large as the page has room for it, also when that is turned.
 void ScreenShotAndSave::ResetPhotoNodeSize() {
-    _rectScaleNode->size.x += _rectScaleNode->Extent().y * float(_currentTexture->Width()) / float(_currentTexture->Height()) - _rectScaleNode->Extent().x;
+    const Vec2 page = _rectScaleNode->Parent()->Extent(), room{page.x - 2 * MARGIN, page.y * _rectScaleNode->anchor.Size().y};
+    const Vec2 photo(_currentTexture->Width(), _currentTexture->Height()), fits = room / photo;
+    _rectScaleNode->size = photo * std::min(fits.x, fits.y) - Vec2(0, room.y);
 }
 
 void ScreenShotAndSave::SavePhotoAndClose() {

@@ -11,6 +11,7 @@ public:
     void ScreenShot();
 
 private:
+    void OnUpdate() override { if (_currentTexture) ResetPhotoNodeSize(); }
     void ShowButtons();
     void ResetPhotoNodeSize();
     void SavePhotoAndClose();

@@ -8,9 +8,14 @@ COMPONENT(KivGenericPopupUI);
 static constexpr char GenericPopupHeaderIconsResourcePath[] = "PopupHeaderIcons/";
 static constexpr float PortraitCanvasScalerMatch = 0.25f;
 
-void KivGenericPopupUI::SetupPopupAndShow(const KivGenericPopupBaseConfiguration& configuration) {
+/// It may be turned while the pop-up is open.
+void KivGenericPopupUI::MatchScreen() {
     const Vec2 screen = The<Stage>().size;
     _popupCanvasScaler->match = screen.y > screen.x ? PortraitCanvasScalerMatch : 1;
+}
+
+void KivGenericPopupUI::SetupPopupAndShow(const KivGenericPopupBaseConfiguration& configuration) {
+    MatchScreen();
     _backgroundImage->color = configuration.IsTransparent ? _transparentColor : _defaultColor;
     _messageText->Set(configuration.MessageText);
     _rightButtonText->Set(configuration.RightButtonText);

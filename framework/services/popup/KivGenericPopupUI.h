@@ -17,6 +17,8 @@ public:
     void Dispose() { Object().Destroy(); }
 
 private:
+    void OnUpdate() override { MatchScreen(); }
+    void MatchScreen();
     void SetHeaderIcon(HeaderIcons icon);
     void SetCustomHeaderIcon(const std::string& path);
 
