@@ -9,6 +9,7 @@
 #include "game/presentation/scenery/Fake3DControl.h"
 #include "game/presentation/scenery/ScrollRepeatTransform.h"
 #include "game/presentation/scenery/ScrollTileView2D.h"
+#include "game/presentation/scenery/Strewn.h"
 #include "game/presentation/timeline/TimelineComponent.h"
 #include <gmock/gmock.h>
 
@@ -222,5 +223,23 @@ TEST_F(Scenery, AFrameStretchesWithItsContent) {
         EXPECT_FLOAT_EQ(frame->SetContentHeight(one.content), one.whole);
         EXPECT_FLOAT_EQ(frame->Object().Find("Middle")->scale.y, one.stretch);
         EXPECT_FLOAT_EQ(frame->Object().Find("Bottom")->position.y, -one.stretch);
+    }
+}
+
+TEST_F(Scenery, HighWindowsHoldAsManyRowsAsHaveRoom) {
+    const auto scene = Make(R"({ "name": "Field", "children": [ { "name": "Eye", "position": [0, 0, -10], "Camera": { "size": 3.6, "width": 6.4 } },
+        { "name": "Flowers", "Strewn": { "camera": "/Eye", "things": [ { "name": "Tulip" } ] } } ] })");
+    const struct { Vec2 window; int rows; } cases[] = {{{1280, 720}, 0}, {{720, 1280}, 2}, {{1024, 768}, 0}, {{720, 1600}, 3}};
+    for (const auto& one : cases) {
+        The<Stage>().size = one.window;
+        world.Frame();
+        const float edge = 6.4f * one.window.y / one.window.x;
+        int rows = 0;
+        for (const auto& row : scene->Find("Flowers")->Children()) {
+            rows += row->IsActive();
+            for (const auto& flower : row->Children())
+                EXPECT_TRUE(!row->IsActive() || (flower->WorldPosition().y > -edge && flower->WorldPosition().y < -3.6f && std::abs(flower->WorldPosition().x) < 6)) << one.window.x;
+        }
+        EXPECT_EQ(one.rows, rows) << one.window.x;
     }
 }
