@@ -8,11 +8,13 @@ namespace KivoWorld::Playables::CategoryGames::TrashSorting {
 BASE(SortingLevel);
 
 static constexpr int PLACE_ORDER = -5;              // behind all things
+static constexpr float MOVED = 0.01f;
 
 // Dealing
 
 void SortingLevel::Deal(const Board& board, SortingConfiguration& configuration, int trashTypeNum, int movingTrashNum) {
     _board = board;
+    _area = _board.things->FromWorld() * TrashArea();
     _configuration = configuration;
     if (_character) {
         _character->Initialize();
@@ -84,8 +86,25 @@ void SortingLevel::DealCritters(int count) {
         critter->Object().position = trash->Object().position;
         critter->SetRandomMove(RandomTarget(critter->Object().position), _configuration->GetRandomMoveSpeed(), _configuration->GetRandomMoveCurve(), *trash);
         trash->ResetOriginPosition();
+        _critters.push_back(critter);
         _sortingList.push_back(critter->Get<TrashSortingSortable>());
     }
+}
+
+/// When the window is turned, things have another place to lie.
+void SortingLevel::FollowArea() {
+    const Box area = _board.things ? _board.things->FromWorld() * TrashArea() : _area, before = _area;
+    if (distance(area.from, before.from) + distance(area.to, before.to) < MOVED) return;
+    _area = area;
+    const auto move = [&](Vec3& place) { place = Vec3(area.At((Vec2(place) - before.from) / before.Size()), place.z); };
+    for (const auto& trash : _trashs) {
+        move(trash->Draggable()->CachePosition->CachedPosition);
+        if (trash->Object().Parent() == _board.things) move(trash->Object().position);
+    }
+    for (const auto& critter : _critters)
+        if (critter) critter->ChangeWay(move);
+    if (_character) _character->BeAtHome();
+    ResetHint();
 }
 
 /// In any direction, or the opposite one, or the next that doesn't lead out of the area.
@@ -170,6 +189,7 @@ void SortingLevel::ResetHint() {
 // Lower things stand in front
 
 void SortingLevel::OnUpdate() {
+    FollowArea();
     std::vector<TrashSortingSortable*> moving;
     for (const auto& one : _sortingList) moving.push_back(one.Get());
     SortTrashsSortingOrder(moving, int(_trashs.size()) + SORTING_ORDER_TRASH_BEGIN);

@@ -2,6 +2,7 @@
 #include "SortingConfiguration.h"
 #include "SortingPlace.h"
 #include "TrashSortingCharacter.h"
+#include "TrashSortingMoveCatcher.h"
 #include "engine/core/Delay.h"
 
 namespace KivoWorld::Playables::CategoryGames::TrashSorting {
@@ -44,6 +45,7 @@ protected:
 
 private:
     void OnUpdate() override;
+    void FollowArea();
     void Seat(SortingPlace& place);
     void DealCritters(int count);
     Vec3 RandomTarget(const Vec3& from) const;
@@ -62,7 +64,9 @@ private:
     Ref<SortingConfiguration> _configuration;
     std::vector<Ref<SortingPlace>> _inScreen, _outOfScreen;
     std::vector<Ref<TrashSortingTrash>> _trashs;
+    std::vector<Ref<TrashSortingMoveCatcher>> _critters;
     std::vector<Ref<TrashSortingSortable>> _sortingList;            // of what moves
+    Box _area;                                                      // where things lie now, below their parent
     float _trashMinZ = 0;
 
     BOOST_DESCRIBE_CLASS(SortingLevel, (Component), (), (), (_character, _characterHelpSpanTime))

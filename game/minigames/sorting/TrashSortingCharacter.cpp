@@ -11,7 +11,7 @@ COMPONENT(TrashSortingCharacter);
 
 void TrashSortingCharacter::Initialize() {
     if (const auto game = MinigameController::Instance()) game->OnReachedGoalAction.Add(this, &TrashSortingCharacter::HandleOnReachedGoalAction);
-    _originLocalPosition = Object().position;
+    BeAtHome();
     _originScale = Object().scale;
 }
 

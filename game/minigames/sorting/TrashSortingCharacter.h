@@ -13,6 +13,7 @@ public:
 
     /// Where it stands now is its home.
     void Initialize();
+    void BeAtHome() { _originLocalPosition = Object().position; }
     void Uninitialize();
     void WalkToPickTrash(TrashSortingTrash& trash);
     void BackToOriginPosition();

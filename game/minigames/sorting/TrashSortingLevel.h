@@ -19,18 +19,19 @@ private:
     SortingPlace& MakePlace(int trashType, SceneObject& parent) override;
     void DealMore(const std::vector<int>& types) override;
     Vec2 RandomTrashPoint() override;
-    Box TrashArea() const override { return Object().ToWorld() * _trashBornRect; }
+    Box TrashArea() const override { return (_trashBornSpace ? *_trashBornSpace : Object()).ToWorld() * _trashBornRect; }
     void HandleTrashDragStartEvent(TrashSortingTrash& trash);
     void HandleTrashDragEndEvent(TrashSortingTrash& trash);
 
     Ref<SceneObject> _trashParent, _binParent;
     std::vector<Ref<SceneObject>> _binPoints;
     Box _trashBornRect{{-5, -3}, {5, -2}};
+    Ref<SceneObject> _trashBornSpace;               // what the rect is measured in, else the level
 
     Ref<TrashSortingConfiguration> _configuration;
     TrashSortingLevelParameters _parameters;
 
-    BOOST_DESCRIBE_CLASS(TrashSortingLevel, (SortingLevel), (), (), (_trashParent, _binParent, _binPoints, _trashBornRect))
+    BOOST_DESCRIBE_CLASS(TrashSortingLevel, (SortingLevel), (), (), (_trashParent, _binParent, _binPoints, _trashBornRect, _trashBornSpace))
 };
 
 }

@@ -18,11 +18,23 @@ void TrashSortingMoveCatcher::SetRandomMove(const Vec3& targetLocalPosition, flo
     trash.OnReturnedToOriginEvent.Add(this, &TrashSortingMoveCatcher::HandleTrashReturnedToOrigin);
     trash.OnBeenAttachedEvent.Add(this, &TrashSortingMoveCatcher::HandleTrashBeenAttached);
 
-    const float way = distance(Object().position, targetLocalPosition);
-    _movingTweener = To<Vec2>(Object(), Vec2(Object().position), Vec2(targetLocalPosition), way / std::max(0.1f, speed), [this](Vec2 place) {
-        Object().position = Vec3(place, Object().position.z);
-    }).Ease(curve).Loop(Tween::ENDLESS);
+    std::tie(_from, _to, _speed, _curve) = std::tuple(Vec3(Object().position), targetLocalPosition, speed, curve);
+    Walk();
     StartMoveAnimation();
+}
+
+void TrashSortingMoveCatcher::Walk() {
+    _movingTweener.Kill();
+    _movingTweener = To<Vec2>(Object(), Vec2(_from), Vec2(_to), distance(_from, _to) / std::max(0.1f, _speed), [this](Vec2 place) {
+        Object().position = Vec3(place, Object().position.z);
+    }).Ease(_curve).Loop(Tween::ENDLESS);
+}
+
+void TrashSortingMoveCatcher::ChangeWay(const std::function<void(Vec3& place)>& change) {
+    if (!_movingTweener.Running()) return;
+    change(_from);
+    change(_to);
+    Walk();
 }
 
 void TrashSortingMoveCatcher::Show(bool isWalking) {

@@ -11,6 +11,8 @@ public:
 
     /// Walks between here and there. The curve says how, from 0 to 1 and back.
     void SetRandomMove(const Vec3& targetLocalPosition, float speed, const Curve& curve, TrashSortingTrash& trash);
+    /// Walks between other places from now on.
+    void ChangeWay(const std::function<void(Vec3& place)>& change);
     void RunAway();
     void StartMoveAnimation() { Show(true); }
     void StopMoveAnimation() { Show(false); }
@@ -22,10 +24,14 @@ private:
     void HandleTrashReturnedToOrigin(TrashSortingTrash&);
     void HandleTrashBeenAttached(TrashSortingTrash&) { RunAway(); }
     void Show(bool isWalking);
+    void Walk();
 
     Ref<SingleSequenceAnimator> _idleAnimator, _walkAnimator;       // of one sprite, which looks to the right and turns to where it goes
     std::vector<Ref<Invokable>> _onRunAway;
     Ref<SceneObject> _sortingNode;                  // its back
+    Vec3 _from{0}, _to{0};
+    float _speed = 1;
+    Curve _curve;
     Tween _movingTweener;
     float _last = 0;
 

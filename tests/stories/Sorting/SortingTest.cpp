@@ -99,6 +99,22 @@ TEST_P(TidyRoom, HastyHandsWinToo) {
     HurryThrough();
 }
 
+/// Upright, and back again: all of it is still there to be taken.
+TEST_P(Rubbish, TheWindowIsTurned) {
+    BeginAt(20);
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        player->Wait(2);
+        for (const auto& trash : Waiting()) EXPECT_TRUE(IsWhole(*trash->CacheCollider())) << trash->Object().name << " in a window of " << window.x;
+        for (const auto& place : Board().InScreen()) EXPECT_TRUE(IsWhole(*place->Get<Collider>())) << place->Object().name << " in a window of " << window.x;
+        player->Shoot(window.x > window.y ? "lying" : "upright");
+        BringNext();
+        player->Wait(2.6);
+    }
+    SortAll();
+    EXPECT_NE(heard.find("goal"), std::string::npos);
+}
+
 /// Somebody brings a thing, and goes home once it is taken.
 TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
     const auto helper = Board().Object().GetBelow<TrashSortingCharacter>();
