@@ -85,6 +85,32 @@ TEST_P(DumplingDash, TwoPlatesMakeASum) {
     }
 }
 
+/// The row of plates breaks into two, and closes again, around one that is served.
+TEST_P(DumplingDash, TheWindowIsTurned) {
+    BeginAt(20);
+    player->Wait(2);
+    std::map<const SceneObject*, Vec3> places;
+    for (const auto& plate : Plates()) places[plate.Get()] = plate->position;
+    const auto right = RightPlates();
+    ASSERT_EQ(2u, right.size());
+    Serve(*right.front());
+    const Vec3 served = right.front()->WorldPosition();
+    const auto areWhole = [] { return std::ranges::all_of(Plates(), [](const auto& plate) { return IsWhole(*plate->template Get<Collider>()); }); };
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720)}) {
+        player->app.Resize(window);
+        player->Wait(0.5);
+        EXPECT_TRUE(areWhole()) << window.x;
+        EXPECT_EQ(served, right.front()->WorldPosition());
+        player->Shoot(window.x > window.y ? "lying" : "upright");
+    }
+    places.erase(right.front().Get());
+    for (const auto& [plate, place] : places) EXPECT_EQ(place, plate->position);
+    player->app.Resize({720, 1280});
+    player->Wait(0.5);
+    Serve(*right.back());
+    UntilNext("goal ");
+}
+
 TEST_P(DumplingDash, WildHandsLockNothing) {
     BeginAt(20);
     Scribble(15);
