@@ -13,7 +13,16 @@ static constexpr int STRAIGHT = 8;                  // points between two corner
 
 void CookieAnimation::StartAnim(float delay) {
     if (std::exchange(Started, true)) return;
+    _from = Object().WorldPosition();
     _cacheTween = Move().Ease(Ease::Linear).Delay(delay);
+}
+
+/// When the window is turned its way is another one.
+void CookieAnimation::OnUpdate() {
+    if (!_cacheTween.Running() || _from == Object().WorldPosition()) return;
+    _from = Object().WorldPosition();
+    _cacheTween.Kill();
+    _cacheTween = Move().Ease(Ease::Linear);
 }
 
 void CookieAnimation::StopAnim() {

@@ -16,12 +16,14 @@ public:
     virtual void StopAnim();
 
 protected:
+    void OnUpdate() override;
     void OnDisable() override { _cacheTween.Kill(); }
     virtual Tween Move() = 0;
     Vec3 PlaceAt(const SceneObject& point) const;
 
 private:
     Tween _cacheTween;
+    Vec3 _from{0};
 
     BOOST_DESCRIBE_CLASS(CookieAnimation, (Component), (), (), ())
 };

@@ -22,11 +22,12 @@ static constexpr int FLASH_STEPS = 5;
 static float Away(const Component& a, const Component& b) { return distance(Vec2(a.Object().WorldPosition()), Vec2(b.Object().WorldPosition())); }
 
 /// What a high or a wide window shows beyond the stage is water.
-static Vec3 ClampIntoScreen(const Vec3& place, float edge = EDGE) {
+Vec3 Pinguin::ClampIntoScreen(const Vec3& place, float edge) const {
     const Camera& camera = *Camera::Main();
     const Box frame = camera.Frame();
     const Vec2 a = camera.ToWorld(frame.from, 0), b = camera.ToWorld(frame.to, 0), middle = (a + b) / 2.0f, seen = abs(b - a) / 2.0f;
-    const Vec2 reach = edge * (camera.width > 0 ? min(seen, Vec2(camera.width, camera.size)) : seen);
+    const Vec2 stage = _shore ? abs(Vec2(_shore->WorldPosition()) - middle) : camera.width > 0 ? Vec2(camera.width, camera.size) : seen;
+    const Vec2 reach = edge * min(seen, stage);
     return Vec3(clamp(Vec2(place), middle - reach, middle + reach), 0);
 }
 
@@ -171,7 +172,7 @@ void Pinguin::HitObstacle(int amount, Vec3 obstacle) {
     const Vec3 here = Object().WorldPosition();
     Vec2 away = BOUNCE_BACK * Vec2(here - obstacle);
     if (length(away) < LEAST_BOUNCE) away = LEAST_BOUNCE * (length(away) > 0 ? normalize(away) : Vec2(0, -1));      // else it would stay on the obstacle
-    _moveObstacleTween = MoveTo(Object(), ClampIntoScreen(here + Vec3(away, 0)), BOUNCES);
+    _moveObstacleTween = MoveTo(Object(), ClampIntoScreen(here + Vec3(away, 0), EDGE), BOUNCES);
 }
 
 void Pinguin::SpitOut(int amount) {
@@ -185,7 +186,7 @@ void Pinguin::SpitOut(int amount) {
         object.SetParent(*Object().Parent(), Keep::WorldPlace);
         object.SetActive(true);
         const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
-        const Vec3 here = object.WorldPosition(), there = ClampIntoScreen(here + radius * Vec3(std::cos(angle), std::sin(angle), 0));
+        const Vec3 here = object.WorldPosition(), there = ClampIntoScreen(here + radius * Vec3(std::cos(angle), std::sin(angle), 0), EDGE);
         flight.Join(MoveTo(object, Vec3(Vec2(there), here.z), SPITS));          // as far behind penguins as before: fingers must find these
         ResizeBelly(-_scaleAdded);
     }

@@ -54,6 +54,7 @@ protected:
 private:
     void OnCreate() override;
     void OnUpdate() override;
+    Vec3 ClampIntoScreen(const Vec3& place, float edge) const;
     void OnDestroy() override;
     Routine Fidget();
     void ScanFood();
@@ -72,6 +73,7 @@ private:
     Ref<SceneObject> _subTransform;                 // the belly
     Ref<SceneObject> _head;                         // lies on the belly, and doesn't grow
     Ref<StateMachine> _anim;
+    Ref<SceneObject> _shore;                        // a corner of where it may slide, else of the stage
     Ref<Presentation::EffectController> _fxPuke, _fxEat;
     Ref<KivCommon::SoundInfo> _correctFoodSound, _hitSound, _vomitSound, _cheerSound, _glideSound, _noSound, _eatSound;
 
@@ -85,7 +87,7 @@ private:
     Ref<FoodGroup> _parentGroup;
     bool _ignoreFood = true;
 
-    BOOST_DESCRIBE_CLASS(Pinguin, (BcDraggable), (), (), (_ice, _renderers, _cloth, _onHitColor, _svgLetter, _subTransform, _head, _anim, _fxPuke, _fxEat,
+    BOOST_DESCRIBE_CLASS(Pinguin, (BcDraggable), (), (), (_ice, _renderers, _cloth, _onHitColor, _svgLetter, _subTransform, _head, _anim, _shore, _fxPuke, _fxEat,
         _correctFoodSound, _hitSound, _vomitSound, _cheerSound, _glideSound, _noSound, _eatSound))
 };
 

@@ -25,7 +25,7 @@ protected:
         for (int drags = 0; std::ranges::any_of(Penguins(), [](const auto& one) { return IsHungry(*one); }); ++drags) {
             ASSERT_LT(drags, 150) << "they are never full";
             for (const auto& penguin : Penguins()) {
-                const Vec2 elsewhere(hand.Between(150.0f, 1130.0f), hand.Between(120.0f, 600.0f));
+                const Vec2 elsewhere = The<Stage>().size * Vec2(hand.Between(0.12f, 0.88f), hand.Between(0.17f, 0.83f));
                 if (const auto food = Nearest(*penguin)) player->Drag(PixelOf(penguin->Object()), drags % 3 == 2 ? elsewhere : PixelOf(food->Object()));
                 player->Wait(0.6);
             }
@@ -86,6 +86,22 @@ TEST_P(PuffyPenguin, ObstaclesCostFood) {
     player->Wait(1.5);
     player->Shoot("after");
     for (const auto& food : penguin->PointsLeft()) EXPECT_GT(food->Object().WorldPosition().z, penguin->Object().WorldPosition().z) << "else it keeps fingers from a penguin that stands on it";
+    FeedAll();
+    UntilNext("start ");
+}
+
+/// All goes on, in columns instead of rows.
+TEST_P(PuffyPenguin, TheWindowIsTurned) {
+    BeginAt(20);
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        player->Wait(0.5);
+        player->Shoot(window.x > window.y ? "lying" : "upright");
+        for (const auto& penguin : Penguins()) {
+            EXPECT_TRUE(IsWhole(*penguin->Get<Collider>())) << penguin->Object().name << " in a window of " << window.x;
+            for (const auto& food : penguin->PointsLeft()) EXPECT_TRUE(IsWhole(*food->Get<Collider>())) << food->Object().Path() << " in a window of " << window.x;
+        }
+    }
     FeedAll();
     UntilNext("start ");
 }
