@@ -1,7 +1,9 @@
 #include "HideAndSeekLevel.h"
 #include "HideAndSeekFlow.h"
+#include "engine/canvas/Portrait.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Playables::CategoryGames::HideAndSeek {
@@ -40,8 +42,9 @@ void HideAndSeekLevel::LoadLevelData(const HideAndSeekLevelData& levelData) {
     for (const auto& shelter : _shelterParent->GetAllBelow<HideAndSeekShelter>(true)) shelter->Object().Destroy();
     LoadSheltersFromLevelData(levelData);
     LoadDecorationFromLevelData(levelData);
-    _rolePoints = levelData.RolePoints;
-    _mibuOriginPoint = levelData.MibuPoint;
+    const bool isUpright = The<Stage>().size.y > The<Stage>().size.x && !_uprightRolePoints.empty();
+    _rolePoints = isUpright ? _uprightRolePoints : levelData.RolePoints;
+    _mibuOriginPoint = isUpright ? _uprightMibuPoint : levelData.MibuPoint;
     _titleBackground->art = GetAssetByAssetsType();
     const auto front = std::ranges::find(_frontBackgroundAssetsConfig, _hideAndSeekAssetsType, &HideAndSeekAssetsConfig::AssetsType);
     if (_frontBackground) _frontBackground->art = front == _frontBackgroundAssetsConfig.end() ? "" : front->Asset;
@@ -54,10 +57,14 @@ template <class Data> static void Place(SceneObject& object, const Data& data) {
 }
 
 void HideAndSeekLevel::LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData) {
+    auto upright = _uprightShelterPoints.begin();
     for (const auto& data : levelData.ShelterDatas) {
         const auto* config = _configuration->GetShelterConfigByID(data.ShelterID, _hideAndSeekAssetsType);
         if (!config || !config->Prefab) continue;
-        const auto shelter = config->Prefab->Object().Instantiate(&*_shelterParent, [&](SceneObject& made) { Place(made, data); });
+        const auto shelter = config->Prefab->Object().Instantiate(&*_shelterParent, [&](SceneObject& made) {
+            Place(made, data);
+            if (upright != _uprightShelterPoints.end()) made.Add<Portrait>()->position = Vec3(*upright++, 0);
+        });
         shelter->Get<HideAndSeekShelter>()->SetJumpOutPoints(data.JumpOutPoints);
     }
     RefreshShelterList();

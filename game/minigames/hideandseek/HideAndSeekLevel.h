@@ -75,6 +75,8 @@ private:
     Ref<SceneObject> _shelterParent, _decorationParent;
     std::vector<Vec2> _rolePoints;
     Vec2 _mibuOriginPoint{0};
+    std::vector<Vec2> _uprightShelterPoints, _uprightRolePoints;    // in a window that is higher than wide, whatever the level's data
+    Vec2 _uprightMibuPoint{0};
 
     Ref<HideAndSeekConfiguration> _configuration;
     std::optional<HideAndSeekLevelParameter> _levelParameter;
@@ -87,7 +89,7 @@ private:
     std::unique_ptr<Core::StepManagement::StepNavigator> _stepNavigator;
 
     BOOST_DESCRIBE_CLASS(HideAndSeekLevel, (Component), (), (), (_titleBackground, _titleBackgroundAssetsConfig, _frontBackground, _frontBackgroundAssetsConfig, _shelterParent,
-        _decorationParent, _rolePoints, _mibuOriginPoint))
+        _decorationParent, _rolePoints, _mibuOriginPoint, _uprightShelterPoints, _uprightRolePoints, _uprightMibuPoint))
 };
 
 }

@@ -72,3 +72,21 @@ TEST_P(HideAndSeekStory, SometimesTheyHideOnceMore) {
         UntilNext("start ");
     }
 }
+
+/// From an upright window to a lying one and back, while they hide.
+TEST_P(HideAndSeekStory, TheWindowIsTurned) {
+    start.size = {720, 1280};
+    Begin();
+    while (!heard.ends_with("goal ")) {
+        UntilAllHide();
+        for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+            player->app.Resize(window);
+            player->Wait(0.5);
+            player->Shoot(window.x > window.y ? "lying" : "upright");
+            for (const auto& shelter : Place().Shelters()) EXPECT_TRUE(IsWhole(*shelter->Get<Collider>())) << shelter->Object().name << " in a window of " << window.x;
+        }
+        FindAll();
+        player->Shoot("found upright");
+        player->Wait(1.5);
+    }
+}
