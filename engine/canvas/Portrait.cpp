@@ -10,6 +10,7 @@ void Portrait::OnUpdate() {
     const Vec2 screen = The<Stage>().size;
     if (std::exchange(_isHigh, screen.y > screen.x) == _isHigh) return;
     if (position) std::swap(*position, Object().position);
+    if (rotation) std::swap(*rotation, Object().rotation);
     if (scale) std::swap(*scale, Object().scale);
     if (anchor) std::swap(*anchor, Object().anchor);
 }

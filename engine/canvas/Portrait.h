@@ -5,6 +5,7 @@
 class Portrait : public Component {
 public:
     std::optional<Vec3> position;
+    std::optional<Angles> rotation;
     std::optional<Scale> scale;
     std::optional<Box> anchor;
 
@@ -14,5 +15,5 @@ private:
 
     bool _isHigh = false;
 
-    BOOST_DESCRIBE_CLASS(Portrait, (Component), (position, scale, anchor), (), ())
+    BOOST_DESCRIBE_CLASS(Portrait, (Component), (position, rotation, scale, anchor), (), ())
 };

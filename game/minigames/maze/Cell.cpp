@@ -70,7 +70,9 @@ void Cell::OnRaycastReceiverTouch(KivRaycastHit hit) {
 }
 
 void Cell::OnRaycastReceiverTouching(KivRaycastHit hit) {
-    if (_property.CellState != CellStateEnum::Disable) OnCellTouching(*hit.touch, _property.CellIndex, Vec2(hit.worldPosition - Object().WorldPosition()));
+    if (_property.CellState == CellStateEnum::Disable) return;
+    const Vec2 place = Object().Parent()->FromWorld() * Vec2(hit.worldPosition);         // the maze may lie on its side
+    OnCellTouching(*hit.touch, _property.CellIndex, place - Vec2(Object().position));
 }
 
 }

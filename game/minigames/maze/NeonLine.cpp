@@ -9,6 +9,7 @@ void NeonLine::Setup(GridIndex origin, SceneObject& parent, const CellTable& cel
     _originIndex = origin;
     _cells = cells;
     Object().SetParent(parent, Keep::WorldPlace);
+    Object().rotation = Angles();                           // insects stand upright also when the maze lies on its side
     _pathGridIndexesList.clear();
     _lineBody->points.clear();
     AddPathSegment(origin);

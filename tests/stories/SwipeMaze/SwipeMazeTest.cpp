@@ -62,6 +62,25 @@ TEST_P(SwipeMaze, HarderMazesCanBeWon) {
     }
 }
 
+/// The maze lies on its side in an upright window, and ways follow fingers there, too.
+TEST_P(SwipeMaze, TheWindowIsTurned) {
+    BeginAt(20);
+    const auto ways = Solution();
+    Draw(ways.front());
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        player->Wait(0.2);
+        for (const Way& way : ways)
+            for (const GridIndex& index : way) EXPECT_TRUE(IsWhole(*Maze().Cells().At(index)->Get<Collider>())) << window.x;
+    }
+    Draw(ways[1]);
+    player->Shoot("upright");
+    for (std::size_t i = 2; i < ways.size(); ++i) Draw(ways[i]);
+    player->Wait(1);
+    player->Shoot("feast upright");
+    UntilNext("start ");
+}
+
 TEST_P(SwipeMaze, WaysAreCutBackTakenOverAndLost) {
     BeginAt(20);
     const auto ways = Solution();
