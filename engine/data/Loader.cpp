@@ -1,12 +1,9 @@
+#include "Ahead.h"
 #include "Check.h"
 #include "Describe.h"
-#include <nlohmann/json.hpp>
+#include "Parsed.h"
 
-using Json = nlohmann::ordered_json;
-
-static constexpr std::size_t DEEPEST = 100;                     // braces in braces; keeps damaged files off the stack's end
 static constexpr int MOST_OF_A_TYPE = 100;                      // components of one class on one object
-static constexpr const char* IN_FILE = ": ";                    // between a file's name and a place in it
 
 static const bool IS_REGISTERED = Register<SceneObject>("SceneObject");
 BASE(Component);
@@ -124,41 +121,6 @@ struct OperationCall final : DataCall {
     }
 };
 
-/// Takes a text apart. One of ours may say nothing twice.
-class Parser : public nlohmann::detail::json_sax_dom_parser<Json> {
-    using Plain = nlohmann::detail::json_sax_dom_parser<Json>;
-
-public:
-    Parser(Json& root, const std::string& place, bool isOurs) : Plain(root), _root(root), _place(place), _isOurs(isOurs) {}
-    bool start_object(std::size_t size) { return Open(), Plain::start_object(size); }
-    bool start_array(std::size_t size) { return Open(), Plain::start_array(size); }
-    bool end_object() { return _open.pop_back(), Plain::end_object(); }
-    bool end_array() { return _open.pop_back(), Plain::end_array(); }
-    bool key(std::string& key) {
-        if (_isOurs && !_open.back().insert(key).second) throw DataError(_place + ": " + Way() + key + ": written twice");
-        return Plain::key(key);
-    }
-
-private:
-    void Open() {
-        if (_open.size() > DEEPEST) throw DataError(_place + ": too many braces in each other");
-        _open.emplace_back();
-    }
-    /// To the object that is being read: it is the last of each that is open.
-    std::string Way() const {
-        std::string way;
-        const Json* at = &_root;
-        for (std::size_t depth = 1; depth < _open.size(); ++depth, at = &at->back())
-            way += (at->is_array() ? std::to_string(at->size() - 1) : std::prev(at->end()).key()) + "/";
-        return way;
-    }
-
-    const Json& _root;
-    const std::string& _place;
-    bool _isOurs;
-    std::vector<std::set<std::string>> _open;                   // the keys of the objects around the place; lists have none
-};
-
 // Loader
 
 /// Builds the tree of one file: first every object and component, then every field, so references find their targets.
@@ -211,9 +173,9 @@ public:
         });
     }
 
+    static void Read(const Json& json, const std::string& place, const std::function<void(const Value&)>& read) { read({&json, nullptr, place, nullptr}); }
     static void Read(const std::string& text, const std::string& place, bool isOurs, const std::function<void(const Value&)>& read) {
-        const Json json = Parse(text, place, isOurs);
-        read({&json, nullptr, place, nullptr});
+        Read(ParseJson(text, place, isOurs), place, read);
     }
 
     static std::string Text(const std::string& file) {
@@ -276,17 +238,6 @@ private:
     }
 
     static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
-
-    static Json Parse(const std::string& text, const std::string& place, bool isOurs) {
-        Json json;
-        Parser parser(json, place, isOurs);
-        try {
-            Json::sax_parse(text, &parser, Json::input_format_t::json, true, true);
-        } catch (const Json::exception& error) {
-            throw DataError(place + ": " + error.what());
-        }
-        return json;
-    }
 
     std::unique_ptr<SceneObject> Make(Value value) {
         Value& node = _nodes.emplace_back(std::move(value));
@@ -368,7 +319,10 @@ private:
     std::deque<Value> _nodes, _lists;
 };
 
-void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) { Loader::Read(Loader::Text(file), file, true, read); }
+void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) {
+    if (const auto json = The<Ahead>().Take(file)) Loader::Read(*json, file, read);
+    else Loader::Read(Loader::Text(file), file, true, read);
+}
 void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, false, read); }
 
 std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Value::Call(std::span<const ArgumentType> arguments) const {

@@ -9,50 +9,103 @@
 
 namespace draw {
 
-static constexpr int WIDE = 2048, HIGH = 640;               // of a page: a larger one takes longer to make than a frame may last
-static constexpr std::size_t MOST_SPARE = 1;
+static constexpr glm::ivec2 USUAL(2048, 512);               // of a page: a larger one takes longer to make than a frame may last
+static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
+
+/// While it lives, copies are taken from this texture.
+class Reading {
+public:
+    explicit Reading(const ChipTexture& texture) {
+        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &_before);
+        glGenFramebuffers(1, &_frame);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame);
+        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Name(), 0);
+    }
+    ~Reading() {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, GLuint(_before));
+        glDeleteFramebuffers(1, &_frame);
+    }
+    Reading(const Reading&) = delete;
+
+private:
+    GLint _before = 0;
+    GLuint _frame = 0;
+};
 
 struct Atlas::Page {
-    int width, height;
-    ChipTexture texture{width, height};
+    const glm::ivec2 size;
+    ChipTexture texture{size.x, size.y};
     stbrp_context packer{};
     std::vector<stbrp_node> nodes;
 
-    Page(int width, int height) : width(width), height(height), nodes(std::size_t(width)) { Empty(); }
-    void Empty() { stbrp_init_target(&packer, width, height, nodes.data(), width); }
+    explicit Page(glm::ivec2 size) : size(size), nodes(std::size_t(size.x)) { Clear(); }
+    void Clear() { stbrp_init_target(&packer, size.x, size.y, nodes.data(), size.x); }
+
+    // A picture's place here, with its gutter.
+    glm::ivec2 Corner(const Region& picture) const { return glm::ivec2(round(picture.from * Vec2(size))) - Cutout::RIM; }
+    glm::ivec2 Size(const Region& picture) const { return glm::ivec2(round((picture.to - picture.from) * Vec2(size))) + 2 * Cutout::RIM; }
+    void Lay(Region& picture, glm::ivec2 corner, glm::ivec2 whole) const {
+        picture.texture = texture.Name();
+        picture.texel = 1.0f / Vec2(size);
+        picture.from = Vec2(corner + Cutout::RIM) * picture.texel;
+        picture.to = Vec2(corner + whole - Cutout::RIM) * picture.texel;
+    }
 };
 
 Atlas::Atlas() = default;
 Atlas::~Atlas() = default;
 
-std::pair<Atlas::Page*, Vec2> Atlas::Place(int width, int height) {
-    stbrp_rect place{0, width, height, 0, 0, 0};
-    const bool isLarge = (width > WIDE / 2 && height > HIGH / 2) || width > WIDE || height > HIGH;
+std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
+    stbrp_rect place{0, size.x, size.y, 0, 0, 0};
+    const bool isLarge = (size.x > USUAL.x / 2 && size.y > USUAL.y / 2) || size.x > USUAL.x || size.y > USUAL.y;
     if (!isLarge)
         for (const auto& page : _pages)
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own.
     if (!isLarge) MakeAhead();
-    _pages.push_back(isLarge ? std::make_unique<Page>(width, height) : std::move(_spare.back()));
-    if (!isLarge) _spare.pop_back();
+    _pages.push_back(isLarge ? std::make_unique<Page>(size) : std::move(_spare));
     Page& page = *_pages.back();
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
 
 void Atlas::MakeAhead() {
-    if (_spare.empty()) _spare.push_back(std::make_unique<Page>(WIDE, HIGH));
+    if (!_spare) _spare = std::make_unique<Page>(USUAL);
 }
 
-void Atlas::Keep(const std::set<std::uint32_t>& textures) {
+void Atlas::Free(std::unique_ptr<Page> page) {
+    if (_spare || page->size != USUAL) return;
+    page->Clear();
+    _spare = std::move(page);
+}
+
+void Atlas::Move(Region& picture, const Page& from) {
+    const glm::ivec2 corner = from.Corner(picture), size = from.Size(picture);
+    const auto [page, to] = Place(size);
+    glBindTexture(GL_TEXTURE_2D, page->texture.Name());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, to.x, to.y, corner.x, corner.y, size.x, size.y);
+    page->Lay(picture, to, size);
+}
+
+std::set<std::uint32_t> Atlas::Keep(const std::vector<Region*>& pictures) {
+    std::unordered_map<std::uint32_t, std::vector<Region*>> kept;
+    for (Region* picture : pictures) kept[picture->texture].push_back(picture);
+    std::vector<std::unique_ptr<Page>> sparse;
     for (auto& page : _pages) {
-        if (textures.contains(page->texture.Name())) continue;
-        if (_spare.size() < MOST_SPARE && page->width == WIDE && page->height == HIGH) {
-            page->Empty();
-            _spare.push_back(std::move(page));
-        } else page.reset();
+        int pixels = 0;
+        for (const Region* picture : kept[page->texture.Name()]) pixels += page->Size(*picture).x * page->Size(*picture).y;
+        if (!pixels) Free(std::move(page));
+        else if (pixels < page->size.x * page->size.y / SPARSE) sparse.push_back(std::move(page));
     }
     std::erase(_pages, nullptr);
+    std::set<std::uint32_t> untouched;
+    for (const auto& page : _pages) untouched.insert(page->texture.Name());
+    for (auto& page : sparse) {
+        const Reading reading(page->texture);
+        for (Region* picture : kept[page->texture.Name()]) Move(*picture, *page);
+        Free(std::move(page));
+    }
+    return untouched;
 }
 
 Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) : pixels(std::move(all)), full(width, height), size(full), isOpaque(true) {
@@ -85,19 +138,20 @@ Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) 
 }
 
 Region Atlas::Add(const Cutout& picture) {
-    const Vec2 size(picture.size), full(picture.full);
     const glm::ivec2 whole = picture.size + 2 * Cutout::RIM;
-    const auto [page, corner] = Place(whole.x, whole.y);
+    const auto [page, corner] = Place(whole);
     glBindTexture(GL_TEXTURE_2D, page->texture.Name());
     glPixelStorei(GL_UNPACK_ROW_LENGTH, picture.full.x + 2 * Cutout::RIM);
     glPixelStorei(GL_UNPACK_SKIP_PIXELS, picture.from.x);
     glPixelStorei(GL_UNPACK_SKIP_ROWS, picture.from.y);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, int(corner.x), int(corner.y), whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     for (const GLenum part : {GL_UNPACK_ROW_LENGTH, GL_UNPACK_SKIP_PIXELS, GL_UNPACK_SKIP_ROWS}) glPixelStorei(part, 0);
 
-    const Vec2 texel = 1.0f / Vec2(page->width, page->height), start = corner + float(Cutout::RIM);
-    return {.texture = page->texture.Name(), .from = start * texel, .to = (start + size) * texel, .trimAt = Vec2(picture.from) / full,
-            .trimSize = size / full, .texel = texel, .width = picture.full.x, .height = picture.full.y, .isOpaque = picture.isOpaque};
+    const Vec2 full(picture.full);
+    Region region{.trimAt = Vec2(picture.from) / full, .trimSize = Vec2(picture.size) / full, .width = picture.full.x, .height = picture.full.y,
+                  .isOpaque = picture.isOpaque};
+    page->Lay(region, corner, whole);
+    return region;
 }
 
 }

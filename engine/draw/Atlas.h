@@ -22,17 +22,21 @@ public:
     Atlas();
     ~Atlas();
     Region Add(const Cutout& picture);
-    /// Frees all textures but these, and one for what comes next.
-    void Keep(const std::set<std::uint32_t>& textures);
+    /// Frees the textures that show none of these pictures. Where a texture shows few, they move to another.
+    /// Returns the textures that stay as they are.
+    std::set<std::uint32_t> Keep(const std::vector<Region*>& pictures);
     /// Has an empty texture ready, since making one takes as long as a picture lasts on the screen.
     void MakeAhead();
 
 private:
     struct Page;
     /// Finds room for a picture with its gutter: the page, and where on it.
-    std::pair<Page*, Vec2> Place(int width, int height);
+    std::pair<Page*, glm::ivec2> Place(glm::ivec2 size);
+    /// Copies a picture from the texture that is being read.
+    void Move(Region& picture, const Page& from);
+    void Free(std::unique_ptr<Page> page);
     std::vector<std::unique_ptr<Page>> _pages;
-    std::vector<std::unique_ptr<Page>> _spare;
+    std::unique_ptr<Page> _spare;
 };
 
 }

@@ -81,16 +81,17 @@ const Drawing& VectorArt::Get(const std::string& name, float pixels) {
 void VectorArt::Prepare(const std::string& name, float pixels) { Place(name, pixels, World::Get().time.frame + 1); }
 
 bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
-    Sweep();
+    const bool haveMoved = Sweep();
     std::vector<Kept*> later;
     for (Kept* place : _wishes) {
         Order& order = *place->order;
         if (seen && !seen->contains(place->region.texture)) {
-            if (_unseen >= A_FRAME || order.state != Order::DONE) {
+            const int pixels = order.size.x * order.size.y;
+            if (order.state != Order::DONE || (_unseen && _unseen + pixels > A_FRAME)) {
                 later.push_back(place);
                 continue;
             }
-            _unseen += order.size.x * order.size.y;
+            _unseen += pixels;
         }
         order.Paint();
         if (!order.picture) {
@@ -104,23 +105,24 @@ bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     _hasCome |= hasNew;
     if (_isMoving && !_hasCome) _atlas.MakeAhead();
     _wishes = std::move(later);
-    return hasNew;
+    return hasNew || haveMoved;
 }
 
 void VectorArt::Tidy() { _tidySince = World::Get().time.frame; }
 
-void VectorArt::Sweep() {
-    if (_tidySince < 0 || World::Get().time.frame < _tidySince + 2) return;
-    std::set<std::uint32_t> shown;
-    for (const auto& [name, steps] : _drawings)
-        for (const auto& [step, kept] : steps)
-            if (kept.used > _tidySince) shown.insert(kept.region.texture);
-    _atlas.Keep(shown);
-    const auto isOver = [&](const auto& step) { return step.second.order ? step.second.used <= _tidySince : !shown.contains(step.second.region.texture); };
+bool VectorArt::Sweep() {
+    if (_tidySince < 0 || World::Get().time.frame < _tidySince + 2) return false;
+    std::vector<Region*> shown;
+    for (auto& [name, steps] : _drawings)
+        for (auto& [step, kept] : steps)
+            if (kept.used > _tidySince && !kept.order) shown.push_back(&kept.region);
+    const auto untouched = _atlas.Keep(shown);
+    const auto isOver = [&](const auto& step) { return step.second.used <= _tidySince && !untouched.contains(step.second.region.texture); };
     for (auto& [name, steps] : _drawings) std::erase_if(steps, isOver);
     std::erase_if(_drawings, [](const auto& one) { return one.second.empty(); });
     _tidySince = -1;
     The<Workers>().Ask([] { malloc_trim(0); });             // also what the rest of the scene has left
+    return true;
 }
 
 }

@@ -32,8 +32,8 @@ public:
         _hasCome = false;
         _unseen = 0;
     }
-    /// Brings what was missing; false if nothing was, else it may wish for more. Where only some textures are seen, the rest comes little by
-    /// little, picture by picture.
+    /// Brings what was missing; true if there is something new to show, which may wish for more. Where only some textures are seen, the
+    /// rest comes little by little, picture by picture.
     bool FulfilWishes(const std::set<std::uint32_t>* seen = nullptr);
     bool HasWishes() const { return !_wishes.empty(); }
     /// A scene has ended: what is not shown in the next pictures is forgotten.
@@ -57,7 +57,8 @@ private:
     Kept& Place(const std::string& name, float pixels, std::int64_t used);
     /// The same drawing in the next larger size that is in the atlas, else in the largest; null if there is none.
     Kept* OtherSize(const std::string& name, float pixels);
-    void Sweep();
+    /// True if drawings have moved.
+    bool Sweep();
 
     Atlas _atlas;
     std::unordered_map<std::string, std::map<int, Kept>> _drawings;         // by name and size step

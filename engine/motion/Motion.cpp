@@ -78,19 +78,24 @@ std::vector<std::size_t> Motion::ChannelsOf(const std::string& key) {
     return channels;
 }
 
-const Motion::Bound& Motion::Bind(const Clip& clip) {
-    const auto at = _clips.try_emplace(&clip).first;
-    Bound& bound = at->second;
-    if (bound.clip) return bound;                               // else it is new, or another clip was there before
-    bound = {clip, clip.Length(), {}};
+/// Faults in a clip name its file.
+template <class Work> static void InFile(const Clip& clip, const Work& work) {
     try {
-        for (const auto& [path, keys] : clip.tracks) BindTrack(bound, path, keys);
-        if (!clip.poses.empty()) BindPoses(bound);
+        work();
     } catch (const DataError& error) {
-        _clips.erase(at);
         throw DataError((clip.Path().empty() ? "" : clip.Path() + ".json: ") + error.what());
     }
-    return bound;
+}
+
+const Motion::Bound& Motion::Bind(const Clip& clip) {
+    Bound& kept = _clips[&clip];
+    if (kept.clip) return kept;                                 // else it is new, or another clip was there before
+    Bound bound{clip, clip.Length(), {}};
+    InFile(clip, [&] {
+        for (const auto& [path, keys] : clip.tracks) BindTrack(bound, path, keys);
+        if (!clip.poses.empty()) BindPoses(bound);
+    });
+    return kept = std::move(bound);
 }
 
 void Motion::BindTrack(Bound& bound, const std::string& path, const std::vector<Clip::Key>& keys) {
@@ -129,51 +134,63 @@ void Motion::BindTrack(Bound& bound, const std::string& path, const std::vector<
         });
 }
 
-/// What a pose does to one field of a part, counted from where that rests.
-struct Change { const char* field; std::optional<float> (*to)(const Pose::Part& part, float rest); };
+/// What a pose does to one field of a part, counted from where that rests; a look goes by the number of its drawing.
+using NumberOfLook = std::function<float(const std::string& look)>;
+struct Change { const char* field; std::optional<float> (*to)(const Pose::Part& part, float rest, const NumberOfLook& number); bool lags = true; };
 static constexpr Change CHANGES[] = {
-    {"rotation.z", [](const Pose::Part& part, float rest) { return part.turn ? std::optional(rest - *part.turn) : std::nullopt; }},
-    {"position.x", [](const Pose::Part& part, float rest) { return part.move ? std::optional(rest + part.move->x / Sprite::UNITS) : std::nullopt; }},
-    {"position.y", [](const Pose::Part& part, float rest) { return part.move ? std::optional(rest - part.move->y / Sprite::UNITS) : std::nullopt; }},
-    {"scale.x", [](const Pose::Part& part, float rest) { return part.scale ? std::optional(rest * part.scale->x) : std::nullopt; }},
-    {"scale.y", [](const Pose::Part& part, float rest) { return part.scale ? std::optional(rest * part.scale->y) : std::nullopt; }},
-    {"Sprite.order", [](const Pose::Part& part, float) { return part.order ? std::optional(float(*part.order)) : std::nullopt; }},
+    {"rotation.z", [](const Pose::Part& part, float rest, const NumberOfLook&) { return part.turn ? std::optional(rest - *part.turn) : std::nullopt; }},
+    {"position.x", [](const Pose::Part& part, float rest, const NumberOfLook&) { return part.move ? std::optional(rest + part.move->x / Sprite::UNITS) : std::nullopt; }},
+    {"position.y", [](const Pose::Part& part, float rest, const NumberOfLook&) { return part.move ? std::optional(rest - part.move->y / Sprite::UNITS) : std::nullopt; }},
+    {"scale.x", [](const Pose::Part& part, float rest, const NumberOfLook&) { return part.scale ? std::optional(rest * part.scale->x) : std::nullopt; }},
+    {"scale.y", [](const Pose::Part& part, float rest, const NumberOfLook&) { return part.scale ? std::optional(rest * part.scale->y) : std::nullopt; }},
+    {"Sprite.order", [](const Pose::Part& part, float, const NumberOfLook&) { return part.order ? std::optional(float(*part.order)) : std::nullopt; }},
+    {"Sprite.art", [](const Pose::Part& part, float, const NumberOfLook& number) { return part.art ? std::optional(number(*part.art)) : std::nullopt; }, false},
 };
 
-void Motion::BindPoses(Bound& bound) {
-    const auto puppet = Get<Puppet>();
-    if (!puppet) throw DataError("only a puppet has poses; '" + Object().Path() + "' is none");
-    const Rig& rig = puppet->Frame();
-    std::vector<Pose> poses;
-    std::set<std::string> parts;
-    for (const Clip::PoseKey& key : bound.clip->poses) {
-        Pose& pose = poses.emplace_back();
-        for (const std::string& name : key.names) pose.Add(rig.poses->Named(name), rig.name);
-        pose.Add(key.own, rig.name);
-        for (const auto& [name, part] : pose.parts) parts.insert(name);
-    }
-    const std::size_t tracks = bound.tracks.size();
-    const auto bind = [&](const std::string& name, const char* field, float lag, const auto& to) {
-        const auto changes = [&](const Pose& pose) { const auto part = pose.parts.find(name); return part != pose.parts.end() && to(part->second, 0.0f); };
-        if (std::none_of(poses.begin(), poses.end(), changes)) return;
-        const std::size_t channel = ChannelsOf(name + "/" + field)[0];
-        const auto isSame = [&](const Bound::Track& track) { return track.channel == channel; };
-        if (std::any_of(bound.tracks.begin(), bound.tracks.begin() + std::ptrdiff_t(tracks), isSame)) return;      // a track counts more
-        const float rest = _channels[channel].rest;
-        Curve curve;
-        for (std::size_t i = 0; i < poses.size(); ++i) {
-            const auto part = poses[i].parts.find(name);
-            const auto& key = bound.clip->poses[i];
-            const float value = part == poses[i].parts.end() ? rest : to(part->second, rest).value_or(rest);
-            if (_channels[channel].CanBlend()) curve.keys.push_back({key.at, value, key.ease});
-            else curve.keys.push_back({i ? Blend(bound.clip->poses[i - 1].at, key.at, LOOKS_LEAD) : key.at, value, Ease::Hold});
-        }
-        bound.tracks.push_back({channel, std::move(curve), lag});
-    };
-    for (const std::string& name : parts) {
+const Rig& Motion::Poser() const {
+    if (const auto puppet = Get<Puppet>()) return puppet->Frame();
+    throw DataError("only a puppet has poses; '" + Object().Path() + "' is none");
+}
+
+/// What a key says of the parts of a puppet; of two words on one the later counts.
+static void EachPart(const Clip::PoseKey& key, const Rig& rig, const std::function<void(const std::string& name, const Pose::Part& part)>& visit) {
+    const auto known = [&](const std::string& name, const Pose::Part& part) {
         if (!rig.parts.contains(name)) throw DataError("a pose moves '" + name + "', which '" + rig.name + "' does not have");
-        for (const Change& change : CHANGES) bind(name, change.field, rig.parts.at(name).lag, change.to);
-        bind(name, "Sprite.art", 0, [&](const Pose::Part& part, float) { return part.art ? std::optional(NumberOf(rig.Drawing(name, *part.art))) : std::nullopt; });
+        visit(name, part);
+    };
+    for (const std::string& name : key.names) rig.poses->Named(name).Each(rig.name, known);
+    key.own.Each(rig.name, known);
+}
+
+void Motion::BindPoses(Bound& bound) {
+    const Rig& rig = Poser();
+    const std::vector<Clip::PoseKey>& keys = bound.clip->poses;
+    std::map<std::string_view, std::vector<const Pose::Part*>> parts;           // what each key says of them, if it does
+    for (std::size_t i = 0; i < keys.size(); ++i)
+        EachPart(keys[i], rig, [&](const std::string& name, const Pose::Part& part) {
+            auto& said = parts[name];
+            said.resize(keys.size());
+            said[i] = &part;
+        });
+    const std::size_t tracks = bound.tracks.size();
+    for (const auto& [part, said] : parts) {
+        const std::string name(part);
+        const NumberOfLook number = [&](const std::string& look) { return NumberOf(rig.Drawing(name, look)); };
+        for (const Change& change : CHANGES) {
+            if (std::none_of(said.begin(), said.end(), [&](const Pose::Part* one) { return one && change.to(*one, 0, number); })) continue;
+            const std::size_t channel = ChannelsOf(name + "/" + change.field)[0];
+            const auto isSame = [&](const Bound::Track& track) { return track.channel == channel; };
+            if (std::any_of(bound.tracks.begin(), bound.tracks.begin() + std::ptrdiff_t(tracks), isSame)) continue;        // a track counts more
+            const float rest = _channels[channel].rest;
+            Curve curve;
+            curve.keys.reserve(keys.size());
+            for (std::size_t i = 0; i < keys.size(); ++i) {
+                const float value = said[i] ? change.to(*said[i], rest, number).value_or(rest) : rest;
+                if (_channels[channel].CanBlend()) curve.keys.push_back({keys[i].at, value, keys[i].ease});
+                else curve.keys.push_back({i ? Blend(keys[i - 1].at, keys[i].at, LOOKS_LEAD) : keys[i].at, value, Ease::Hold});
+            }
+            bound.tracks.push_back({channel, std::move(curve), change.lags ? rig.parts.at(name).lag : 0});
+        }
     }
 }
 
@@ -188,8 +205,17 @@ void Motion::Aim(const Bound& clip, double time) {
     for (const auto& track : clip.tracks) _channels[track.channel].aim = track.curve.At(clip.Time(time - track.lag));
 }
 
-void Motion::Own(const Bound& clip) {
-    for (const auto& track : clip.tracks) _channels[track.channel].isGround = true;
+void Motion::Own(const Clip& clip) {
+    const auto own = [&](const std::string& path) { for (const std::size_t channel : ChannelsOf(path)) _channels[channel].isGround = true; };
+    InFile(clip, [&] {
+        for (const auto& [path, keys] : clip.tracks) own(path);
+        for (const Clip::PoseKey& key : clip.poses)
+            EachPart(key, Poser(), [&](const std::string& name, const Pose::Part& part) {
+                auto& fields = _owned[name];
+                for (std::size_t i = 0; i < std::size(CHANGES); ++i)
+                    if (!fields[i] && CHANGES[i].to(part, 0, [](const std::string&) { return 0.0f; })) fields[i] = true, own(name + "/" + CHANGES[i].field);
+            });
+    });
 }
 
 void Motion::Ground(const Bound& clip, double time, float weight) {

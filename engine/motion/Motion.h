@@ -1,5 +1,8 @@
 #pragma once
 #include "Clip.h"
+#include <bitset>
+
+class Rig;
 
 /// Everything below its object that clips move. Machines lay the ground, layers come on top, small shifts are added, and then all is
 /// written once a frame. Of() makes one where it is needed.
@@ -18,8 +21,8 @@ public:
     /// Throws a DataError if the object lacks a field of the clip.
     const Bound& Bind(const Clip& clip);
 
-    /// From now on the fields of this clip belong to the ground: they are written in each frame that has one.
-    void Own(const Bound& clip);
+    /// From now on the fields of this clip belong to the ground: they are written in each frame that has one. Throws as Bind does.
+    void Own(const Clip& clip);
     /// Blends the ground towards this clip, and towards rest where the clip says nothing.
     void Ground(const Bound& clip, double time, float weight);
     /// On top of the ground, in this frame only. What no ground owns then keeps its last value.
@@ -53,6 +56,7 @@ private:
     std::size_t ChannelAt(const Ref<Tracked>& owner, Channel::Place place);
     void BindTrack(Bound& bound, const std::string& path, const std::vector<Clip::Key>& keys);
     void BindPoses(Bound& bound);
+    const Rig& Poser() const;
     /// Where this clip wants its fields.
     void Aim(const Bound& clip, double time);
     void WantWriting();
@@ -61,6 +65,7 @@ private:
     std::vector<Channel> _channels;
     std::map<const void*, std::size_t> _byPlace;
     std::map<const Clip*, Bound> _clips;
+    std::map<std::string, std::bitset<8>, std::less<>> _owned;              // which fields of a puppet's parts
     std::vector<Layered> _layers;
     bool _isListed = false;
 

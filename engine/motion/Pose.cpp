@@ -29,9 +29,9 @@ void Write(Writer& writer, const Pose& pose) {
     writer.CloseMap();
 }
 
-void Pose::Add(const Pose& other, const std::string& puppet) {
-    for (const auto& [name, part] : other.parts) parts[name] = part;
-    if (const auto own = other.only.find(puppet); own != other.only.end()) Add(own->second, puppet);
+void Pose::Each(const std::string& puppet, const std::function<void(const std::string& name, const Part& part)>& visit) const {
+    for (const auto& [name, part] : parts) visit(name, part);
+    if (const auto own = only.find(puppet); own != only.end()) own->second.Each(puppet, visit);
 }
 
 const Pose& PoseBook::Named(const std::string& name) const {

@@ -16,8 +16,8 @@ struct Pose {
     std::map<std::string, Part> parts;
     std::map<std::string, Pose> only;               ///< parts that are different for a certain puppet
 
-    /// Lays another pose over this one.
-    void Add(const Pose& other, const std::string& puppet);
+    /// All that it says of the parts of this puppet; what comes later counts.
+    void Each(const std::string& puppet, const std::function<void(const std::string& name, const Part& part)>& visit) const;
 };
 void Read(const Value& value, Pose::Part& part);
 void Read(const Value& value, Pose& pose);

@@ -170,7 +170,8 @@ void StateMachine::Fit() {
     Values();
     _motion = Motion::Of(Object());
     for (const auto& [name, state] : _machine->states) {
-        _motion->Own(_motion->Bind(*state.clip));
+        _motion->Own(*state.clip);
+        if (Faults::AreNoted()) _motion->Bind(*state.clip);
         auto& behaviours = _behaviours[name];
         for (const auto& copied : behaviours) copied->SetEnabled(false);
         if (behaviours.empty())
@@ -231,6 +232,10 @@ void StateMachine::CrossFade(std::string state, float seconds, double share) {
 void StateMachine::Enter(const Wish& first) {
     _wishes.push_back(first);
     if (std::exchange(_isSwitching, true)) return;
+    const std::shared_ptr<void> done(nullptr, [this](void*) {
+        _wishes.clear();
+        _isSwitching = false;
+    });
     for (std::size_t i = 0; i < _wishes.size() && Object().IsActive(); ++i) {
         const auto [state, blend, share, late] = _wishes[i];
         if (!_playing.empty()) {
@@ -246,8 +251,6 @@ void StateMachine::Enter(const Wish& first) {
         Behave(*state, true);
         entered(state->name);
     }
-    _wishes.clear();
-    _isSwitching = false;
 }
 
 void StateMachine::Behave(const MachineState& state, bool isPresent) {

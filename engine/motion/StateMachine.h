@@ -35,7 +35,8 @@ public:
     double Progress() const;
     bool IsBlending() const { return _playing.size() > 1; }
 
-    /// Ties the machine to its object, asleep or awake. Throws a DataError if they don't fit.
+    /// Ties the machine to its object, asleep or awake. Throws a DataError if they don't fit. The clips' values are read when they first
+    /// play, or here if somebody wants to know all faults.
     void Fit();
 
 private:

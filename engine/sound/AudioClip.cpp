@@ -115,24 +115,61 @@ static void Unpack(const std::string& bytes, Samples& samples) try {
     samples.ready = samples.Frames();
 }
 
-AudioClip::AudioClip(std::span<const float> values, int channels) : _length(double(values.size()) / channels / Samples::RATE) {
+/// It surprises no child, but is no silence either.
+static std::vector<float> Knock() {
+    std::vector<float> wave(Samples::RATE / 8);
+    for (std::size_t i = 0; i < wave.size(); ++i) {
+        const float time = float(i) / Samples::RATE;
+        wave[i] = 0.2f * std::min(1.0f, time * 300) * std::exp(-time * 50) * std::sin(time * 1400);
+    }
+    return wave;
+}
+
+void AudioClip::Take(std::span<const float> values, int channels) const {
     const auto samples = std::make_shared<Samples>(std::int64_t(values.size()) / channels, channels);
     Append(values, *samples);
+    _length = double(samples->Frames()) / Samples::RATE;
     _sound = samples;
 }
 
-AudioClip::AudioClip(std::string bytes) {
-    const auto glanced = Glance(bytes);
-    const SF_INFO info = glanced ? *glanced : Reader(bytes).info;
-    if (info.channels > 2) throw std::runtime_error("it has more than two channels");
-    if (info.samplerate < 4000) throw std::runtime_error("its rate is below 4000 a second");
-    if (info.frames <= 0) throw std::runtime_error("it holds no sound");
+void AudioClip::Check() const {
+    if (_file.empty()) return;
+    const auto fail = [&](const std::string& problem) { throw DataError(_file + ": " + problem); };
+    auto bytes = World::Get().resources.Read(_file);
+    if (!bytes) fail("no such file");
+    SF_INFO info{};
+    try {
+        const auto glanced = Glance(*bytes);
+        info = glanced ? *glanced : Reader(*bytes).info;
+    } catch (const std::exception& problem) {
+        fail(problem.what());
+    }
+    if (info.channels > 2) fail("it has more than two channels");
+    if (info.samplerate < 4000) fail("its rate is below 4000 a second");
+    if (info.frames <= 0) fail("it holds no sound");
     _channels = info.channels;
-    _length = std::min(double(info.frames), double(bytes.size() * MOST_PACKED)) / info.samplerate;
-    _packed = std::make_shared<std::string>(std::move(bytes));
+    _length = std::min(double(info.frames), double(bytes->size() * MOST_PACKED)) / info.samplerate;
+    _packed = std::make_shared<std::string>(*std::move(bytes));
+    _file.clear();
+}
+
+void AudioClip::Open() const {
+    try {
+        Check();
+    } catch (const DataError& problem) {
+        Log::Error(problem.what());
+        _file.clear();
+        Take(Knock(), 1);
+    }
+}
+
+double AudioClip::Length() const {
+    Open();
+    return _length;
 }
 
 std::shared_ptr<const Samples> AudioClip::Sound() const {
+    Open();
     if (_sound) return _sound;
     if (auto lent = _lent.lock()) return lent;
     const auto samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
@@ -148,28 +185,18 @@ std::shared_ptr<const Samples> AudioClip::Sound() const {
 
 static std::unique_ptr<Asset> LoadClip(const std::string& name) {
     for (const char* ending : {".ogg", ".wav", ".flac", ".mp3"})
-        if (auto bytes = World::Get().resources.Read(name + ending)) try {
-            return std::make_unique<AudioClip>(std::move(*bytes));
-        } catch (const std::exception& problem) {
-            throw DataError(name + ending + ": " + problem.what());
+        if (World::Get().resources.Has(name + ending)) {
+            auto clip = std::make_unique<AudioClip>(name + ending);
+            if (Faults::AreNoted()) clip->Check();
+            return clip;
         }
     throw DataError("no sound '" + name + "'");
 }
 
 ASSET(AudioClip, LoadClip);
 
-/// It surprises no child, but is no silence either.
-struct Knock : AudioClip {
-    Knock() : AudioClip(Wave()) {}
-    static std::vector<float> Wave() {
-        std::vector<float> wave(Samples::RATE / 8);
-        for (std::size_t i = 0; i < wave.size(); ++i) {
-            const float time = float(i) / Samples::RATE;
-            wave[i] = 0.2f * std::min(1.0f, time * 300) * std::exp(-time * 50) * std::sin(time * 1400);
-        }
-        return wave;
-    }
-};
+/// Where data names a sound that is missing.
+struct Knocking : AudioClip { Knocking() : AudioClip(Knock()) {} };
 
 void Read(const Value& value, Ref<AudioClip>& clip) {
     if (value.IsNull()) clip = nullptr;
@@ -178,6 +205,6 @@ void Read(const Value& value, Ref<AudioClip>& clip) {
     } catch (const DataError& fault) {
         if (Faults::AreNoted()) throw;
         Log::Error(fault.what());
-        clip = The<Knock>();
+        clip = The<Knocking>();
     }
 }

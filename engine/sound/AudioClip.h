@@ -24,23 +24,29 @@ private:
     std::unique_ptr<std::int16_t[]> _memory;
 };
 
-/// A sound from a WAV, OGG, FLAC or MP3 file; data and code name it without the ending: "sounds/pop".
+/// A sound from a WAV, OGG, FLAC or MP3 file; data and code name it without the ending: "sounds/pop". A scene names hundreds, so each is
+/// read when it is first needed.
 class AudioClip : public Asset {
 public:
     AudioClip() = default;
     /// From values between -1 and 1, left and right in turn if there are two channels.
-    explicit AudioClip(std::span<const float> values, int channels = 1);
-    /// From a file's bytes. Throws if they are no sound.
-    explicit AudioClip(std::string bytes);
+    explicit AudioClip(std::span<const float> values, int channels = 1) { Take(values, channels); }
+    explicit AudioClip(std::string file) : _file(std::move(file)) {}
 
-    double Length() const { return _length; }
+    /// Throws if the file holds no sound. Whoever doesn't ask hears a soft knock instead.
+    void Check() const;
+    double Length() const;
     /// Unpacked when first asked for. That of a long clip, such as music, is only kept while somebody has it.
     std::shared_ptr<const Samples> Sound() const;
 
 private:
-    double _length = 0;
-    int _channels = 1;
-    std::shared_ptr<const std::string> _packed;
+    void Take(std::span<const float> values, int channels) const;
+    void Open() const;
+
+    mutable std::string _file;              // until it is read
+    mutable double _length = 0;
+    mutable int _channels = 1;
+    mutable std::shared_ptr<const std::string> _packed;
     mutable std::shared_ptr<const Samples> _sound;
     mutable std::weak_ptr<const Samples> _lent;
     BOOST_DESCRIBE_CLASS(AudioClip, (), (), (), ())

@@ -1,6 +1,7 @@
 #include "KwLoader.h"
 #include "SceneFader.h"
 #include "common/input/KivInput.h"
+#include "engine/data/Ahead.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 
@@ -39,6 +40,7 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     KivInput::Instance()->DisableInput(load);
 
     World& world = World::Get();
+    The<Ahead>().Read(sceneName);
     AWAIT(world.OpenBeside(LOADER_SCENE));
     const Ref<KwLoader> loader = world.First<KwLoader>();
     loader->_sceneFader->Initialize();

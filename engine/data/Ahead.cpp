@@ -1,0 +1,109 @@
+#include "Ahead.h"
+#include "Parsed.h"
+#include "engine/core/Workers.h"
+#include "engine/core/World.h"
+
+static constexpr std::size_t A_FRAME = 24 << 10;                // bytes of data: made in some 2 ms
+
+/// The files of one scene, for all who read them.
+struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
+    /// Read by whoever takes it first.
+    struct File {
+        enum State { ASKED, TAKEN, DONE };
+        std::atomic<State> state = ASKED;
+        std::size_t size = 0;
+        std::optional<Json> json;                               ///< none of a broken file: whoever needs it will say why
+        bool IsMine() {
+            State asked = ASKED;
+            return state.compare_exchange_strong(asked, TAKEN);
+        }
+    };
+
+    const Resources resources = World::Get().resources;
+    Workers& workers = The<Workers>();
+    std::mutex lock;
+    std::set<std::string> known;
+    std::map<std::string, std::shared_ptr<File>> files;
+
+    explicit Shelf(std::set<std::string> known) : known(std::move(known)) {}
+
+    void Ask(const std::string& name) {
+        {
+            const std::lock_guard guard(lock);
+            if (!known.insert(name).second) return;
+        }
+        if (!resources.Has(name)) return;
+        const auto file = std::make_shared<File>();
+        {
+            const std::lock_guard guard(lock);
+            files[name] = file;
+        }
+        workers.Ask([self = shared_from_this(), name, file] {
+            if (file->IsMine()) self->Read(name, *file);
+        });
+    }
+    void Read(const std::string& name, File& file) {
+        try {
+            if (const auto text = resources.Read(name)) {
+                file.size = text->size();
+                file.json = ParseJson(*text, name, true);
+                Follow(*file.json);
+            }
+        } catch (const std::exception&) {
+            file.json = std::nullopt;
+        }
+        file.state = File::DONE;
+        file.state.notify_all();
+    }
+    /// Every text may name another file.
+    void Follow(const Json& json) {
+        if (json.is_structured())
+            for (const Json& part : json) Follow(part);
+        if (!json.is_string()) return;
+        std::string_view name = json.get_ref<const std::string&>();
+        name = name.substr(0, name.find(IN_FILE));
+        if (name.starts_with('@')) name.remove_prefix(1);
+        if (name.find_first_of(" \n") != name.npos) return;
+        for (const char* folder : {"", "templates/"}) Ask(folder + std::string(name) + ".json");
+    }
+};
+
+Ahead::Ahead() {
+    World::Get().During(World::SHOWN, [this] { MakeTemplates(); });
+}
+
+void Ahead::MakeTemplates() {
+    for (const std::size_t begun = _size; _shelf && _size < begun + A_FRAME;) {
+        std::string name;
+        {
+            const std::lock_guard guard(_shelf->lock);
+            const auto found = std::ranges::find_if(_shelf->files, [](const auto& one) { return one.first.starts_with("templates/") && one.second->state == Shelf::File::DONE; });
+            if (found == _shelf->files.end()) return;
+            name = found->first;
+        }
+        try {
+            World::Get().Template(name);
+        } catch (const std::exception&) {}                      // whoever needs it will say why
+    }
+}
+
+void Ahead::Read(const std::string& scene) {
+    _shelf = std::make_shared<Shelf>(_taken);
+    _shelf->Ask("scenes/" + scene + ".json");
+}
+
+std::optional<Json> Ahead::Take(const std::string& name) {
+    const bool isScene = name.starts_with("scenes/");           // read anew each time
+    if (!isScene) _taken.insert(name);
+    if (!_shelf) return std::nullopt;
+    std::shared_ptr<Shelf::File> file;
+    {
+        const std::lock_guard guard(_shelf->lock);
+        _shelf->known.insert(name);
+        if (auto found = _shelf->files.extract(name)) file = found.mapped();
+    }
+    if (!file || file->IsMine()) return std::nullopt;
+    file->state.wait(Shelf::File::TAKEN);
+    _size += file->size;
+    return std::move(file->json);
+}
