@@ -19,13 +19,14 @@ struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
         }
     };
 
+    const std::string scene;
     const Resources resources = World::Get().resources;
     Workers& workers = The<Workers>();
     std::mutex lock;
     std::set<std::string> known;
     std::map<std::string, std::shared_ptr<File>> files;
 
-    explicit Shelf(std::set<std::string> known) : known(std::move(known)) {}
+    Shelf(std::string scene, std::set<std::string> known) : scene(std::move(scene)), known(std::move(known)) {}
 
     void Ask(const std::string& name) {
         {
@@ -70,6 +71,7 @@ struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
 
 Ahead::Ahead() {
     World::Get().During(World::SHOWN, [this] { MakeTemplates(); });
+    World::Get().opened.Add(this, &Ahead::Forget);
 }
 
 void Ahead::MakeTemplates() {
@@ -84,11 +86,17 @@ void Ahead::MakeTemplates() {
         try {
             World::Get().Template(name);
         } catch (const std::exception&) {}                      // whoever needs it will say why
+        const std::lock_guard guard(_shelf->lock);
+        _shelf->files.erase(name);                              // it may have been there before
     }
 }
 
+void Ahead::Forget(const std::string& opened, bool) {
+    if (_shelf && _shelf->scene == opened) _shelf = nullptr;
+}
+
 void Ahead::Read(const std::string& scene) {
-    _shelf = std::make_shared<Shelf>(_taken);
+    _shelf = std::make_shared<Shelf>(scene, _taken);
     _shelf->Ask("scenes/" + scene + ".json");
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Ref.h"
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <optional>
@@ -6,7 +7,7 @@
 #include <string>
 
 /// Reads data files beside the game, before it needs them: The<Ahead>().
-class Ahead {
+class Ahead : public Tracked {
 public:
     Ahead();
     /// A scene's file and all that it names, unless it was read before. The templates are made over the next frames, so that the scene
@@ -18,6 +19,7 @@ public:
 private:
     struct Shelf;
     void MakeTemplates();
+    void Forget(const std::string& opened, bool isBeside);
     std::shared_ptr<Shelf> _shelf;
     std::set<std::string> _taken;
     std::size_t _size = 0;                          // of all that was taken, in bytes

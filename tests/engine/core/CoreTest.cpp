@@ -1,6 +1,7 @@
 // The hard rules of the core as tables: what is done, and the hooks and calls that must follow. '|' begins a frame.
 #include "Probe.h"
 #include "engine/core/Workers.h"
+#include "engine/data/Ahead.h"
 #include "engine/data/Check.h"
 #include "engine/data/RawFile.h"
 #include "engine/data/Value.h"
@@ -307,6 +308,24 @@ TEST_F(Core, BrokenFilesNameThePlace) {
         try { WORLD->Template("s"); } catch (const DataError& problem) { message = problem.what(); }
         EXPECT_THAT(message, testing::StartsWith("templates/s.json: " + std::string(error.expected))) << error.text;
     }
+}
+
+TEST_F(Core, ScenesAreReadAhead) {
+    auto& files = WORLD->resources.memory;
+    files["scenes/good.json"] = R"({ "name": "Good", "children": [ { "template": "outer" } ] })";
+    files["scenes/bad.json"] = R"({ "name": "Bad", "children": [ { "template": "outer" }, { "template": "worse" } ] })";
+    files["templates/worse.json"] = "{ \"children\": 3";
+    for (const char* scene : {"bad", "good"}) {
+        The<Ahead>().Read(scene);
+        The<Workers>().Finish();
+        Frames(1);
+    }
+    std::erase_if(files, [](const auto& file) { return file.first.ends_with("er.json"); });        // they are there already
+    Probe::LOG.clear();
+    Load("bad");
+    EXPECT_THAT(Probe::LOG, testing::HasSubstr("templates/worse.json: "));
+    Load("good");
+    EXPECT_TRUE(Find("Outer/Twin/Core"));
 }
 
 TEST_F(Core, ACheckTellsEveryFault) {
