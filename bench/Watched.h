@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 #include <ctime>
 #include <fstream>
+#include <thread>
 #include <unistd.h>
 
 /// The game in a hidden window, at its own pace, and what each frame works: the processor time of this thread, whatever else the machine
@@ -12,7 +13,10 @@ public:
     explicit Watched(const std::string& scene, double fps = 60) : player(Hidden(scene, fps)) {
         player.goesOn = true;
         player.world.clock = [this, clock = player.world.clock] {
-            if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) != frame) Note();
+            if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) == frame) return clock();
+            Note();
+            std::this_thread::sleep_until(_next);           // no screen is faster, and whoever works beside the game needs the time
+            _next = std::chrono::steady_clock::now() + std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(World::STEP));
             _begun = Now(CLOCK_THREAD_CPUTIME_ID);
             _begunAt = Now(CLOCK_MONOTONIC);
             return clock();
@@ -78,4 +82,5 @@ private:
     }
     std::int64_t _frame = 0;
     double _begun = 0, _begunAt = 0;
+    std::chrono::steady_clock::time_point _next;
 };

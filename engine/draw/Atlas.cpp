@@ -10,6 +10,7 @@
 namespace draw {
 
 static constexpr glm::ivec2 USUAL(2048, 512);               // of a page: a larger one takes longer to make than a frame may last
+static constexpr std::size_t MOST_SPARE = 3;
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
 
 /// While it lives, copies are taken from this texture.
@@ -63,20 +64,21 @@ std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own.
     if (!isLarge) MakeAhead();
-    _pages.push_back(isLarge ? std::make_unique<Page>(size) : std::move(_spare));
+    _pages.push_back(isLarge ? std::make_unique<Page>(size) : std::move(_spare.back()));
+    if (!isLarge) _spare.pop_back();
     Page& page = *_pages.back();
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
 
 void Atlas::MakeAhead() {
-    if (!_spare) _spare = std::make_unique<Page>(USUAL);
+    if (_spare.empty()) _spare.push_back(std::make_unique<Page>(USUAL));
 }
 
 void Atlas::Free(std::unique_ptr<Page> page) {
-    if (_spare || page->size != USUAL) return;
+    if (_spare.size() >= MOST_SPARE || page->size != USUAL) return;
     page->Clear();
-    _spare = std::move(page);
+    _spare.push_back(std::move(page));
 }
 
 void Atlas::Move(Region& picture, const Page& from) {

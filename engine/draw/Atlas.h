@@ -36,7 +36,7 @@ private:
     void Move(Region& picture, const Page& from);
     void Free(std::unique_ptr<Page> page);
     std::vector<std::unique_ptr<Page>> _pages;
-    std::unique_ptr<Page> _spare;
+    std::vector<std::unique_ptr<Page>> _spare;
 };
 
 }

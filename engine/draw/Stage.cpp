@@ -57,10 +57,16 @@ static void EachSprite(const SceneObject& object, const std::function<void(const
 }
 
 void Stage::Prepare(SceneObject& scene) {
-    const auto camera = scene.GetBelow<Camera>(true);
-    if (!_studio || isUnwatched || !camera) return;
+    if (!_studio || isUnwatched || !scene.GetBelow<Camera>(true)) return;
     _isNew = true;
-    EachSprite(scene, [&](const Sprite& sprite) {
+    PaintAhead(scene);
+}
+
+void Stage::PaintAhead(const SceneObject& object) {
+    Ref<Camera> camera = object.GetBelow<Camera>(true);
+    if (!camera && !cameras.empty()) camera = cameras.front();
+    if (!_studio || isUnwatched || !camera) return;
+    EachSprite(object, [&](const Sprite& sprite) {
         View view;
         view.look = camera->Lens() * sprite.Object().ToWorld();
         const Vec2 size = sprite.Area().Size();

@@ -32,6 +32,8 @@ public:
     void Show();
     /// Drawings that are covered now come little by little; true until all are there, also those of a scene that has just been opened.
     bool IsWaiting() const;
+    /// Paints the drawings of an object beside the game, also those that are not shown yet.
+    void PaintAhead(const SceneObject& object);
     /// Lets a camera draw into its target now.
     void DrawTarget(Camera& camera);
     /// Copies the finished picture to the window of the current context.
@@ -55,7 +57,6 @@ private:
     void DrawScreen(draw::DrawList& list);
     void Look(SceneObject& object, View view);
     void TellSeen();
-    /// Paints a new scene's drawings beside its beginning, also those that are not shown at first.
     void Prepare(SceneObject& scene);
     void Forget(const std::string& scene);
 

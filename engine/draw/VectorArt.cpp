@@ -12,11 +12,11 @@ static constexpr int A_FRAME = 1 << 20;                     // pixels that may c
 static constexpr int PROBE = 19;                            // pixels, a number that no pattern is likely to have
 static constexpr int LARGE = 256 * 256;                     // pixels from which on it is worth a look whether a drawing is plain
 
-/// The nearest step above, each 1.41 times the one before.
+/// The nearest step above: each 1.41 times the one before, and 1.12 times where drawings are large and take long.
 static int StepFor(float pixels) {
-    int step = SMALLEST;
-    for (int i = 1; float(step) < pixels && step < LARGEST; ++i) step = int(std::lround(SMALLEST * std::exp2(float(i) / 2)));
-    return std::min(step, LARGEST);
+    double step = SMALLEST;
+    while (std::lround(step) < pixels && step < LARGEST) step *= std::exp2(step < SHAPE - 1 ? 1 / 2.0 : 1 / 6.0);
+    return std::min(int(std::lround(step)), LARGEST);
 }
 
 Box VectorArt::BoxOf(const std::string& name) { return The<DrawingFiles>().Get(name).box; }
@@ -44,6 +44,7 @@ VectorArt::Kept& VectorArt::Place(const std::string& name, float pixels, std::in
     Kept& place = _drawings[name][step];
     place.used = used;
     if (place.region.texture || place.order) return place;
+    _hasOrders = true;
     place.order = std::make_shared<Order>();
     place.order->name = name;
     place.order->file = The<DrawingFiles>().Get(name);
@@ -82,6 +83,7 @@ void VectorArt::Prepare(const std::string& name, float pixels) { Place(name, pix
 
 bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     const bool haveMoved = Sweep();
+    if (haveMoved) _unseen = A_FRAME;                       // enough for one picture
     std::vector<Kept*> later;
     for (Kept* place : _wishes) {
         Order& order = *place->order;
@@ -93,19 +95,38 @@ bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
             }
             _unseen += pixels;
         }
-        order.Paint();
-        if (!order.picture) {
-            Log::Error("the drawing is broken", "art/" + order.name + ".svg");
-            order.picture.emplace(DrawingFiles::Paint(DrawingFiles::StandIn(), order.size, Cutout::RIM), order.size.x, order.size.y);
-        }
-        place->region = _atlas.Add(*order.picture);
-        place->order = nullptr;
+        Bring(*place);
     }
     const bool hasNew = later.size() < _wishes.size();
     _hasCome |= hasNew;
-    if (_isMoving && !_hasCome) _atlas.MakeAhead();
+    if (_isMoving && !_hasCome && !haveMoved && !BringPrepared()) _atlas.MakeAhead();
     _wishes = std::move(later);
     return hasNew || haveMoved;
+}
+
+void VectorArt::Bring(Kept& place) {
+    Order& order = *place.order;
+    order.Paint();
+    if (!order.picture) {
+        Log::Error("the drawing is broken", "art/" + order.name + ".svg");
+        order.picture.emplace(DrawingFiles::Paint(DrawingFiles::StandIn(), order.size, Cutout::RIM), order.size.x, order.size.y);
+    }
+    place.region = _atlas.Add(*order.picture);
+    place.order = nullptr;
+}
+
+bool VectorArt::BringPrepared() {
+    if (!_hasOrders) return false;
+    _hasOrders = false;
+    for (auto& [name, steps] : _drawings)
+        for (auto& [step, kept] : steps) {
+            if (!kept.order) continue;
+            _hasOrders = true;
+            if (kept.order->state != Order::DONE || !kept.order->picture) continue;
+            Bring(kept);
+            return true;
+        }
+    return false;
 }
 
 void VectorArt::Tidy() { _tidySince = World::Get().time.frame; }

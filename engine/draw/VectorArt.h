@@ -14,7 +14,7 @@ struct Drawing {
 };
 
 /// Vector drawings by name ("pictures/red-apple"), as sharp as the screen shows them. Sizes grow in steps, so a drawing is shown at 71
-/// to 100 % of what is kept of it. What is missing is painted on all cores at once.
+/// to 100 % of what is kept of it, a large one at 89 %. What is missing is painted on all cores at once.
 class VectorArt {
 public:
     /// 'pixels': how long its longer side is on the screen. What is missing becomes a wish, and comes back with a texture that is none, by
@@ -57,13 +57,16 @@ private:
     Kept& Place(const std::string& name, float pixels, std::int64_t used);
     /// The same drawing in the next larger size that is in the atlas, else in the largest; null if there is none.
     Kept* OtherSize(const std::string& name, float pixels);
+    void Bring(Kept& place);
+    /// One that was painted ahead, while nothing else comes; false if there is none.
+    bool BringPrepared();
     /// True if drawings have moved.
     bool Sweep();
 
     Atlas _atlas;
     std::unordered_map<std::string, std::map<int, Kept>> _drawings;         // by name and size step
     std::vector<Kept*> _wishes;             // placed in the atlas in their order, so that pictures come out the same every time
-    bool _isMoving = false, _hasCome = false;
+    bool _isMoving = false, _hasCome = false, _hasOrders = false;
     int _unseen = 0;                        // pixels that came though nobody sees them
     std::int64_t _tidySince = -1;
 };

@@ -1,6 +1,7 @@
 #include "LevelBackgroundController.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Stage.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
@@ -19,6 +20,7 @@ void LevelBackgroundController::Initialize() {
             Vec3& place = _backgroundsRoots[std::size_t(i)]->position;
             place = {_backgroundOffset * float(i % 2 == 1 || i == 0 ? i : 1 - i), place.y, 0};
         }
+    for (const auto& root : _backgroundsRoots) The<Stage>().PaintAhead(*root);
     _moveBackgroundOffset = _backgroundOffset;
     _nextBgId = int(_backgroundsRoots.size()) - 1;
 
