@@ -75,7 +75,12 @@ void SpawnActor::LaunchBlock(Ref<BlockHasKivoTimeline> block) {
     block->OnBindTimelineTracks.Add(this, &SpawnActor::OnBindTimelineTracks);
     if (!_kivo) return;
     _kivo->SetParent(block->Object());
-    _kivo->position = block->KivoPosition()->position;
+    OnUpdate();
+}
+
+/// His place is another one when the window is turned.
+void SpawnActor::OnUpdate() {
+    if (_kivo && _lastJobBlock) _kivo->position = _lastJobBlock->KivoPosition()->position;
 }
 
 void SpawnActor::OnBindTimelineTracks(Ref<Director> director, Ref<Timeline>) {

@@ -76,6 +76,7 @@ private:
 /// The cook goes from block to block, and plays his role in the films of each.
 class SpawnActor : public Component {
     void OnCreate() override;
+    void OnUpdate() override;
     void OnDestroy() override;
     void LaunchBlock(Ref<BlockHasKivoTimeline> block);
     void OnBindTimelineTracks(Ref<Director> director, Ref<Timeline> timeline);

@@ -38,12 +38,12 @@ void ReturningItem::OnReturned() {
     onBackComplete();
 }
 
-void ReturningItem::AddHint(const SceneObject& place) {
+void ReturningItem::AddHint(SceneObject& place) {
     const auto hints = Playables::HintSystem::Instance();
     if (!hints) return;
     hints->ClearHints();
     hints->ResetTouchTime();
-    hints->AddHintDrag(place.WorldPosition(), _draggableCollider, 0);
+    hints->AddHintDrag(place, _draggableCollider, 0);
 }
 
 }

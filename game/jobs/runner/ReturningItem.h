@@ -14,7 +14,7 @@ public:
     void ReturnToOriginalPosition(float delay = 0);
     void OnTriggerAreaFailed() override { ReturnToOriginalPosition(); }
     /// The hint leads from it to a place.
-    void AddHint(const SceneObject& place);
+    void AddHint(SceneObject& place);
 
 protected:
     void OnCreate() override;

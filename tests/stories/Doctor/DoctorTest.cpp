@@ -47,7 +47,9 @@ TEST_F(AtTheDoctor, PencilsAndWhatIsDroppedElsewhereComeBack) {
     EXPECT_TRUE(player.Find("First")->IsActive());
 }
 
-TEST_F(AtTheDoctor, AllPatientsGetWell) {
+TEST_F(AtTheDoctor, AllPatientsGetWellAlsoInAWindowThatIsTurned) {
+    player.app.Resize({720, 1280});
+    player.Frame();
     CureFever();
     player.Until("Thorns/1", 10);
     player.Wait(2);
