@@ -2,7 +2,9 @@
 #include "engine/core/Random.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "engine/physics/Collider.h"
+#include "game/playables/blocks/BcCachePosition.h"
 #include "game/playables/blocks/PositioningUtils.h"
 #include "game/playables/loop/HintSystem.h"
 
@@ -15,11 +17,26 @@ const std::vector<Ref<DraggableToMatchLoader>>& DraggableToMatchGroup::CachedObj
     return _cachedObjects;
 }
 
+Collider& DraggableToMatchGroup::Area() const {
+    if (_uprightArea && The<Stage>().size.y > The<Stage>().size.x) return *_uprightArea;
+    return _randomArea ? *_randomArea : *Get<Collider>();
+}
+
 void DraggableToMatchGroup::OnEnable() {
-    const Ref<Collider> area = _randomArea ? _randomArea : Get<Collider>();
-    const auto points = PositioningUtils::GetRandomPointsInCollider(*area, int(CachedObjects().size()), MinSpawnDistance);
+    _area = Area();
+    const auto points = PositioningUtils::GetRandomPointsInCollider(*_area, int(CachedObjects().size()), MinSpawnDistance);
     for (std::size_t i = 0; i < points.size(); ++i) CachedObjects()[i]->Object().SetWorldPosition(points[i]);
-    area->SetEnabled(false);
+    for (const auto& area : {_randomArea, _uprightArea, Get<Collider>()})
+        if (area) area->SetEnabled(false);
+}
+
+/// When the window is turned they swim elsewhere.
+void DraggableToMatchGroup::OnUpdate() {
+    const Ref<Collider> before = std::exchange(_area, Ref(Area()));
+    if (before == _area) return;
+    const Box from = Object().FromWorld() * before->Bounds(), to = Object().FromWorld() * _area->Bounds();
+    for (const auto& fish : CachedObjects())
+        if (const auto home = fish ? fish->Get<BcCacheLocalPosition>() : nullptr) home->MoveHome(to.At((Vec2(home->CachedPosition) - from.from) / from.Size()));
 }
 
 void DraggableToMatchGroup::InvokeAction() {

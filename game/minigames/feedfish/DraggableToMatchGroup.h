@@ -18,11 +18,15 @@ public:
 
 private:
     void OnEnable() override;
+    void OnUpdate() override;
+    Collider& Area() const;
 
     Ref<Collider> _randomArea;                      // else its own
+    Ref<Collider> _uprightArea;                     // in a window that is higher than wide, if there is another one for that
+    Ref<Collider> _area;                            // the present one
     std::vector<Ref<DraggableToMatchLoader>> _cachedObjects;
 
-    BOOST_DESCRIBE_CLASS(DraggableToMatchGroup, (InvokableGroup), (ResetHint), (), (_randomArea))
+    BOOST_DESCRIBE_CLASS(DraggableToMatchGroup, (InvokableGroup), (ResetHint), (), (_randomArea, _uprightArea))
 };
 
 }

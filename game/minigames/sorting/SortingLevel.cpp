@@ -96,13 +96,13 @@ void SortingLevel::FollowArea() {
     const Box area = _board.things ? _board.things->FromWorld() * TrashArea() : _area, before = _area;
     if (distance(area.from, before.from) + distance(area.to, before.to) < MOVED) return;
     _area = area;
-    const auto move = [&](Vec3& place) { place = Vec3(area.At((Vec2(place) - before.from) / before.Size()), place.z); };
+    const auto moved = [&](const Vec3& place) { return Vec3(area.At((Vec2(place) - before.from) / before.Size()), place.z); };
     for (const auto& trash : _trashs) {
-        move(trash->Draggable()->CachePosition->CachedPosition);
-        if (trash->Object().Parent() == _board.things) move(trash->Object().position);
+        const auto home = trash->Get<BcCacheLocalPosition>();
+        if (home && !trash->IsBeenCatch()) home->MoveHome(moved(home->CachedPosition));
     }
     for (const auto& critter : _critters)
-        if (critter) critter->ChangeWay(move);
+        if (critter) critter->ChangeWay(moved);
     if (_character) _character->BeAtHome();
     ResetHint();
 }

@@ -30,10 +30,10 @@ void TrashSortingMoveCatcher::Walk() {
     }).Ease(_curve).Loop(Tween::ENDLESS);
 }
 
-void TrashSortingMoveCatcher::ChangeWay(const std::function<void(Vec3& place)>& change) {
+void TrashSortingMoveCatcher::ChangeWay(const std::function<Vec3(const Vec3& place)>& moved) {
     if (!_movingTweener.Running()) return;
-    change(_from);
-    change(_to);
+    _from = moved(_from);
+    _to = moved(_to);
     Walk();
 }
 

@@ -12,7 +12,7 @@ public:
     /// Walks between here and there. The curve says how, from 0 to 1 and back.
     void SetRandomMove(const Vec3& targetLocalPosition, float speed, const Curve& curve, TrashSortingTrash& trash);
     /// Walks between other places from now on.
-    void ChangeWay(const std::function<void(Vec3& place)>& change);
+    void ChangeWay(const std::function<Vec3(const Vec3& place)>& moved);
     void RunAway();
     void StartMoveAnimation() { Show(true); }
     void StopMoveAnimation() { Show(false); }

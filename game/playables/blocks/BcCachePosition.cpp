@@ -30,4 +30,13 @@ void BcCacheLocalPosition::ReturnToPosition(TweenerCallback callback) {
     if (!MoveTween.Running()) ReturnBy(To(Target(), Target().position, CachedPosition, Speed), std::move(callback));
 }
 
+void BcCacheLocalPosition::MoveHome(Vec2 place) {
+    Vec3& here = Target().position;
+    const bool isHome = Vec2(here) == Vec2(CachedPosition) || MoveTween.Running();
+    CachedPosition = Vec3(place, CachedPosition.z);
+    if (!isHome) return;
+    MoveTween.Kill();
+    here = Vec3(place, here.z);
+}
+
 }

@@ -36,6 +36,8 @@ class BcCacheLocalPosition : public BcCachePosition {
 public:
     void CachePosition() override { CachedPosition = Target().position; }
     void ReturnToPosition(TweenerCallback callback) override;
+    /// It belongs elsewhere from now on. What is at home or on its way there comes along at once.
+    void MoveHome(Vec2 place);
 
     BOOST_DESCRIBE_CLASS(BcCacheLocalPosition, (BcCachePosition), (), (), ())
 };

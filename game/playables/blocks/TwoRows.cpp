@@ -10,29 +10,19 @@ void TwoRows::OnUpdate() {
     const bool isHigh = The<Stage>().size.y > The<Stage>().size.x;
     if (isHigh != _longRow.empty()) return;
     if (!isHigh) {
-        for (const auto& [piece, home] : std::exchange(_longRow, {})) Bring(*piece, home);
+        for (const auto& [piece, home] : std::exchange(_longRow, {})) piece->MoveHome(home);
         return;
     }
     for (const auto& piece : _pieces)
-        if (piece->Object().IsActiveItself() && piece->CachePosition) _longRow.emplace_back(piece, piece->CachePosition->CachedPosition);
+        if (piece->Object().IsActiveItself()) _longRow.emplace_back(piece, piece->CachedPosition);
     std::ranges::sort(_longRow, {}, [](const auto& one) { return one.second.x; });
     const int count = int(_longRow.size()), upper = count > _most ? (count + 1) / 2 : count;
     for (int i = 0; i < count; ++i) {
         const bool isUpper = i < upper;
         const auto& [piece, home] = _longRow[std::size_t(i)];
         const float column = isUpper ? float(i) - float(upper - 1) / 2 : float(i - upper) - float(count - upper - 1) / 2;
-        Bring(*piece, {column * _apart, home.y - (isUpper ? 0 : _down), home.z});
+        piece->MoveHome({column * _apart, home.y - (isUpper ? 0 : _down)});
     }
-}
-
-/// What is held or served comes there when it is sent home.
-void TwoRows::Bring(BcDraggable& piece, const Vec3& home) {
-    BcCachePosition& cache = *piece.CachePosition;
-    const bool isThere = piece.Object().position == cache.CachedPosition || cache.MoveTween.Running();
-    cache.CachedPosition = home;
-    if (piece.IsBeingDragged() || !isThere) return;
-    cache.MoveTween.Kill();
-    piece.Object().position = home;
 }
 
 }

@@ -43,6 +43,26 @@ TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
     EXPECT_EQ(3, Played(Type::GamePickCorrect));
 }
 
+/// The sea gets deep, and flat again: who is not fed yet swims where fingers are.
+TEST_P(FeedFish, TheWindowIsTurned) {
+    BeginAt(20);
+    auto fish = Fish();
+    Carry(fish.front()->Object(), Net(*fish.front()));
+    player->Wait(1);
+    fish.erase(fish.begin());
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        player->Wait(0.2);
+        player->Shoot(window.x > window.y ? "lying" : "upright");
+        for (const auto& one : fish) EXPECT_TRUE(IsWhole(*one->Get<Collider>())) << one->Object().name << " in a window of " << window.x;
+    }
+    for (const auto& one : fish) {
+        Carry(one->Object(), Net(*one));
+        player->Wait(1);
+    }
+    EXPECT_NE(heard.find("goal"), std::string::npos);
+}
+
 TEST_P(FeedFish, AHandHelpsTheIdle) {
     WatchTheHand({640, 100});
     const int count = int(Fish().size());
