@@ -80,10 +80,8 @@ void Renderer::Draw(DrawList& list, const Target& target) {
         if (batch.kind == DrawList::QUADS) Paint(batch, target);
         else if (batch.kind == DrawList::CLEAR) Clear(list.clearings[batch.index]);
         else if (batch.kind == DrawList::LAYER) {
-            if (++depth > _sheets.size()) _sheets.emplace_back();
-            auto& top = _sheets[depth - 1];
-            if (!top || top->width != target.width || top->height != target.height) top = std::make_unique<Target>(target.width, target.height);
-            top->Use();
+            MakeSheet(depth++, target);
+            sheet().Use();
             Clear({list.layers[batch.index].where, {0, 0, 0, 0}});
         } else {
             batch.surface.texture = sheet().Picture().texture;
@@ -93,6 +91,12 @@ void Renderer::Draw(DrawList& list, const Target& target) {
         }
     }
     costs.quads = int(_corners.size() / 4);
+}
+
+void Renderer::MakeSheet(std::size_t depth, const Target& target) {
+    if (depth >= _sheets.size()) _sheets.emplace_back();
+    auto& sheet = _sheets[depth];
+    if (!sheet || sheet->width != target.width || sheet->height != target.height) sheet = std::make_unique<Target>(target.width, target.height);
 }
 
 void Renderer::Clear(const DrawList::Clearing& clearing) {

@@ -12,6 +12,8 @@ public:
     Renderer();
     ~Renderer();
     void Draw(DrawList& list, const Target& target);
+    /// What layers are painted on; made here, it takes no time in the first picture that has some.
+    void MakeSheet(std::size_t depth, const Target& target);
 
     struct Costs { int calls = 0, quads = 0; } costs;       ///< of the last list
 

@@ -162,7 +162,10 @@ void Stage::Show() {
 void Stage::DrawScreen(draw::DrawList& list) {
     const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
     auto& screen = _studio->screen;
-    if (!screen || screen->width != pixels.x || screen->height != pixels.y) screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
+    if (!screen || screen->width != pixels.x || screen->height != pixels.y) {
+        screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
+        _studio->renderer.MakeSheet(0, *screen);
+    }
     _studio->renderer.Draw(list, *screen);
     if (_context) glFinish();                               // no window waits for the pictures, so they would queue up
 }
