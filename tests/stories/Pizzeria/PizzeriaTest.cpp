@@ -48,7 +48,7 @@ TEST_F(InThePizzeria, OnlyThreeThingsAreChosen) {
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
 }
 
-TEST_F(InThePizzeria, APizzaIsMadeBakedAndEaten) {
+TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
     for (const int food : {1, 3, 6}) Put(food);
     player.Until("Cut/Food/Place/Ingredient", 10);
     player.Wait(2);
@@ -57,6 +57,8 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEaten) {
         player.Wait(0.9);
     }
     player.Wait(3);
+    player.app.Resize({720, 1280});
+    player.Frame();
     player.Press("Bottles/Bottle#2/Nozzle");
     for (const char* slice : {"1", "2", "3", "4"}) {
         player.Move("Sauce/Pizza/Pizza/Apart/" + std::string(slice));
@@ -74,7 +76,9 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEaten) {
     Drag("Plates/Plate#2/Topping", "Toppings/Pizza/Pizza/Apart/1");
     Drag("Plates/Plate#3/Topping", "Toppings/Cook", 1.5);                // not on the pizza
     EXPECT_TRUE(player.Find("Plates/Plate#3/Topping"));
-    EXPECT_EQ(player.Find("Pizza/Pizza/3/Top")->Children().size() + player.Find("Pizza/Pizza/1/Top")->Children().size(), 7u);
+    std::size_t toppings = 0;
+    for (const char* slice : {"1", "2", "3", "4"}) toppings += player.Find("Pizza/Pizza/" + std::string(slice) + "/Top")->Children().size();
+    EXPECT_EQ(toppings, 7u);
     Drag("Toppings/Pizza/Pizza", "Toppings/Tongue", 4);
 
     player.Until("Guests/Pizza/Pizza/Plate", 15);
