@@ -32,7 +32,9 @@ struct InTheBakery : testing::Test {
             EXPECT_FLOAT_EQ(player.Find(path)->position.x, x);
         }
         player.Wait(1);
-        player.Press("Fill/Bag/Look");
+        player.app.Resize({720, 1280});
+        player.Frame();
+        player.Press("Fill/Place/Bag/Look");
         for (const char* tin : {"1", "2", "3"}) {
             player.Move("Sheet/" + std::string(tin) + "/Front");
             player.Wait(2.2);
@@ -44,7 +46,7 @@ struct InTheBakery : testing::Test {
     Player player;
 };
 
-TEST_F(InTheBakery, CakesAreMadeAndEaten) {
+TEST_F(InTheBakery, CakesAreMadeAndEatenAlsoInAWindowThatIsTurned) {
     Mix();
     Fill();
     for (int cake = 0; cake < 2; ++cake) {
