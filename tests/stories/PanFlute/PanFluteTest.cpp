@@ -55,6 +55,19 @@ TEST_P(PanFluteStory, ThreeRowsWithAMistake) {
     EXPECT_GT(Played(Type::GamePanFlute), 0);
 }
 
+/// The holes stand close in a high window, and the worms are larger.
+TEST_P(PanFluteStory, TheWindowIsTurned) {
+    BeginAt(20);
+    UntilMixed();
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        player->Wait(0.5);
+        for (const auto& worm : Row().Items()) EXPECT_TRUE(IsWhole(*worm->Get<Collider>())) << window.x << worm->Object().name;
+    }
+    for (int i = 0; i < 3 && !Row().CheckOrder(); ++i) Solve();
+    UntilNext("goal ");
+}
+
 TEST_P(PanFluteStory, AHandHelpsTheIdle) {
     using namespace KivoWorld::Playables;
     UntilMixed();
