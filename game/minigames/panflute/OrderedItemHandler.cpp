@@ -41,6 +41,12 @@ void OrderedItemHandler::OnDisable() {
     _input = nullptr;
 }
 
+/// When the window is turned, the hand has to show other places.
+void OrderedItemHandler::OnUpdate() {
+    const float closeness = Object().scale.x;
+    if (std::exchange(_closeness, closeness) != closeness && _input) ResetHint();
+}
+
 /// They show their order, and mix before the child's eyes.
 Routine OrderedItemHandler::Intro() {
     if (_input) co_return;                          // the level before still hears of this one

@@ -28,6 +28,7 @@ private:
 
     void OnEnable() override;
     void OnDisable() override;
+    void OnUpdate() override;
     void OnDestroy() override { _itemSequence.Kill(); }
     void HandleStartLevel() { Start(Intro()); }
     void HandleEndLevel() { _input = nullptr; }
@@ -54,6 +55,7 @@ private:
     Tween _itemSequence;
     std::unique_ptr<Core::Input::UserInput> _input;
     Vec2 _currentTouchPosition{0};
+    float _closeness = 1;                           // of the holes, last time
 
     BOOST_DESCRIBE_CLASS(OrderedItemHandler, (Component), (), (), (_delayBetweenWormsAppear, _delayBetweenWormsSing, _itemLayer, _onCorrect, _onWrong))
 };

@@ -1,10 +1,13 @@
 #include "TapBeatsKeyboard.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 
 namespace KivoWorld::Playables::CategoryGames::TapBeats {
 
 COMPONENT(TapBeatsKey);
 COMPONENT(TapBeatsKeyboard);
+
+static constexpr float TURNS = 0.1f;                        // seconds
 
 void TapBeatsKey::Initialize(const TapBeatsConfiguration& configuration, int keyIndex, TouchAction touchAction) {
     KeyIndex = keyIndex;
@@ -39,11 +42,24 @@ void TapBeatsKeyboard::Initialize(const TapBeatsConfiguration& configuration, Co
     _onWrongKeyPress = std::move(onWrongKeyPress);
     for (int i = 0; configuration.PianoKeyPrefab && i < _keyCount; ++i) {
         const auto key = configuration.PianoKeyPrefab->Object().Instantiate(&*_keyParent)->Get<TapBeatsKey>();
-        key->Object().position = {_keySpanX * float(i), 0, 0};
         key->Initialize(configuration, i, [this](int pressed) { HandleKeyPress(pressed); });
         _keys.push_back(key);
     }
+    LayKeys();
     if (configuration.PlayHintRolePrefab) _girlFrog = configuration.PlayHintRolePrefab->Object().Instantiate(&*_girlFrogNode)->Get<TapBeatsAnimal>();
+}
+
+void TapBeatsKeyboard::LayKeys() {
+    const Vec2 screen = The<Stage>().size;
+    _isHigh = screen.y > screen.x;
+    const int inRow = _isHigh ? (_keyCount + 1) / 2 : _keyCount;
+    for (int i = 0; i < int(_keys.size()); ++i) _keys[std::size_t(i)]->Object().position = {_keySpanX * float(i % inRow), -_keySpanY * float(i / inRow), 0};
+}
+
+void TapBeatsKeyboard::OnUpdate() {
+    if (_isHigh == (The<Stage>().size.y > The<Stage>().size.x)) return;
+    LayKeys();
+    HintKey(_hintedKey, TURNS);
 }
 
 void TapBeatsKeyboard::Uninitialize() {
@@ -77,6 +93,7 @@ void TapBeatsKeyboard::Refresh() {
 void TapBeatsKeyboard::HintKey(int keyIndex, float seconds) {
     const int index = Around(keyIndex);
     if (!_girlFrog || index < 0 || index >= int(_keys.size())) return;
+    _hintedKey = keyIndex;
     _girlFrog->JumpToLand(_girlFrogNode->FromWorld() * Vec2(_keys[std::size_t(index)]->Object().WorldPosition()), seconds);
 }
 
@@ -85,6 +102,7 @@ void TapBeatsKeyboard::PlayTouchHint() {
 }
 
 void TapBeatsKeyboard::FinishLevel() {
+    _hintedKey = -1;
     if (_girlFrog) _girlFrog->JumpToWater(Vec2(_girlFrog->Object().position) + Vec2(1, 4), 0.5f);
 }
 

@@ -35,7 +35,8 @@ private:
         _highLightColor, _normalColor))
 };
 
-/// A key for each line of the score. Those of the present step are lit, and somebody sits on the first.
+/// A key for each line of the score, in one row, or in two where the window is higher than wide. Those of the present step are lit, and
+/// somebody sits on the first.
 class TapBeatsKeyboard : public Component {
 public:
     using CorrectAction = std::function<void(int keyIndex)>;
@@ -52,21 +53,25 @@ public:
     const std::vector<Ref<TapBeatsKey>>& Keys() const { return _keys; }
 
 private:
+    void OnUpdate() override;
+    void LayKeys();
     void HandleKeyPress(int keyIndex);
     int Around(int keyIndex) const { return _keys.empty() ? keyIndex : keyIndex % int(_keys.size()); }
     void Refresh();
 
     Ref<SceneObject> _keyParent, _girlFrogNode;
     int _keyCount = 8;
-    float _keySpanX = 1.4f;
+    float _keySpanX = 1.4f, _keySpanY = 1.3f;
 
     std::vector<Ref<TapBeatsKey>> _keys;
     Ref<TapBeatsAnimal> _girlFrog;
     CorrectAction _onCorrectKeyPress;
     std::function<void()> _onWrongKeyPress;
     std::vector<int> _currentKeyIndexes;            // the lit ones
+    int _hintedKey = -1;
+    bool _isHigh = false;
 
-    BOOST_DESCRIBE_CLASS(TapBeatsKeyboard, (Component), (), (), (_keyParent, _girlFrogNode, _keyCount, _keySpanX))
+    BOOST_DESCRIBE_CLASS(TapBeatsKeyboard, (Component), (), (), (_keyParent, _girlFrogNode, _keyCount, _keySpanX, _keySpanY))
 };
 
 }

@@ -59,6 +59,20 @@ TEST_P(TapBeatsStory, ThreeSongsWithAMistake) {
     EXPECT_GT(Played(Type::GameTapBeats), 0);
 }
 
+/// The keys lie in two rows in a high window.
+TEST_P(TapBeatsStory, TheWindowIsTurned) {
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player->app.Resize(window);
+        for (int taps = 0; taps < 4; ++taps) TapNext();
+        player->Until(IsReady, 10);
+        for (int i = 0; i < 8; ++i) EXPECT_TRUE(IsWhole(*Key(i).Get<Collider>())) << window.x << Key(i).name << i;
+        EXPECT_TRUE(IsWhole(*Song().InRhythmNotes().front()->Get<Collider>())) << window.x;
+        player->Shoot("turned" + std::to_string(int(window.x)));
+    }
+    while (!heard.ends_with("goal ")) TapNext();
+    player->Shoot("upright-party");
+}
+
 TEST_P(TapBeatsStory, AHandHelpsTheIdle) {
     using namespace KivoWorld::Playables;
     player->Until(IsReady, 10);
