@@ -114,7 +114,7 @@ Routine IceCube::DoBreak() {
     AWAIT(Seconds(STEP));
     _anim->SetEnabled(false);
     if (const int spot = _icebreakerWord->HasMatchedMissingLetter(_letter); spot >= 0) {
-        MoveLetterToSpot(_icebreakerWord->LetterPos()[std::size_t(spot)]);
+        MoveLetterToSpot(spot);
         _icebreakerWord->RemoveMissingLetter(_letter);
         _isCorrect = true;
     }
@@ -123,13 +123,15 @@ Routine IceCube::DoBreak() {
     else _icebreakerWord->AchieveGoal();
 }
 
-void IceCube::MoveLetterToSpot(const Vec3& target) {
+void IceCube::MoveLetterToSpot(int spot) {
+    const Vec3 target = _icebreakerWord->LetterPos()[std::size_t(spot)];
     SceneObject& letter = *_letterRoot;
     letter.SetParent(Object(), Keep::WorldPlace);
     const Vec3 from = letter.WorldPosition(), way = Blend(from, target, 0.5f) + Vec3(Chance().Between(-3.0f, 3.0f), 0, 0);
     TurnTo(letter, Angles(0), FLIES).Ease(Ease::InSine);
     Along(letter, {way, target}, FLIES).Ease(Ease::InSine).OnDone([word = _icebreakerWord, name = _letter] { if (word) word->HideEmptyLetter(name); });
-    To<Vec3>(letter, letter.scale, Vec3(_icebreakerWord->LetterScale()) / Object().WorldScale(), GROWS).Ease(Ease::Linear);
+    To<Vec3>(letter, letter.scale, Vec3(_icebreakerWord->LetterScale()) / Object().WorldScale(), GROWS).Ease(Ease::Linear)
+        .OnDone([word = _icebreakerWord, &letter, spot] { if (word) word->TakeLetter(letter, spot); });
 }
 
 void IceCube::Leave(float seconds) {

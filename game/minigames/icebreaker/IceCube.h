@@ -37,7 +37,7 @@ private:
     void Crack(Vec2 place);
     void ShowCracks();
     Routine DoBreak();
-    void MoveLetterToSpot(const Vec3& target);
+    void MoveLetterToSpot(int spot);
 
     Ref<KivCommon::SoundInfo> _splashSound, _breakSound, _wrongCubeSound, _explosionSound, _letterInSound;
     Ref<TracingLetters::LetterLibrary> _letterLibrary;

@@ -23,6 +23,7 @@ static constexpr float FRUSTUM_PERCENTAGE_TO_LEFT_EDGE = 0.2f, FRUSTUM_PERCENTAG
 static constexpr double LETTERS_COME = 1, LETTERS_FALL = 1.5, BETWEEN_FALLS = 0.5, BETWEEN_CUBES = 0.5, PICTURE_STAYS = 2;      // seconds
 static constexpr float GROWS = 0.5f, TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
 static constexpr float SIDE_BY_SIDE = 2;                    // units between two cubes
+static constexpr float MOVED = 0.01f;
 
 void IcebreakerEmptyLetter::PlayBounce() {
     StopBounce();
@@ -160,6 +161,12 @@ void IcebreakerWord::HideEmptyLetter(const std::string& letter) {
         if (hole->Letter == letter && hole->Object().IsActive()) return hole->Object().SetActive(false);
 }
 
+void IcebreakerWord::TakeLetter(SceneObject& letter, int spot) {
+    letter.SetParent(*_letterRoot, Keep::WorldPlace);
+    letter.SetWorldPosition(_letterPos[std::size_t(spot)]);
+    letter.scale = Vec3(_letterScale);
+}
+
 // Cubes
 
 std::vector<Ref<IceCube>> IcebreakerWord::Cubes() const { return _icecubeRoot->GetAllBelow<IceCube>(true); }
@@ -196,14 +203,29 @@ Routine IcebreakerWord::SpawnAndSetupIcecubes() {
     }
 }
 
-/// Anywhere on the ice, but each in a stretch of its own.
+/// Anywhere on the ice, but each in a stretch of its own. Those that find no room side by side stand in two rows, if the ice is deep enough.
 void IcebreakerWord::LayIcecubes() {
-    const Box area = _colliderArea->Bounds();
-    const float stretch = area.Size().x / float(_icecubeNums), leeway = std::max(0.0f, stretch - SIDE_BY_SIDE) / 2;
+    _ice = _colliderArea->Bounds();
+    const Vec2 ice = _ice.Size();
+    const float side = SIDE_BY_SIDE * _icecubeRoot->WorldScale().x;
+    const bool isRow = float(_icecubeNums) * side <= ice.x || ice.y < side;
+    const int columns = isRow ? _icecubeNums : (_icecubeNums + 1) / 2;
+    const float stretch = ice.x / float(columns), leeway = std::max(0.0f, stretch - side) / 2;
     _icecubesPos.clear();
-    for (int i = 0; i < _icecubeNums; ++i)
-        _icecubesPos.push_back({area.from.x + (float(i) + 0.5f) * stretch + The<Random>().Between(-leeway, leeway), The<Random>().Between(area.from.y, area.to.y)});
+    for (int i = 0; i < _icecubeNums; ++i) {
+        const float x = _ice.from.x + (float(i % columns) + 0.5f) * stretch + The<Random>().Between(-leeway, leeway);
+        _icecubesPos.push_back({x, isRow ? The<Random>().Between(_ice.from.y, _ice.to.y) : i < columns ? _ice.to.y : _ice.from.y});
+    }
     ListExtensions::Shuffle(_icecubesPos);
+}
+
+/// When the window is turned the ice is elsewhere.
+void IcebreakerWord::OnUpdate() {
+    if (_icecubesPos.empty() || distance(_colliderArea->Bounds().from, _ice.from) < MOVED) return;
+    LayIcecubes();
+    auto place = _icecubesPos.begin();
+    for (const auto& cube : Cubes())
+        if (!cube->IsCorrect() && cube->Object().IsActive() && place != _icecubesPos.end()) cube->Object().SetWorldPosition(Vec3(*place++, _icecubeRoot->WorldPosition().z));
 }
 
 void IcebreakerWord::CleanUnCorrectIcecube() {

@@ -54,12 +54,15 @@ public:
     int HasMatchedMissingLetter(const std::string& letter) const;
     void RemoveMissingLetter(const std::string& letter);
     void HideEmptyLetter(const std::string& letter);
+    /// A letter is back at its place, and stays there.
+    void TakeLetter(SceneObject& letter, int spot);
     void CleanUnCorrectIcecube();
     void SpawnIcecubesCoroutine() { Start(SpawnAndSetupIcecubes()); }
     void AchieveGoal();
 
 private:
     void OnCreate() override { _fullLetterScale = _letterScale; }
+    void OnUpdate() override;
     const TracingLetters::LetterEntry* EntryOf(std::size_t index) const;
     void ResetLetterPos();
     void SetWordPadding(float wordLength);
@@ -96,6 +99,7 @@ private:
     std::vector<Ref<IcebreakerEmptyLetter>> _emptyLetters;
     std::vector<LetterEntry> _missingLetters;               // in their order in the word
     std::vector<Vec2> _icecubesPos;                         // of this round
+    Box _ice;                                               // where they were laid
     Delay _completes;
 
     BOOST_DESCRIBE_CLASS(IcebreakerWord, (Component), (), (), (_levelClearSound, _goal, _letterLib, _wordCenter, _emptyLetterPrefab, _icecubePrefab, _colliderArea,

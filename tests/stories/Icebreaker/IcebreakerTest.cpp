@@ -69,6 +69,27 @@ TEST_P(Icebreaker, ThreeDifficulties) {
     EXPECT_EQ(words.end(), std::ranges::adjacent_find(words)) << "no word comes twice";
 }
 
+/// Cubes find room on other ice, and what is free already stays in its word.
+TEST_P(Icebreaker, TheWindowIsTurned) {
+    BeginAt(20);
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        const auto cubes = Cubes();
+        EXPECT_EQ(4u, cubes.size());
+        player->app.Resize(window);
+        player->Wait(0.1);
+        for (const auto& cube : cubes) EXPECT_TRUE(IsWhole(*cube->Get<Collider>())) << window.x;
+        player->Shoot("turned" + std::to_string(int(window.x)));
+        const auto right = *std::ranges::find_if(cubes, [&](const auto& cube) { return IsMissing(*cube); });
+        const Vec3 spot = Word().LetterPos()[std::size_t(Word().HasMatchedMissingLetter(right->Letter()))];
+        for (int taps = 0; taps < 3; ++taps) Tap(*right);
+        player->Wait(3);
+        const auto letters = Level().GetAllBelow<KivoWorld::Playables::CategoryGames::TracingLetters::TracingLettersLetter>();
+        EXPECT_EQ(1, std::ranges::count_if(letters, [&](const auto& letter) { return letter->Object().scale.x > 0 && distance(letter->Object().WorldPosition(), spot) < 0.1f; }));
+    }
+    player->Shoot("upright-word");
+    UntilNext("start ");
+}
+
 /// Five fingers that hit everything and nothing, then none for a minute; a hand shows the way.
 TEST_P(Icebreaker, NothingLocksIt) {
     for (int i = 0; i < 150; ++i) {
