@@ -3,19 +3,20 @@
 
 namespace KivoWorld::House {
 
-/// Stands at home after something was won, until the child opens it. What was in it flies to the book in which all such things are found.
+/// Stands at home after something was won, until the child opens it. All that was in it flies to the book in which such things are found.
 class WaitingGift : public Component {
 public:
     void Open();
 
 private:
     void OnStart() override;
-    Routine ShowThing();
+    Routine ShowThings();
 
     Ref<SceneObject> _box;
     Ref<SetupRewardIcon> _thing;
     float _size = 1.3f;                             // of its longer side, in units
     Event<> _onOpened;
+    std::vector<int> _won;
     bool _isOpen = false;
 
     BOOST_DESCRIBE_CLASS(WaitingGift, (Component), (Open), (), (_box, _thing, _size, _onOpened))

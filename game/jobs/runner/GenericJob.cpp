@@ -95,7 +95,7 @@ void GenericJob::FinishedAllLevels() {
 }
 
 void GenericJob::AbortGame() {
-    if (_isFinishAllStep) return;
+    if (std::exchange(_isFinishAllStep, true)) return;      // also when home is tapped twice
     AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job_Step, AnalParam::Time);
     const float time = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job, AnalParam::Time);
     Summarise(AnalParam::JobAbort, CumulativeDataType::DataForMixPanel, JobName());

@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
 #include "game/house/characters/menu/CollectionPage.h"
+#include "game/house/rewards/RewardSystem.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
@@ -96,4 +97,21 @@ TEST_F(AWonHat, IsThereToUse) {
     EXPECT_TRUE(player->Find("root/body/head/hat/crown"));
     Begin("House");
     EXPECT_TRUE(IsWorn());
+}
+
+TEST_F(AWonHat, WaitsAtHomeUntilItsBoxIsOpened) {
+    for (int boxes = 0; boxes < 2; ++boxes) {
+        ASSERT_TRUE(House::RewardSystem::GenerateRewardBox(Data::MinigameType::GameColors));
+        House::RewardSystem::ClaimLastRewardBox(Data::GameRewardType::Unlockable);
+    }
+    Begin("Menu");
+    EXPECT_EQ(player->Read("Gifts/Count/Number/Text.source"), "\"2\"");
+    Begin("House");
+    player->Tap("LivingRoom/Gift/Box");
+    const auto seen = [&] { player->Wait(1); return player->Read("LivingRoom/Gift/Thing/Sprite.art"); };
+    const auto first = seen();
+    player->Wait(1.6);
+    EXPECT_NE(seen(), first) << "one after the other";
+    Begin("Menu");
+    EXPECT_FALSE(player->Find("Bounce/Gifts")->IsActive());
 }

@@ -58,6 +58,7 @@ TEST(Arrivals, TalkAboutWhatWasWon) {
     House::Database::Base::GameRewardEntry crown{0, Data::GameRewardType::ActorReward, 20004};
     House::RewardSystem::lastRewardBox() = &crown;
     House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, true);
+    Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData.AddRemainRewardId(crown.ContentID);
     player.Tap("Home/House");
     player.Until("Gift/Box");
     const auto says = [&](const char* line) { return player.Read("Heroes/Kivo/Model/voice/AudioSource.clip").value_or("").find(line) != std::string::npos; };
