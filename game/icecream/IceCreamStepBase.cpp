@@ -8,19 +8,32 @@ namespace KivoWorld::IceCream {
 using Jobs::ItemCollector;
 BASE(IceCreamStepBase);
 
-static constexpr float GROW_TIME = 0.35f;
+static constexpr float GROW_TIME = 0.35f, HALF_WIDTH = 6.4f;
 
 void IceCreamStepBase::ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready) {
     _onCameraAlready = onCameraAlready;
     _onStepPrepare();
     OnStepPrepare();
-    _cameraMoveTweener = MoveTo(camera.Object(), _cameraPosition->WorldPosition(), _convertTime).Ease(Ease::InOutQuad).OnDone(this, &IceCreamStepBase::Ready);
+    _cameraMoveTweener = MoveTo(camera.Object(), CameraPlace(), _convertTime).Ease(Ease::InOutQuad).OnDone(this, &IceCreamStepBase::Ready);
 }
 
 void IceCreamStepBase::Ready() {
+    _isReady = true;
     _onStepReady();
     OnStepReady();
     if (_onCameraAlready) (*_onCameraAlready)(*this);
+}
+
+/// Nothing is to be seen left of the step.
+Vec3 IceCreamStepBase::CameraPlace() const {
+    Vec3 place = _cameraPosition->WorldPosition();
+    place.x = std::max(place.x, Object().WorldPosition().x + Camera::Main()->width - HALF_WIDTH);
+    return place;
+}
+
+/// The camera's place is another one when the window is turned.
+void IceCreamStepBase::OnUpdate() {
+    if (_isReady && !_isFinished) Camera::Main()->Object().SetWorldPosition(CameraPlace());
 }
 
 void IceCreamStepBase::FinishStep() {

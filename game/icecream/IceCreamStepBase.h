@@ -36,13 +36,15 @@ protected:
     float _convertTime = 0.9f;                              // seconds that the camera takes
 
 private:
+    void OnUpdate() override;
     void Ready();
+    Vec3 CameraPlace() const;
 
     Ref<SceneObject> _cameraPosition;
     Event<> _onStepPrepare, _onStepReady;                   // the camera sets off, and is there
     Tween _cameraMoveTweener;
     std::optional<Handler<IceCreamStepBase&>> _onCameraAlready;
-    bool _isFinished = false, _isRestart = false;
+    bool _isReady = false, _isFinished = false, _isRestart = false;
 
     BOOST_DESCRIBE_CLASS(IceCreamStepBase, (Component), (OnStepFinish, FinishStep), (_convertTime), (_cameraPosition, _onStepPrepare, _onStepReady))
 };

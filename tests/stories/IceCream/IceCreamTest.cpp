@@ -57,6 +57,16 @@ TEST_F(AtTheStand, ASmallBallGrowsWithTheNextStroke) {
     EXPECT_EQ(BallsIn(player.Find("Make/Table")), 1);
 }
 
+TEST_F(AtTheStand, AllIsInReachWhenTheWindowIsTurned) {
+    ChooseCone();
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        player.app.Resize(window);
+        player.Wait(0.2);
+        for (const char* thing : {"Make/Customer", "Bucket/Opening", "Flavour/Ingredient", "Shelf/Pattern", "Shelf/Change", "Dishes/1", "Dishes/3"})
+            EXPECT_TRUE(Box(Vec2(40), window - 40.0f).Has(player.PixelOf(thing))) << thing << " in a window of " << window.x;
+    }
+}
+
 TEST_F(AtTheStand, AFlavourThatIsDroppedComesBackOrIsReplaced) {
     ChooseCone();
     const auto first = player.Find("Flavour/Ingredient");
