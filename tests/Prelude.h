@@ -1,0 +1,3 @@
+#pragma once
+// What nearly every test needs besides.
+#include <gmock/gmock.h>
