@@ -83,6 +83,7 @@ template <class T> void ReadJson(const Value& json, T& value, Dialect dialect) {
     } else if constexpr (IS_LIST<T>) {
         if (dialect == Dialect::Compact) value.clear();         // a save fills up what its record began with
         for (std::size_t i = 0, count = json.IsNull() ? 0 : json.Size(); i < count; ++i) {
+            if (IS_SHARED<typename T::value_type> && json[i].IsNull()) continue;        // nobody looks for a record that isn't there
             typename T::value_type element{};
             Faults::Note([&] {
                 ReadJson(json[i], element, dialect);

@@ -31,6 +31,17 @@ fs::path Files::OfUser(const std::string& app) {
     return (data && *data ? Path(data) : Path(home ? home : ".") / ".local/share") / app;
 }
 
+bool Files::Exists(const Path& path) {
+    std::error_code error;
+    return fs::exists(path, error);
+}
+
+fs::path Files::Free(const Path& wish) {
+    Path free = wish;
+    for (int copy = 2; Exists(free); ++copy) free = wish.parent_path() / (wish.stem().string() + " (" + std::to_string(copy) + ")" + wish.extension().string());
+    return free;
+}
+
 std::optional<std::string> Files::Read(const Path& file) {
     if (std::error_code error; !fs::is_regular_file(file, error)) return std::nullopt;
     std::ifstream stream(file, std::ios::binary);
@@ -39,14 +50,16 @@ std::optional<std::string> Files::Read(const Path& file) {
     return stream.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 
-/// Whoever put a folder or a pipe where a file belongs finds it again.
-static void MakeRoom(const fs::path& file) {
+/// Whoever put a folder or a pipe where a file belongs, or a file in a folder's place, finds it again.
+static void MakeRoom(const fs::path& place, fs::file_type belongs) {
     std::error_code error;
-    const fs::file_status there = fs::status(file, error);
-    if (!fs::exists(there) || fs::is_regular_file(there)) return;
-    Log::Warning("no plain file stood here; it was set aside", file);
-    Files::SetAside(file);
+    const fs::file_type there = fs::status(place, error).type(), itself = fs::symlink_status(place, error).type();
+    if (there == belongs || itself == fs::file_type::not_found || itself == fs::file_type::none) return;
+    Log::Warning(belongs == fs::file_type::directory ? "no folder stood here; it was set aside" : "no plain file stood here; it was set aside", place);
+    fs::rename(place, Files::Aside(place), error);
 }
+
+void Files::MakeRoomForFolder(const Path& folder) { MakeRoom(folder, fs::file_type::directory); }
 
 /// Opens, writes, waits until the disk has it.
 static bool WriteTo(const fs::path& file, std::string_view bytes, int mode) {
@@ -70,7 +83,8 @@ bool Files::Write(const Path& file, std::string_view bytes, const Path& keepOldA
     if (!fs::is_regular_file(beside, error)) Delete(beside);
     error.clear();
     if (WriteTo(beside, bytes, O_TRUNC)) {
-        MakeRoom(file);
+        if (!keepOldAs.empty()) MakeRoom(keepOldAs, fs::file_type::regular);
+        MakeRoom(file, fs::file_type::regular);
         if (std::error_code none; !keepOldAs.empty()) fs::rename(file, keepOldAs, none);
         fs::rename(beside, file, error);
     } else error = std::make_error_code(std::errc::io_error);
@@ -79,7 +93,7 @@ bool Files::Write(const Path& file, std::string_view bytes, const Path& keepOldA
 }
 
 bool Files::Append(const Path& file, std::string_view bytes) {
-    MakeRoom(file);
+    MakeRoom(file, fs::file_type::regular);
     return WriteTo(file, bytes, O_APPEND);
 }
 
@@ -97,11 +111,9 @@ bool Files::Delete(const Path& path) {
     return !error;
 }
 
-bool Files::SetAside(const Path& file) {
+fs::path Files::Aside(const Path& file) {
     static constexpr int MOST = 9;                              // then the last one gives way
-    std::error_code error;
     Path aside = file.string() + ".broken";
-    for (int i = 2; i <= MOST && fs::exists(aside, error); ++i) aside = file.string() + ".broken" + std::to_string(i);
-    fs::rename(file, aside, error);
-    return !error;
+    for (int i = 2; i <= MOST && Exists(aside); ++i) aside = file.string() + ".broken" + std::to_string(i);
+    return aside;
 }

@@ -20,6 +20,10 @@ public:
     /// Where this user's data of an app belongs.
     static Path OfUser(const std::string& app);
 
+    /// No for what can't be looked at.
+    static bool Exists(const Path& path);
+    /// A name that nothing bears yet: "Kivo.png", "Kivo (2).png".
+    static Path Free(const Path& wish);
     /// Nothing for what is no plain file, also a pipe that would let it wait.
     static std::optional<std::string> Read(const Path& file);
     /// All or nothing: it is written beside, as NAME.new, and then takes the old one's place. Makes missing folders. Only the owner
@@ -30,8 +34,10 @@ public:
     static std::vector<std::string> List(const Path& folder);
     /// A file, or a folder with all it holds. What is not there counts as deleted.
     static bool Delete(const Path& path);
-    /// Keeps a file that can't be read as NAME.broken, before a new one takes its place; later ones as NAME.broken2 and so on.
-    static bool SetAside(const Path& file);
+    /// The name for a file that can't be read, before a new one takes its place: NAME.broken, later ones NAME.broken2 and so on.
+    static Path Aside(const Path& file);
+    /// Moves away what stands where a folder belongs.
+    static void MakeRoomForFolder(const Path& folder);
 
 private:
     Path _folder;

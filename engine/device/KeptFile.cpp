@@ -5,7 +5,7 @@ static constexpr double SECONDS_TO_NEXT_TRY = 1;
 
 KeptFile::~KeptFile() {
     _again.Cancel();
-    if (_hasFailed) Files::Write(_file, _text, Last());
+    if (_hasFailed) Store();
 }
 
 void KeptFile::Read(const Reader& read) {
@@ -17,15 +17,11 @@ void KeptFile::Read(const Reader& read) {
         Log::Error(faults[0] + (faults.size() > 1 ? ", and more" : ""), file);
         return false;
     };
-    const auto isThere = [](const Files::Path& file) {
-        std::error_code error;
-        return std::filesystem::exists(file, error);
-    };
-    if (isThere(_file)) {
+    if (Files::Exists(_file)) {
         if (isWhole(_file)) return;
         _isDamaged = true;
     }
-    if (!isThere(Last()) || isWhole(Last())) return;
+    if (!Files::Exists(Last()) || isWhole(Last())) return;
     if (const auto text = Files::Read(_file)) read(*text);          // neither is whole: what the newer one has left
 }
 
@@ -35,9 +31,14 @@ bool KeptFile::Write(std::string text) {
     return !_hasFailed;
 }
 
+bool KeptFile::Store() {
+    const bool isStored = Files::Write(_file, _text, _isDamaged ? Files::Aside(_file) : Last());
+    _isDamaged &= !isStored;                                    // until then a damaged file is better than none
+    return isStored;
+}
+
 void KeptFile::Put() {
-    if (std::exchange(_isDamaged, false)) Files::SetAside(_file);
-    const bool hadFailed = std::exchange(_hasFailed, !Files::Write(_file, _text, Last()));
+    const bool hadFailed = std::exchange(_hasFailed, !Store());
     _again.Cancel();
     if (!_hasFailed) return;
     if (!hadFailed) Log::Error("the file could not be written", _file);

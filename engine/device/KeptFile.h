@@ -22,6 +22,7 @@ public:
 
 private:
     Files::Path Last() const { return _file.string() + ".last"; }
+    bool Store();
     void Put();
 
     const Files::Path _file;

@@ -8,6 +8,8 @@
 static constexpr double USUAL_LENGTH = 65536;
 /// On a clock of its own the game is faster than any network: while a request runs, a frame lasts this share of the time that it plays.
 static constexpr double LEAST_PACE = 1.0 / 64;
+/// Slower ones get stuck: bytes a second, over so many seconds. Long enough for a server that thinks before it answers.
+static constexpr long SLOWEST = 30, LONGEST_HALT = 90;
 /// And it reaches only this machine, so that stories end the same everywhere.
 static bool IsReachable(const std::string& url) { return !World::Get().clock || url.starts_with("http://127.0.0.1:"); }
 
@@ -89,6 +91,8 @@ void HttpRequest::Send() {
     transfer.Set(CURLOPT_FOLLOWLOCATION, 1L);
     transfer.Set(CURLOPT_MAXREDIRS, 10L);
     transfer.Set(CURLOPT_NOSIGNAL, 1L);
+    transfer.Set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST);
+    transfer.Set(CURLOPT_LOW_SPEED_TIME, LONGEST_HALT);
     transfer.Set(CURLOPT_QUICK_EXIT, 1L);                       // never waits for a name server
     if (method == "HEAD") transfer.Set(CURLOPT_NOBODY, 1L);
     else if (method != "GET" || !body.empty()) {

@@ -64,12 +64,12 @@ void ScreenShotAndSave::ResetPhotoNodeSize() {
 void ScreenShotAndSave::SavePhotoAndClose() {
     _okButton->SetActive(false);
     _backButton->SetActive(false);
-    const Files::Path folder = The<Files>().Folder();
-    const std::string name = "Glacimo_" + DateTime::Now().ToText("yyyy-M-dd_H_m_s");
-    Files::Path photo = folder / (name + ".png");
-    for (int i = 2; std::filesystem::exists(photo); ++i) photo = folder / (name + " (" + std::to_string(i) + ").png");
+    const Files::Path photo = Files::Free(The<Files>().Folder() / ("Glacimo_" + DateTime::Now().ToText("yyyy-M-dd_H_m_s") + ".png"));
     if (Files::Write(photo, _currentTexture->Pixels().ToPng())) The<PhotoAlbum>().Add(photo);
-    else The<PhotoAlbum>().Failed();
+    else {
+        Log::Error("the photo could not be written", photo);
+        The<PhotoAlbum>().Failed();
+    }
     WantClose();
 }
 

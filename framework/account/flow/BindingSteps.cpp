@@ -124,7 +124,7 @@ class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAcc
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _qrCodePath = The<Files>().Folder() / AccountBindingQSucceedQRCodeSavingName;
-        if (!std::filesystem::exists(_qrCodePath)) Files::Write(_qrCodePath, _page->GetSavingQRCodeBytes());
+        if (!Files::Read(_qrCodePath)) Files::Write(_qrCodePath, _page->GetSavingQRCodeBytes());
         _page->btnSaveQRCodeAndOpenApp->clicked.Add(this, &Me::SaveAndOpen);
     }
     void SaveAndOpen() {

@@ -37,14 +37,14 @@ void KivDiagnostics::CreateKivDiagnosticsInstance() {
 
 bool KivDiagnostics::TryEnableDiagnostics() {
     const auto marker = KivDiagnosticsCommon::GetEnableDiagnosticsFilePath(), file = KivDiagnosticsCommon::GetLogFileCachePath();
-    const bool isAsked = std::filesystem::exists(marker), isTool = World::Get().project.identifier == KivDiagnosticsCommon::DiagnosticsAppID;
+    const bool isAsked = Files::Exists(marker), isTool = World::Get().project.identifier == KivDiagnosticsCommon::DiagnosticsAppID;
     if (isAsked && isTool) KivLogger::Log(CLASS_NAME, "Won't enable diagnostics in diagnostics app.");
     else if (isAsked) {
         KivLogger::Enabled(true);
         KivLogger::Log(CLASS_NAME, "Diagnostics Enabled.");
         if (!Files::Delete(marker)) KivLogger::LogError(CLASS_NAME, "can't delete " + marker.string());
     }
-    if (std::filesystem::exists(file)) {
+    if (Files::Exists(file)) {
         KivLogger::Log(CLASS_NAME, "Deleting old logs file.");
         if (!Files::Delete(file)) KivLogger::LogError(CLASS_NAME, "can't delete " + file.string());
     }

@@ -18,14 +18,9 @@ static const std::string ALLOWED = "HostAllows.";
     return {};
 });
 
-/// Never overwrites: "Kivo.png", "Kivo (2).png".
 static bool Copy(const std::filesystem::path& from, const std::string& name) {
     const auto bytes = Files::Read(from);
-    if (!bytes) return false;
-    const std::filesystem::path wish = KivGallery::Folder() / name;
-    std::filesystem::path free = wish;
-    for (int copy = 2; std::filesystem::exists(free); ++copy) free = wish.parent_path() / (wish.stem().string() + " (" + std::to_string(copy) + ")" + wish.extension().string());
-    return Files::Write(free, *bytes);
+    return bytes && Files::Write(Files::Free(KivGallery::Folder() / name), *bytes);
 }
 
 [[maybe_unused]] static const bool HAS_GALLERY = Host::StandIn("com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid", [](const auto&, const auto&) -> HostValue {

@@ -11,7 +11,8 @@ std::filesystem::path DataManager::DataPath() { return The<Files>().Folder() / "
 DataManager::DataManager() : _dataStorage(std::make_unique<Storage>()) {
     const auto file = DataPath() / FileName;
     _dataStorage->SetPath(file);
-    if (std::error_code error; !std::filesystem::exists(file, error)) SaveData();
+    Files::MakeRoomForFolder(DataPath());
+    if (!Files::Exists(file)) SaveData();
     if (auto stored = _dataStorage->Load<SavableDatas::SavableData>()) _cachedGameData = std::move(*stored);
     World::Get().During(World::SAVED, [this] { Write(); });
     The<Console>().Add({"DeleteSave", "Delete save File", &DataManager::DeleteData});

@@ -78,6 +78,9 @@ TEST_F(JsonText, KeepsWhatATextLacks) {
                              R"("offer":{"x":0,"y":2.5,"z":0},"_isOpen":false})");
     EXPECT_FALSE(FromJson(" ", stall));
     EXPECT_FALSE(FromJson("null", stall));
+    std::vector<std::shared_ptr<int>> coins;
+    EXPECT_TRUE(FromJson("[1, null, 2]", coins));
+    EXPECT_EQ(ToJson(coins), "[1,2]") << "a list has no holes to fall into";
 }
 
 TEST_F(JsonText, ReadsBackASave) {

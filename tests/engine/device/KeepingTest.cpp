@@ -53,6 +53,13 @@ TEST_F(Keeping, WhatIsNoFileIsSetAside) {
     ASSERT_EQ(mkfifo((folder / "log").c_str(), 0600), 0);
     EXPECT_TRUE(Files::Append(folder / "log", "line"));
     EXPECT_EQ(Files::Read(folder / "log"), "line");
+    const Files::Path loop = folder / "loop", last = folder / "last";
+    std::filesystem::create_symlink(loop, loop);
+    EXPECT_FALSE(Files::Exists(loop));
+    EXPECT_TRUE(Files::Write(loop, "three"));
+    std::filesystem::create_directories(last / "in the way");
+    EXPECT_TRUE(Files::Write(loop, "four", last));
+    EXPECT_EQ(Files::Read(last), "three");
 }
 
 TEST_F(Keeping, AWorldWithoutAFolderLeavesNoTrace) {

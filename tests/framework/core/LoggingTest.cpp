@@ -116,4 +116,8 @@ TEST_F(Diagnostics, AreOffWithoutIt) {
     KivDiagnostics::CreateKivDiagnosticsInstance();
     EXPECT_FALSE(KivDiagnostics::IsEnabled());
     EXPECT_TRUE(std::filesystem::exists(marker));
+    Files::Delete(marker);
+    for (const auto& loop : {marker, file}) std::filesystem::create_symlink(loop, loop);
+    KivDiagnostics::CreateKivDiagnosticsInstance();             // before the first scene: what it threw would end the game
+    EXPECT_FALSE(KivDiagnostics::IsEnabled());
 }

@@ -42,6 +42,17 @@ protected:
         world->Frame();
         return *Files::Read(file);
     }
+    void SaveOnAFullDisk() {
+        rlimit limit;
+        getrlimit(RLIMIT_FSIZE, &limit);
+        const rlimit tiny{100, limit.rlim_max};
+        const auto old = std::signal(SIGXFSZ, SIG_IGN);
+        setrlimit(RLIMIT_FSIZE, &tiny);
+        DataManager::Instance().SaveData();
+        world->Frame();
+        setrlimit(RLIMIT_FSIZE, &limit);
+        std::signal(SIGXFSZ, old);
+    }
     SavableDatas::SavableData& Progress() { return DataManager::Instance().CachedGameData(); }
 
     const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-save-" + std::to_string(getpid()));
@@ -123,20 +134,33 @@ TEST_F(SaveFile, WhatOtherVersionsWroteIsReadAsFarAsItGoes) {
 TEST_F(SaveFile, AFullDiskLeavesTheOldFile) {
     const std::string before = SavedAfter(WHOLE);
     Progress().Profile.Age = 5;
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit tiny{100, limit.rlim_max};
-    const auto old = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &tiny);
-    DataManager::Instance().SaveData();
-    world->Frame();
-    setrlimit(RLIMIT_FSIZE, &limit);
-    std::signal(SIGXFSZ, old);
+    SaveOnAFullDisk();
     EXPECT_EQ(Files::Read(file), before);
     EXPECT_THAT(errors, ElementsAre("the file could not be written"));
     DataManager::Instance().SaveData();
     Restart();
     EXPECT_EQ(Progress().Profile.Age, 5);
+}
+
+TEST_F(SaveFile, ADamagedFileStaysUntilABetterOneIsWritten) {
+    const std::string damaged = R"({ "Profile": { "Age": 6 }, "GamesPlayedCounter": 3 })";
+    Files::Write(file, damaged);
+    EXPECT_EQ(Progress().Profile.Age, 6);
+    SaveOnAFullDisk();
+    EXPECT_EQ(Files::Read(file), damaged) << "the game may be killed now";
+    DataManager::Instance().SaveData();
+    Restart();
+    EXPECT_EQ(Progress().Profile.Age, 6);
+    EXPECT_EQ(Files::Read(file.string() + ".broken"), damaged);
+}
+
+TEST_F(SaveFile, TheFolderTakesItsPlace) {
+    Files::Write(file.parent_path(), "a file");
+    Progress().Profile.Age = 6;
+    world->Frame();
+    Restart();
+    EXPECT_EQ(Progress().Profile.Age, 6);
+    EXPECT_EQ(Files::Read(folder / "SaveData.broken"), "a file");
 }
 
 TEST_F(SaveFile, IsWholeWheneverTheGameIsKilled) {
