@@ -3,6 +3,7 @@
 #include "TracingLettersLevel.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Stage.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/languages/LanguageUtility.h"
 
@@ -13,6 +14,7 @@ using Presentation::SoundManagerGame;
 COMPONENT(TracingLettersAnimation);
 
 static constexpr double LETTER_SPEAKS = 0.25, BETWEEN_LETTERS = 0.2, WORD_STANDS = 0.1;        // seconds
+static constexpr float UPRIGHT_WIDTH = 5.3f, UPRIGHT_SCALE = 1.25f;         // of a word in a high window, at most
 static constexpr float JUMPS_UP = 0.5f;
 static constexpr float HOPS = 0.5f, HALF_HOP = 0.4f, STRETCHED = 1.1f;      // units, seconds
 
@@ -24,9 +26,11 @@ const LetterWord& TracingLettersAnimation::Word() const {
 void TracingLettersAnimation::Initialize() {
     if (!BeginInitialize()) return;
     _entityeEffectController->ResetAttachPoint(_entityLocation);
+    _title = World::Get().MakeObject(Object(), "Title");
+    _title->position.y = _titleOffsetY;
     for (const char key : Word().Word)
         if (const auto* entry = _letterLibrary->GetEntry({&key, 1})) {
-            _letters.push_back(TracingLettersLetter::Make(*entry, Object(), _tracingLetter->position, _tracingLetter->scale));
+            _letters.push_back(TracingLettersLetter::Make(*entry, *_title, Vec3(0), Vec3(1)));
             _letters.back()->SetActive(false);
         }
     LayOut();
@@ -38,11 +42,17 @@ void TracingLettersAnimation::LayOut() {
     float width = _horizontalGap * float(std::max(0, int(widths.size()) - 1));
     for (const float one : widths) width += one;
     _limitScale = std::clamp(MaxWidth / width, 0.0f, _titleMaxScale);
+    _titleWidth = width * _limitScale;
     float left = -width / 2;
     for (const float one : widths) {
-        _lettersTargetLocalPosition.push_back({(left + one / 2) * _limitScale, _titleOffsetY, 0});
+        _lettersTargetLocalPosition.push_back({(left + one / 2) * _limitScale, 0, 0});
         left += one + _horizontalGap;
     }
+}
+
+void TracingLettersAnimation::OnUpdate() {
+    const Vec2 screen = The<Stage>().size;
+    if (_title) _title->scale = Vec3(screen.y > screen.x ? std::min(UPRIGHT_WIDTH / _titleWidth, UPRIGHT_SCALE) : 1);
 }
 
 void TracingLettersAnimation::Setup(TracingLettersLevel& level) { _tracingLevel = level; }
@@ -56,7 +66,12 @@ void TracingLettersAnimation::PlayCompleteAnimation(SceneObject& pointer) {
 
 Routine TracingLettersAnimation::ShowWord() {
     SoundManagerGame::PlayVoSingleMode(_firstLetterPhonic, -1);
-    if (!_letters.empty()) _letters.front()->SetActive(true);
+    if (!_letters.empty()) {
+        SceneObject& first = *_letters.front();
+        first.SetWorldPosition(_tracingLetter->WorldPosition());
+        first.SetWorldScale(_tracingLetter->WorldScale());
+        first.SetActive(true);
+    }
     AWAIT(Seconds(LETTER_SPEAKS));
     for (std::size_t i = 0; i < _letters.size(); ++i) {
         SceneObject& letter = *_letters[i];

@@ -19,7 +19,8 @@ struct LetterWord {
     BOOST_DESCRIBE_CLASS(LetterWord, (), (Language, Word, Name, Picture), (), ())
 };
 
-/// The traced letter opens its eyes and jumps up; the others of its word come after it, and then the thing itself.
+/// The traced letter opens its eyes and jumps up; the others of its word come after it, and then the thing itself. In a window that is
+/// higher than wide the word is as wide as that.
 class TracingLettersAnimation : public Component, public Core::Base::Initializable {
 public:
     static constexpr float MaxWidth = 10;                   ///< units that a word may span
@@ -30,6 +31,7 @@ public:
     void DoLettersSequence() { Start(ShowWord()); }
 
 private:
+    void OnUpdate() override;
     Routine ShowWord();
     void PlayBounceSound();
     void LayOut();
@@ -49,9 +51,10 @@ private:
     Ref<Presentation::EffectController> _entityeEffectController;
 
     Ref<TracingLettersLevel> _tracingLevel;
+    Ref<SceneObject> _title;                                // holds the letters
     std::vector<Ref<SceneObject>> _letters;
     std::vector<Vec3> _lettersTargetLocalPosition;
-    float _limitScale = 0;
+    float _limitScale = 0, _titleWidth = 0;
 
     BOOST_DESCRIBE_CLASS(TracingLettersAnimation, (Component), (), (),
                          (_words, _letterLibrary, _letterBounce, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,

@@ -2,6 +2,7 @@
 #include "SequenceItem.h"
 #include "TracingNumberLevel.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/playables/loop/HintSystem.h"
 #include <ranges>
 
@@ -26,19 +27,30 @@ void SequenceItemController::ShowAllItems() {
     for (const auto& item : _sequentialItems | std::views::reverse) hints->AddHintTap(item->Object().GetBelow<Collider>(true));
 }
 
-/// Each row is in the middle, the short last one too.
-Vec2 SequenceItemController::PlaceOf(int index) const {
-    const int full = _count / _maxCountPerLine * _maxCountPerLine, inRow = index < full ? _maxCountPerLine : _count - full;
-    return _gap * Vec2(float(index % _maxCountPerLine) - float(inRow - 1) * 0.5f, index / _maxCountPerLine);
-}
-
 void SequenceItemController::InstantiateItems() {
     for (int i = _count - 1; i >= 0; --i) {
-        const auto item = _item->Instantiate(&Object(), [&](SceneObject& item) { item.position = Vec3(PlaceOf(i), 0); })->Get<SequenceItem>();
+        const auto item = _item->Instantiate(&Object())->Get<SequenceItem>();
         item->Initialize();
-        item->Setup(*this, {}, _maxCountPerLine * (i / _maxCountPerLine + 1) - i % _maxCountPerLine + 1);
         _sequentialItems.push_back(item);
     }
+    LayOut();
+}
+
+/// Each row is in the middle, the short last one too.
+void SequenceItemController::LayOut() {
+    _isHigh = The<Stage>().size.y > The<Stage>().size.x;
+    const int most = _isHigh ? _maxCountPerUprightLine : _maxCountPerLine, rows = (_count + most - 1) / most;
+    const int perLine = _isHigh ? (_count + rows - 1) / rows : most, full = _count / perLine * perLine;
+    for (int i = 0; i < int(_sequentialItems.size()); ++i) {
+        SequenceItem& item = *_sequentialItems[std::size_t(_count - 1 - i)];
+        const int row = i / perLine, column = i % perLine, inRow = i < full ? perLine : _count - full;
+        item.Object().position = Vec3(_gap * Vec2(float(column) - float(inRow - 1) / 2, float(row)), 0);
+        item.Setup(*this, {}, perLine * (row + 1) - column + 1);
+    }
+}
+
+void SequenceItemController::OnUpdate() {
+    if (!_sequentialItems.empty() && _isHigh != (The<Stage>().size.y > The<Stage>().size.x)) LayOut();
 }
 
 Routine SequenceItemController::MoveInItems() {

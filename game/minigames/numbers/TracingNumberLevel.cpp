@@ -1,13 +1,14 @@
 #include "TracingNumberLevel.h"
 #include "SequenceItemController.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/minigames/tracing/TracesSequence.h"
 
 namespace KivoWorld::Playables::CategoryGames::Tracing {
 
 COMPONENT(TracingNumberLevel);
 
-static constexpr float SMALL = 0.45f, ABOVE = 2.3f, MAKES_ROOM = 0.8f;      // the last one in seconds
+static constexpr float SMALL = 0.45f, ABOVE = 2.3f, HIGH_ABOVE = 3.9f, MAKES_ROOM = 0.8f;      // the last one in seconds, the one before in a high window
 
 void TracingNumberLevel::OnStart() {
     TraceLevel::OnStart();
@@ -23,12 +24,18 @@ void TracingNumberLevel::Restart() {
 Routine TracingNumberLevel::OnFinish() {
     ReportCorrect();
     _numberSequence.Kill();
-    _numberSequence = ::Sequence(this).Append(To<Vec3>(Object(), Object().scale, Vec3(SMALL), MAKES_ROOM)).Join(To(Object(), Object().position.y, ABOVE, MAKES_ROOM))
+    _ground = Object().position.y;
+    _numberSequence = ::Sequence(this).Append(To<Vec3>(Object(), Object().scale, Vec3(SMALL), MAKES_ROOM)).Join(To(Object(), _risen, 1, MAKES_ROOM))
                           .OnDone(_sequenceItemCtrl.Get(), &SequenceItemController::ShowAllItems);
     _finalFormSvg->color = PathsColor();
     FinalFormSvgVisible(true);
     HideAllSpawnable();
     AWAIT(NextFrame());
+}
+
+void TracingNumberLevel::OnLateUpdate() {
+    const Vec2 screen = The<Stage>().size;
+    if (_risen > 0) Object().position.y = Blend(_ground, screen.y > screen.x ? HIGH_ABOVE : ABOVE, _risen);
 }
 
 void TracingNumberLevel::OnFinishTrace() {

@@ -15,10 +15,12 @@ public:
 
 private:
     void OnStart() override;
+    void OnLateUpdate() override;
     void OnDestroy() override;
 
     Ref<SequenceItemController> _sequenceItemCtrl;
     Tween _numberSequence;
+    float _risen = 0, _ground = 0;                          // how far it has made room, from where
 
     BOOST_DESCRIBE_CLASS(TracingNumberLevel, (TraceLevel), (), (), (_sequenceItemCtrl))
 };

@@ -14,15 +14,11 @@ COMPONENT(Trace);
 static constexpr double DONE_AT = 0.92, FREE_FROM = 0.95;           // shares of the path; at its end a finger may go where it likes
 static constexpr double LONGEST_STEP = 0.05;                // in a sixtieth of a second
 static constexpr double RECEDES = 0.5;                      // a second
+static constexpr float USUAL_WIDTH = 6.4f;                  // half of what a stage shows
 static constexpr double DOT_SETS = 0.3;                     // seconds
 static constexpr float SPAWNED_SHRINK = 0.5f;
 
-void Trace::Initialize() {
-    _splineComputer = Get<Spline>();
-    const float finer = _referenceWidth / The<Stage>().size.x * (IsDot() ? 2 : 1);
-    StartDistance *= finer;
-    MaxDeviation *= finer;
-}
+void Trace::Initialize() { _splineComputer = Get<Spline>(); }
 
 void Trace::MakePointer() {
     _loadedPointer = _pointer->Instantiate(&Object());
@@ -74,7 +70,7 @@ void Trace::Follow(const KivTouch& finger) {
     const Vec3 touch(GetTouchPosition(finger), Head().z);
     const double nearest = _splineComputer->Nearest(touch, std::max(0.0, _lastTraceResult - step), std::min(1.0, _lastTraceResult + step));
     const double share = std::max(nearest, _lastTraceResult);               // it never goes back
-    if (_lastTraceResult >= FREE_FROM || Away(finger, _splineComputer->At(share)) <= MaxDeviation) FillTo(share);
+    if (_lastTraceResult >= FREE_FROM || IsNear(finger, _splineComputer->At(share), MaxDeviation)) FillTo(share);
     else _tracing = false;
 }
 
@@ -93,7 +89,7 @@ void Trace::Lift() {
 void Trace::CheckDot() {
     if (_tracing) {
         const auto finger = KivInput::GetTouch(_finger);
-        if (finger && Away(*finger, Head()) > StartDistance) _tracing = false;
+        if (finger && !IsNear(*finger, Head(), StartDistance)) _tracing = false;
         if (finger) return;
         _tracing = false;
         _dotRenderer->Object().SetActive(true);
@@ -109,12 +105,15 @@ Vec2 Trace::GetTouchPosition(const KivTouch& finger) const {
     return Vec2(camera->ToWorld(finger.touchPosition, Head().z - camera->Object().WorldPosition().z));
 }
 
-float Trace::Away(const KivTouch& finger, const Vec3& place) const { return distance(GetTouchPosition(finger), Vec2(place)); }
+bool Trace::IsNear(const KivTouch& finger, const Vec3& place, float reach) const {
+    const float finer = _referenceWidth / The<Stage>().size.x * (IsDot() ? 2 : 1), near = Camera::Main()->width;
+    return distance(GetTouchPosition(finger), Vec2(place)) <= reach * finer * (near > 0 ? near / USUAL_WIDTH : 1);
+}
 
 Ref<KivTouch> Trace::FindPress(const Vec3& place) const {
     const auto& fingers = KivInput::Touches();
     const auto found = std::ranges::find_if(fingers, [&](const auto& finger) {
-        return finger->touchPhase == TouchPhase::Began && !finger->isOverUI && Away(*finger, place) <= StartDistance;
+        return finger->touchPhase == TouchPhase::Began && !finger->isOverUI && IsNear(*finger, place, StartDistance);
     });
     return found == fingers.end() ? nullptr : *found;
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "game/minigames/letters/TracingLettersEntity.h"
 #include "game/minigames/numbers/SequenceItemController.h"
+#include "game/minigames/tracing/LetterLibrary.h"
 #include "game/minigames/tracing/TraceLevel.h"
 #include "game/playables/loop/HintSystem.h"
 #include "tests/tools/GameStory.h"
@@ -12,6 +13,7 @@ using namespace KivoWorld;
 using namespace KivoWorld::Playables;
 using namespace KivoWorld::Playables::CategoryGames::Tracing;
 using KivoWorld::Playables::CategoryGames::TracingLetters::TracingLettersEntity;
+using KivoWorld::Playables::CategoryGames::TracingLetters::TracingLettersLetter;
 using KivoWorld::Data::MinigameType;
 
 /// Of the running game; null while none is there.
@@ -156,6 +158,23 @@ TEST_P(Numbers, AHandHelpsToCount) {
     player->Until([&] { return !figure && NextStroke(); }, 20);
 }
 
+/// Rows are shorter in a high window.
+TEST_P(Numbers, AreCountedInAWindowThatIsTurned) {
+    BeginAt(20);
+    player->app.Resize({720, 1280});
+    Lead(*player, *NextStroke(), 0, 0.5);
+    player->Shoot("upright");
+    player->app.Resize({1280, 720});
+    TraceFigure(*player);
+    const auto counted = Level().GetBelow<SequenceItemController>();
+    player->Until([&] { return !counted->Object().Children().empty(); });
+    player->app.Resize({720, 1280});
+    player->Wait(4);
+    for (const auto& leaf : counted->Object().GetAllBelow<Collider>()) EXPECT_TRUE(IsWhole(*leaf));
+    EXPECT_GE(Count(*player), 7);
+    player->Shoot("upright-counted");
+}
+
 class Letters : public TracingStory {
 protected:
     Letters() : TracingStory("TracingLetters") { player->Wait(1); }
@@ -181,6 +200,27 @@ TEST_P(Letters, GrowIntoWordsInThreeDifficulties) {
         Begin();
         player->Wait(1);
     }
+}
+
+/// A word is as wide as the window, a long one too.
+TEST_P(Letters, FitAWindowThatIsTurned) {
+    player->app.Resize({720, 1280});
+    PlaySession([&](int figure) {
+        const std::string name = std::to_string(figure);
+        if (!NextStroke()->IsDot()) Lead(*player, *NextStroke(), 0, 0.5);
+        player->Shoot("upright" + name);
+        TraceFigure(*player);
+        if (figure == 2) player->app.Resize({1280, 720});
+        player->Wait(3.2);
+        player->app.Resize({720, 1280});
+        player->Wait(0.1);
+        player->Shoot("upright-word" + name);
+        for (const auto& letter : Level().GetAllBelow<TracingLettersLetter>()) {
+            const Vec2 place = PixelOf(letter->Object());
+            EXPECT_GT(place.x, 30);
+            EXPECT_LT(place.x, 690);
+        }
+    });
 }
 
 /// Five fingers on a letter, and a German child.
