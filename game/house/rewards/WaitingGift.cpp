@@ -18,11 +18,15 @@ static constexpr double IS_SEEN = 1.6, FLIES = 1;           // seconds
 
 static auto& Waiting() { return Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData; }
 
-void WaitingGift::OnStart() { Object().SetActive(Waiting().RemainRewardCount() > 0); }
+void WaitingGift::OnStart() {
+    const bool waits = Waiting().RemainRewardCount() > 0;
+    Dialogue::GlobalVariables::Set(GlobalKeys::GiftWaits, waits);
+    Object().SetActive(waits);
+}
 
 void WaitingGift::Open() {
     if (std::exchange(_isOpen, true)) return;
-    Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, false);
+    for (const char* key : {GlobalKeys::HasGift, GlobalKeys::GiftWaits}) Dialogue::GlobalVariables::Set(key, false);
     _won = Waiting().RemainRewardList;
     RewardSystem::lastRewardBox() = nullptr;                // it may be the next one
     _thing->Setup();

@@ -51,7 +51,10 @@ Routine Playables::Leave() {
     const auto type = played && played->Type == Data::MinigameType::Tv ? LoaderType::Generic : LoaderType::From_AnyTypeGames_To_Menu;
     KivInput::Instance()->DisableInput(*this);
     _clouds->Play("clouds-close");
-    AWAIT(Until([this] { return !_clouds->IsPlaying(); }));
+    AWAIT(Until([this] {
+        World::Get().time.scale = 1;                    // whatever page another finger has opened
+        return !_clouds->IsPlaying();
+    }));
     Adventure::DestroySingleton();
     AWAIT(SwitchScene(Departure::Home(), type));
 

@@ -17,6 +17,7 @@ struct GlobalKeys {
     static constexpr char MessageBundlePath[] = "KivoWorld/MessageBundle/";
 
     static constexpr char HasGift[] = "hasGift";
+    static constexpr char GiftWaits[] = "giftWaits";        // at home, though it may have been seen in the menu
     static constexpr char GiftIsUnlockable[] = "giftIsUnlockable";
     static constexpr char LastChangedLightSourceType[] = "lastChangedLightSourceType";
     static constexpr char LastChangedLightSourceState[] = "lastChangedLightSourceState";

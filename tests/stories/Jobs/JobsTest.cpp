@@ -83,3 +83,15 @@ TEST(BrushTeeth, EndsWithAStamp) {
     player.Lift();
     TakePresent(player, Data::MinigameType::JobBrushTeeth);
 }
+
+TEST(IceCream, IsLeftAlsoWhenAnotherFingerOpensItsCabinet) {
+    Player player("Menu");
+    Come(player, "Menu");
+    EnterFromMenu(player, Data::MinigameType::JobGlacimo);
+    player.Until("Make/Collection/Button", 20);
+    player.Wait(1);
+    player.Tap("Safe/Home");
+    player.Tap("Make/Collection/Button");
+    EXPECT_TRUE(player.Find("Inside/Boards"));
+    Come(player, "Menu");
+}

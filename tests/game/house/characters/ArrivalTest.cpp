@@ -57,7 +57,6 @@ TEST(Arrivals, TalkAboutWhatWasWon) {
     player.Wait(1.5);
     House::Database::Base::GameRewardEntry crown{0, Data::GameRewardType::ActorReward, 20004};
     House::RewardSystem::lastRewardBox() = &crown;
-    House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, true);
     Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData.AddRemainRewardId(crown.ContentID);
     player.Tap("Home/House");
     player.Until("Gift/Box");
