@@ -124,13 +124,13 @@ Routine IceCube::DoBreak() {
 }
 
 void IceCube::MoveLetterToSpot(int spot) {
-    const Vec3 target = _icebreakerWord->LetterPos()[std::size_t(spot)];
+    const Vec3 target = _icebreakerWord->SpotOf(spot);
     SceneObject& letter = *_letterRoot;
     letter.SetParent(Object(), Keep::WorldPlace);
     const Vec3 from = letter.WorldPosition(), way = Blend(from, target, 0.5f) + Vec3(Chance().Between(-3.0f, 3.0f), 0, 0);
     TurnTo(letter, Angles(0), FLIES).Ease(Ease::InSine);
     Along(letter, {way, target}, FLIES).Ease(Ease::InSine).OnDone([word = _icebreakerWord, name = _letter] { if (word) word->HideEmptyLetter(name); });
-    To<Vec3>(letter, letter.scale, Vec3(_icebreakerWord->LetterScale()) / Object().WorldScale(), GROWS).Ease(Ease::Linear)
+    To<Vec3>(letter, letter.scale, Vec3(_icebreakerWord->SizeThere()) / Object().WorldScale(), GROWS).Ease(Ease::Linear)
         .OnDone([word = _icebreakerWord, &letter, spot] { if (word) word->TakeLetter(letter, spot); });
 }
 

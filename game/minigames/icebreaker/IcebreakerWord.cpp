@@ -24,6 +24,7 @@ static constexpr double LETTERS_COME = 1, LETTERS_FALL = 1.5, BETWEEN_FALLS = 0.
 static constexpr float GROWS = 0.5f, TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
 static constexpr float SIDE_BY_SIDE = 2;                    // units between two cubes
 static constexpr float MOVED = 0.01f;
+static constexpr float UPRIGHT_WIDTH = 5.2f, UPRIGHT_SCALE = 1.35f;         // from the first letter to the last, and of all, at most
 
 void IcebreakerEmptyLetter::PlayBounce() {
     StopBounce();
@@ -122,7 +123,7 @@ Routine IcebreakerWord::ShowLetters() {
         _letters.push_back(entry && entry->LetterAsset ? TracingLettersLetter::Make(*entry, *_letterRoot, Vec3(0), Vec3(0)) : nullptr);
         if (!_letters.back()) continue;
         SceneObject& letter = *_letters.back();
-        letter.SetWorldPosition(_letterPos[i]);
+        letter.SetWorldPosition(SpotOf(int(i)));
         To<Vec3>(letter, letter.scale, Vec3(_letterScale), GROWS).Ease(Ease::OutBack);
     }
 }
@@ -143,7 +144,7 @@ Routine IcebreakerWord::DropLetters() {
 void IcebreakerWord::GenerateEmptyLetter(const LetterEntry& missing) {
     const auto* entry = _letterLib->GetEntry(missing.Letter);
     const auto hole = _emptyLetterPrefab->Instantiate(_emptyLetterRoot.Get(), [&](SceneObject& hole) { hole.scale *= _letterScale; })->Get<IcebreakerEmptyLetter>();
-    hole->Object().SetWorldPosition(_letterPos[std::size_t(missing.Pos)]);
+    hole->Object().SetWorldPosition(SpotOf(missing.Pos));
     hole->SetSvg(entry->EmptyLetterAsset);
     hole->SetLetterColor(entry->LetterColor.Faded(0.3f));
     hole->Letter = missing.Letter;
@@ -163,7 +164,7 @@ void IcebreakerWord::HideEmptyLetter(const std::string& letter) {
 
 void IcebreakerWord::TakeLetter(SceneObject& letter, int spot) {
     letter.SetParent(*_letterRoot, Keep::WorldPlace);
-    letter.SetWorldPosition(_letterPos[std::size_t(spot)]);
+    letter.SetWorldPosition(SpotOf(spot));
     letter.scale = Vec3(_letterScale);
 }
 
@@ -219,8 +220,15 @@ void IcebreakerWord::LayIcecubes() {
     ListExtensions::Shuffle(_icecubesPos);
 }
 
+void IcebreakerWord::FitWindow() {
+    const Vec2 screen = The<Stage>().size;
+    const float width = _letterPos.empty() ? 0 : _letterPos.back().x - _letterPos.front().x;
+    _wordCenter->scale = Vec3(screen.y > screen.x ? std::min(UPRIGHT_WIDTH / std::max(width, 1.0f), UPRIGHT_SCALE) : 1);
+}
+
 /// When the window is turned the ice is elsewhere.
 void IcebreakerWord::OnUpdate() {
+    FitWindow();
     if (_icecubesPos.empty() || distance(_colliderArea->Bounds().from, _ice.from) < MOVED) return;
     LayIcecubes();
     auto place = _icecubesPos.begin();

@@ -38,7 +38,7 @@ private:
     BOOST_DESCRIBE_CLASS(IcebreakerEmptyLetter, (Component), (Letter), (), (_coloredSvg))
 };
 
-/// A word from which letters fall. For each of them ice cubes come, one of which holds it. When the word is whole again, its picture appears.
+/// A word from which letters fall. In a window that is higher than wide it is as wide as that. For each of them ice cubes come, one of which holds it. When the word is whole again, its picture appears.
 class IcebreakerWord : public Component, public IIcebreakerWord {
 public:
     void Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder);
@@ -48,6 +48,9 @@ public:
     const std::string& TargetWord() const { return _targetWord; }
     const std::vector<Vec3>& LetterPos() const { return _letterPos; }
     float LetterScale() const { return _letterScale; }
+    /// Where a letter belongs now, and how large it is there: in the world.
+    Vec3 SpotOf(int letter) const { return _wordCenter->ToWorld() * (_letterPos[std::size_t(letter)] - _wordCenter->WorldPosition()); }
+    float SizeThere() const { return _letterScale * _wordCenter->WorldScale().x; }
     const std::vector<LetterEntry>& MissingLetters() const { return _missingLetters; }
     bool HasMissingLetter() const { return !_missingLetters.empty(); }
     /// Where the first one of it is missing; -1 if none is.
@@ -63,6 +66,7 @@ public:
 private:
     void OnCreate() override { _fullLetterScale = _letterScale; }
     void OnUpdate() override;
+    void FitWindow();
     const TracingLetters::LetterEntry* EntryOf(std::size_t index) const;
     void ResetLetterPos();
     void SetWordPadding(float wordLength);
@@ -82,7 +86,7 @@ private:
     Ref<KivCommon::SoundInfo> _levelClearSound;
     Ref<BcUpdateGoal> _goal;
     Ref<TracingLetters::LetterLibrary> _letterLib;
-    Ref<SceneObject> _wordCenter;
+    Ref<SceneObject> _wordCenter;                           // holds the letters and holes
     Ref<SceneObject> _emptyLetterPrefab, _icecubePrefab;    // templates
     Ref<BoxCollider> _colliderArea;                         // where the feet of the cubes stand
     Ref<IcebreakerOptionController> _icebreakerOptionController;
@@ -93,7 +97,7 @@ private:
     bool _isRandomOrder = true;
     std::string _targetWord;
     float _fullLetterScale = 0;
-    std::vector<Vec3> _letterPos;                           // in the world
+    std::vector<Vec3> _letterPos;                           // in the world, in a lying window
     std::vector<float> _steps;                              // from each letter's middle to the next, in full size
     std::vector<Ref<SceneObject>> _letters;
     std::vector<Ref<IcebreakerEmptyLetter>> _emptyLetters;

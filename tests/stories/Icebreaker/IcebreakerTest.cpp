@@ -80,7 +80,7 @@ TEST_P(Icebreaker, TheWindowIsTurned) {
         for (const auto& cube : cubes) EXPECT_TRUE(IsWhole(*cube->Get<Collider>())) << window.x;
         player->Shoot("turned" + std::to_string(int(window.x)));
         const auto right = *std::ranges::find_if(cubes, [&](const auto& cube) { return IsMissing(*cube); });
-        const Vec3 spot = Word().LetterPos()[std::size_t(Word().HasMatchedMissingLetter(right->Letter()))];
+        const Vec3 spot = Word().SpotOf(Word().HasMatchedMissingLetter(right->Letter()));
         for (int taps = 0; taps < 3; ++taps) Tap(*right);
         player->Wait(3);
         const auto letters = Level().GetAllBelow<KivoWorld::Playables::CategoryGames::TracingLetters::TracingLettersLetter>();
