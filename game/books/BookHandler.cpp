@@ -54,13 +54,14 @@ Routine BookHandler::OpenBook() {
 
 void BookHandler::OnChangeBookLanguage() {
     if (_isEnding) return;
-    const auto text = _bookModelController->TextInSight();
-    SetPageContent(_currentPageIndex - (text == _bookModelController->NextText()));
+    SetPageContent(_leftPageIndex);                     // a finger may be holding a page
+    const auto text = _leftPageIndex == _currentPageIndex ? _bookModelController->PreviousText() : _bookModelController->NextText();
     _bookTextMeshController->SetTextMeshColor(text, false);
     if (_isOpen) ReadPage(text);
 }
 
 void BookHandler::SetPageContent(int pageIndex) {
+    _leftPageIndex = pageIndex;
     const PageContent &page = _bookDataHolder->GetPageContent(pageIndex), &next = _bookDataHolder->GetPageContent(pageIndex + 1);
     const auto shown = [&](const PageContent& one) { return _bookTextMeshController->FormatTxt(BookLine(one.TextContent).text); };
     _bookModelController->SetPageContentData(page, next, shown(page), shown(next));

@@ -80,6 +80,7 @@ private:
     float _startTouchPositionX = 0, _touchingPositionX = 0;
     bool _isFirstPage = false, _isLastPage = false; // when the finger landed
     int _currentPageIndex = 0, _totalPageIndex = 0;
+    int _leftPageIndex = 0;                         // of the two between which a leaf turns
     bool _isTouching = false, _isEnding = false, _isOpen = false;
 
     BOOST_DESCRIBE_CLASS(BookHandler, (Component), (ExitBook), (), (_tapText, _soundTheEnd, _soundEndAnim))

@@ -81,6 +81,21 @@ TEST_P(BookStory, ForgetsAPageThatIsTurned) {
     EXPECT_THAT(Model().TextInSight()->source, testing::HasSubstr("hides"));
 }
 
+TEST_P(BookStory, ChangesItsLanguageWhileAPageIsHeld) {
+    player->Until([] { return Lit(*Model().PreviousText()) > 5; });
+    player->Press(Vec2(1000, 400));
+    player->Move(Vec2(300, 400));
+    player->Wait(0.5);
+    EXPECT_EQ(Model().TextInSight(), Model().NextText());
+    LanguageUtility::ChangeLanguage(KivBaseLanguage::German);
+    player->Wait(0.5);
+    EXPECT_EQ("German", Model().TextInSight()->language);
+    player->Lift();
+    player->Wait(0.8);
+    EXPECT_EQ(1, Reader().CurrentPage());
+    LanguageUtility::ChangeLanguage(KivBaseLanguage::English);
+}
+
 class TaleStory : public GameStory {
 protected:
     TaleStory() : GameStory("Tale") {}
