@@ -16,7 +16,7 @@ public:
             if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) == frame) return clock();
             Note();
             std::this_thread::sleep_until(_next);           // no screen is faster, and whoever works beside the game needs the time
-            _next = std::chrono::steady_clock::now() + std::chrono::duration_cast<std::chrono::steady_clock::duration>(std::chrono::duration<double>(World::STEP));
+            _next = std::chrono::steady_clock::now() + std::chrono::milliseconds(int(PICTURE));
             _begun = Now(CLOCK_THREAD_CPUTIME_ID);
             _begunAt = Now(CLOCK_MONOTONIC);
             return clock();
