@@ -1,4 +1,5 @@
 #include "CameraPermissionHelper.h"
+#include "framework/services/KivParentsLockManager.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "game/shell/languages/LanguageManager.h"
@@ -37,7 +38,12 @@ void CameraPermissionHelper::Explained(bool isAgreed) {
 }
 
 void CameraPermissionHelper::Reminded(bool isAgreed) {
-    if (isAgreed) KivPermissionHandler::Instance().ShowAppSettings();
+    if (isAgreed) KivParentsLockManager::Show({this, &CameraPermissionHelper::GateAnswered});
+    else Answer(_failCallback);
+}
+
+void CameraPermissionHelper::GateAnswered(bool isAdult) {
+    if (isAdult) KivPermissionHandler::Instance().ShowAppSettings();
     else Answer(_failCallback);
 }
 

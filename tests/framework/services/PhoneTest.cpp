@@ -1,5 +1,6 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/device/Host.h"
 #include "engine/driver/Player.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivDeepLinker.h"
@@ -11,6 +12,7 @@
 #include "framework/services/popup/KivLoadingPopup.h"
 #include "framework/services/updater/KivUpdateOffer.h"
 #include "framework/services/updater/KivUpdater.h"
+#include "game/shell/startup/CameraPermissionHelper.h"
 #include <gmock/gmock.h>
 
 struct Photos : testing::Test, Tracked {
@@ -54,6 +56,29 @@ TEST_F(Photos, LandInTheFolderOfPicturesAndNeverOnEachOther) {
     KivPermissionHandler::Instance().RequestPermission(KivPermissionType::AndroidWriteExternalStorage);
     player->Frame();
     EXPECT_EQ(heard, "allowed saved saved failed ") << "a later answer saves nothing again";
+}
+
+struct PhotoSettings : testing::Test, Tracked {
+    void Allowed() { heard += "allowed "; }
+    void Refused() { heard += "refused "; }
+    std::string heard;
+};
+
+TEST_F(PhotoSettings, OfThePhoneLieBehindTheGate) {
+    Player player("Pages");
+    The<Host>().classes["com.kivo.permissionhelper.PermissionHelper"] = [this](const std::string& member, const auto&) -> HostValue {
+        if (member == "showAppSettings") heard += "settings ";
+        return false;                                       // neither allowed nor to be asked for
+    };
+    for (const char* year : {"", "1980"}) {
+        KivoWorld::Core::Helpers::CameraPermissionHelper::CheckPermission({this, &PhotoSettings::Allowed}, {this, &PhotoSettings::Refused});
+        player.Wait(0.6);
+        player.Tap("Buttons/Right");
+        player.Wait(0.6);
+        if (!*year) player.Strike(Key::Back);
+        for (const char digit : std::string(year)) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(1, digit));
+    }
+    EXPECT_EQ(heard, "refused settings ");
 }
 
 TEST(Versions, AreComparedPartByPart) {
