@@ -2,6 +2,7 @@
 #include "engine/data/Writer.h"
 #include "engine/device/Settings.h"
 #include "framework/analytics/KivAnalytics.h"
+#include "framework/analytics/KivAnalyticsStoredKeys.h"
 
 namespace KivoWorld::Analytics {
 
@@ -17,6 +18,10 @@ void AnalHelper::Initialize() {
     // The services wake when the backend has answered. The module that wakes them subscribes later, and so it hears first.
     self._unreported.TakeFrom(CumulativeData::DataForNextSession());
     self._unreportedToMixPanel.TakeFrom(CumulativeData::DataForMixPanel());
+    if (KivAnalyticsStoredKeys::HasOptedOut()) {
+        self._unreported.Clear();
+        self._unreportedToMixPanel.Clear();
+    }
     KivBaseEventAggregator::GetEvent<OnAllDataReceivedEvent>().Subscribe(&self, &AnalHelper::LogDataFromPreviousSession);
     World::Get().Start(RefreshTrackSessionTime());
     self._sessionCount = The<Settings>().Number(SESSION_COUNT_KEY) + 1;

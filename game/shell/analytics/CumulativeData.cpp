@@ -1,6 +1,7 @@
 #include "CumulativeData.h"
 #include "engine/data/Json.h"
 #include "engine/device/Settings.h"
+#include "framework/analytics/KivAnalyticsStoredKeys.h"
 
 namespace KivoWorld::Analytics {
 
@@ -58,6 +59,7 @@ void CumulativeData::Save() const {
 }
 
 void CumulativeData::Add(AnalEvent event, AnalParam parameter, const AccumulatedValue& value, const Classification& classification) {
+    if (KivAnalyticsStoredKeys::HasOptedOut()) return;
     const auto target = std::ranges::find_if(_entries, [&](const CumulativeDataEntry& one) {
         return one.Event() == event && std::ranges::all_of(classification, [&](const auto& record) { return std::ranges::find(one.Params(), record) != one.Params().end(); });
     });

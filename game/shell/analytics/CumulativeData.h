@@ -39,7 +39,8 @@ private:
     BOOST_DESCRIBE_CLASS(CumulativeDataEntry, (), (), (), (_event, _params))
 };
 
-/// Counts, durations and texts that are reported later. They outlast the app: every change is kept at once.
+/// Counts, durations and texts that are reported later. They outlast the app: every change is kept at once. Once parents have opted out, nothing is
+/// added.
 class CumulativeData {
 public:
     explicit CumulativeData(std::string key = {});

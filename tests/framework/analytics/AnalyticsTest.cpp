@@ -136,7 +136,10 @@ TEST_F(Analytics, ParentsStopItForGood) {
         Run run(*this);
         run.Receive(KivBaseCountryCode::CN);
         AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+        AnalHelper::AccumulteToLogLater(AnalEvent::Dock_Opened, AnalParam::Count, CumulativeDataType::DataForNextSession, 1);
         EXPECT_EQ(Heard(run.player), "") << (isCovered ? "covered" : "seen");
+        for (const char* key : {"DataForNextSession", "DataForMixPanel", "DataOfEarlierSessions", "DataOfEarlierSessionsForMixPanel"})
+            EXPECT_EQ(The<Settings>().Text(key), "") << "nothing is counted, either";
     }
 }
 
