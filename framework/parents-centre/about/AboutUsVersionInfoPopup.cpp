@@ -6,9 +6,9 @@ COMPONENT(AboutUsVersionInfoPopup);
 
 void AboutUsVersionInfoPopup::Show() {
     const auto& data = Kiv::Base::KivBase::Instance()->RuntimeCoreData();
-    std::string content = "Platform - " + data.buildInformationData.platform + "\nBase - " + data.baseInformationData.version + "\n";
+    std::string content = "Platform - " + data.buildInformationData.platform + "\nBase - " + data.baseInformationData.version;
     for (const auto* module : data.GetModuleInformationData())
-        if (module->enabled) content += GetModuleIdentifier(module->ModuleKey()) + " - " + module->version + "\n";
+        if (module->enabled) content += "\n" + GetModuleIdentifier(module->ModuleKey()) + " - " + module->version;
     _title->Set(data.buildInformationData.bundleVersion);
     _content->Set(content);
     Object().SetActive(true);
