@@ -6,7 +6,7 @@
 #include "framework/core/configuration/KivBaseModuleKeys.h"
 #include "framework/services/RemoteSettings.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
-#include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
+#include "framework/services/privacy/PrivacyPolicy.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
@@ -74,8 +74,8 @@ void KivAnalyticsPrivacyController::HandleOnAllServicesDisabled() {
 // The page
 
 void KivAnalyticsPrivacyController::Open() {
+    _privacyOverlay->Object().SetActive(true);          // first, so that the game behind it stays still when the centre gives way
     On<OnServiceOpened>().Publish(ServiceName());
-    _privacyOverlay->Object().SetActive(true);
     if (!_isTryingToOptOut && !_analyticsEnabled) return _privacyOverlay->ShowOptOutSuccessfulScreen();
     _privacyOverlay->ShowOptOutScreen();
     if (_isTryingToOptOut) _privacyOverlay->ShowOptOutProcessingScreen();
@@ -91,7 +91,7 @@ bool KivAnalyticsPrivacyController::Hide() {
     return bool(_privacyOverlay);
 }
 
-void KivAnalyticsPrivacyController::OpenPrivacyPolicy() { On<OnWebViewRequested>().Publish(KivPrivacyPolicyPopupManager::PrivacyLinkURL); }
+void KivAnalyticsPrivacyController::OpenPrivacyPolicy() { On<OnWebViewRequested>().Publish(PrivacyPolicyURL); }
 
 // Leaving
 

@@ -36,6 +36,7 @@ void CP3Panel::TryAnimateInPanel(bool instantly) {
     if (_isShowing || _data.empty()) return;
     _isShowing = true;
     _animation.Stop();
+    KivTweenTransform::StopAll(*_panel);                    // it may still be shrinking
     for (const auto& icon : Icons()) icon->Object().Destroy();
     int index = 0;
     for (const Icon& icon : _data) {

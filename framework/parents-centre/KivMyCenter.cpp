@@ -46,6 +46,7 @@ void KivMyCenter::LoadAndInitializeModule() {
         _ui->OnParentsLockToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
         _ui->OnHideFullScreenOverlay.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
         _ui->OnShowFullScreenOverlay.Add(this, &KivMyCenter::CentreShown);
+        _ui->OnBackButtonPressed.Add(this, &KivMyCenter::BackButtonPressed);
         _ui->Initialize();
         _newsPage.Initialize();
         _aboutUs.Initialize();
@@ -82,6 +83,11 @@ void KivMyCenter::Toggle(bool isShown, bool instantly) {
 
 void KivMyCenter::TryOpenMyCenter() {
     if (_ui && !_ui->IsShowing) _ui->OnOpenCenterButtonPressed();
+}
+
+void KivMyCenter::BackButtonPressed() {
+    if (HasMarketingPopup()) _marketingPopup->HidePopup();
+    else CloseMyCenter();
 }
 
 bool KivMyCenter::TryToggleFullScreenOverlay(bool enable) {

@@ -27,7 +27,7 @@ public:
 
     void LoadAndInitializeModule() override;
     std::string GetModuleKey() const override;
-    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing() || _newsPage.IsOnScreen()); }
+    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing() || _newsPage.IsOnScreen() || HasMarketingPopup()); }
     bool IsModuleInTheBackground() const override { return _isInBackground; }
     bool TryMoveModuleToScreen() override;
     bool TryMoveModuleToBackground() override;
@@ -45,7 +45,9 @@ private:
     void OnServiceClosed(const std::string& service);
     void OnBackendDataReceived(const std::string& json);
     void OpenURL(const std::string& address);
+    bool HasMarketingPopup() const { return _marketingPopup && _marketingPopup->IsOnScreen(); }
     void CentreShown() { if (_marketingPopup) _marketingPopup->ShowPopup(); }
+    void BackButtonPressed();
 
     Ref<KivMyCenterUI> _ui;
     KivMyCenterAboutUsSubService _aboutUs;

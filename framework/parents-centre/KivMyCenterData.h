@@ -1,11 +1,12 @@
 #pragma once
+#include "framework/services/privacy/PrivacyPolicy.h"
 #include <boost/describe/class.hpp>
 #include <string>
 
 // What the backend tells the parents' centre: addresses of pages.
 
 struct KivMyCenterAboutData {
-    std::string brandIntroductionURL, newsletterURL, privacyURL = "https://kivo.example/privacy";
+    std::string brandIntroductionURL, newsletterURL, privacyURL = PrivacyPolicyURL;
     std::string appReviewURL;
     std::string platformAppStorePackageName;            ///< of the store's app that shows the review page; else the browser does
 

@@ -17,7 +17,7 @@ private:
 /// What parents see of their centre: the button that opens it, and a page with a button for each service.
 class KivMyCenterUI : public Component {
 public:
-    Event<> OnParentsLockToggled, OnShowFullScreenOverlay, OnHideFullScreenOverlay;
+    Event<> OnParentsLockToggled, OnShowFullScreenOverlay, OnHideFullScreenOverlay, OnBackButtonPressed;
 
     bool IsShowing = false;                             ///< from the tap on, so also while the gate asks
     bool IsOpenMyCenterButtonActive = false;            ///< wished on the screen, also while another module hides it
@@ -29,6 +29,7 @@ public:
     void OnOpenCenterButtonPressed();
     void ShowFullScreenOverlay();
     void HideFullScreenOverlay();
+    void PressBackButton() { OnBackButtonPressed(); }
     // Lower orders come first. An id goes to the first who asks for it.
     /// A large button of the service's own.
     void AddPrimaryService(const std::string& service, int order, SceneObject& button) { AddObject(service, order, button, *_primaryServices); }
@@ -48,5 +49,5 @@ private:
     Ref<OpenCenterButton> _openCenterButton;
     Ref<SceneObject> _fullScreenOverlay, _services, _primaryServices;
 
-    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay), (), (_openCenterButton, _fullScreenOverlay, _services, _primaryServices))
+    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay, PressBackButton), (), (_openCenterButton, _fullScreenOverlay, _services, _primaryServices))
 };

@@ -50,6 +50,7 @@ void KivMyCenterNewsPage::Dispose() {
     On<OnWebViewMessageReceived>().Unsubscribe(this, &KivMyCenterNewsPage::MessageReceived);
     _newsPageUI->Object().Destroy();
     _newsPageUI = nullptr;
+    _isOnScreen = false;                                // nobody tells any more when its page is closed
 }
 
 void KivMyCenterNewsPage::ApplyBackendData(const KivMyCenterNewsPageData& data) {

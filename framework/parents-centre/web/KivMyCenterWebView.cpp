@@ -5,6 +5,7 @@
 #include "framework/services/OpenOutside.h"
 #include <boost/algorithm/string/case_conv.hpp>
 #include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/replace.hpp>
 #include <boost/algorithm/string/split.hpp>
 #include <boost/algorithm/string/trim.hpp>
 #include <glib.h>
@@ -127,7 +128,8 @@ std::string WebPage::ToText(const std::string& html, const std::string& url) {
                 const std::size_t href = tag.find("href=");
                 if (href == tag.npos) continue;
                 const char quote = tag[href + 5];
-                const std::string link = quote == '"' || quote == '\'' ? tag.substr(href + 6, tag.find(quote, href + 6) - href - 6) : tag.substr(href + 5, tag.find(' ', href) - href - 5);
+                std::string link = quote == '"' || quote == '\'' ? tag.substr(href + 6, tag.find(quote, href + 6) - href - 6) : tag.substr(href + 5, tag.find(' ', href) - href - 5);
+                boost::replace_all(link, "&amp;", "&");
                 if (link.empty() || link.find_first_of(" <>\n") != link.npos || link.starts_with('#')) continue;
                 if (const std::string address = Absolute(link, url); !address.empty()) {
                     text += "<a href=" + address + ">";

@@ -46,7 +46,11 @@ void ParentsChoices::Tapped(const std::string& id) {
 void LanguagesPage::OnStart() {
     const std::string current = ToText(Localization::LanguageUtility::CurrentLanguage());
     for (const auto& line : _languages->Children())
-        if (const auto toggle = line->Get<Toggle>()) toggle->SetOn(line->name == current);
+        if (const auto toggle = line->Get<Toggle>()) {
+            const bool isCurrent = line->name == current;
+            toggle->SetOn(isCurrent);
+            toggle->interactable = toggle->reacts = !isCurrent;
+        }
 }
 
 void LanguagesPage::Choose(const std::string& language) {

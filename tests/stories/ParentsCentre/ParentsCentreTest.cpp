@@ -5,9 +5,12 @@
 #include "engine/motion/Speech.h"
 #include "engine/sound/MixerGroup.h"
 #include "common/sound/SoundPlayer.h"
+#include "framework/core/base/KivBase.h"
+#include "framework/cross-promotion/CP3Controller.h"
 #include "framework/cross-promotion/CP3Manager.h"
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/parents-centre/web/KivMyCenterWebView.h"
+#include "framework/services/RemoteSettings.h"
 #include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
 
@@ -91,6 +94,8 @@ TEST_F(ParentsCentre, TheGameBeginsAnewInAnotherLanguage) {
         player.Tap("General/Language");
         player.Wait(0.3);
         EXPECT_EQ(player.Read("Languages/English/Toggle.on"), "true");
+        player.Tap("Languages/English");
+        EXPECT_FALSE(The<Device>().IsRestarting()) << "it speaks that already";
         player.Tap("Languages/German");
         EXPECT_TRUE(The<Device>().IsRestarting());
     }
@@ -193,11 +198,15 @@ TEST_F(MakersNews, OpenBehindTheGate) {
     for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
     player.Wait(1);
     EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen()) << "there is no page to wait for";
+    player.Tap("NewsPageUI/News/Button");
+    KivMyCenter::Instance().UnloadMyCenter();
+    KivMyCenter::Instance().LoadAndInitializeModule();
+    EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen()) << "it begins anew";
 }
 
 TEST(WebPages, AreReadAsText) {
     for (const auto& [html, text] : {std::pair("<h1>Hi</h1><script>x<y</script><p>a  b<br>c</p>", "Hi\n\na b\nc"), {"1 &lt; 2 &#38; &#x41;&bogus;", "1 ‹ 2 & A"}, {"<a href='b/c'>x</a>", "<a href=https://k.example/a/b/c>x</a>"},
-                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<!-- <p> -->ok", "ok"},
+                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<a href='/s?a=1&amp;b=2'>x</a>", "<a href=https://k.example/s?a=1&b=2>x</a>"}, {"<!-- <p> -->ok", "ok"},
                                      {"<a href='mailto:a@k.example'>w</a><a href='file:///etc'>f</a><a href='kivo://home'>h</a>", "wf<a href=kivo://home>h</a>"}})
         EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
 }
@@ -223,6 +232,60 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
     player.Wait(1);
     EXPECT_THAT(opened, testing::ElementsAre("https://store.example/doctor&idfa=none"));
+    CP3Controller::AnimateOut();
+    player.Wait(0.1);
+    CP3Controller::AnimateInInstantly();
+    player.Wait(1);
+    EXPECT_EQ(player.Read("CP3Panel/Safe/Panel/scale"), "1") << "back before it was gone";
+}
+
+/// Sees when the game is free to play on.
+struct Freedom : Tracked {
+    void Changed(const std::string&, bool) { count += !Kiv::Base::KivBase::IsOnScreen(); }
+    int count = 0;
+};
+
+TEST_F(MakersNews, StatisticsEndWhenParentsSaySo) {
+    backend.Serve("/settings", [](const auto&) { return Backend::Reply{R"({"AnalyticsOptOutEnabled": "true"})"}; });
+    Files::Write(folder / "assets/texts/RemoteSettings.json", R"({ "address": ")" + backend.Address() + "/settings\" }");
+    Player player(start);
+    player.shots = "build/shots/ParentsCentre";
+    OpenCentre(player);
+    The<RemoteSettings>().Fetch();
+    player.Until("Centre/Services/KivAnalyticsPrivacy", 20);
+    Freedom freedom;
+    Kiv::Base::KivBase::Instance()->OnIsOnScreen.Add(&freedom, &Freedom::Changed);
+    player.Tap("Centre/Services/KivAnalyticsPrivacy");
+    player.Wait(0.3);
+    player.Shoot("privacy");
+    player.Tap("KivAnalyticsPrivacyOverlay/Body/Column/Ask/OptOut");
+    player.Wait(0.3);
+    player.Shoot("privacy-left");
+    EXPECT_TRUE(player.Find("KivAnalyticsPrivacyOverlay/Body/Column/Left")->IsActive());
+    player.Strike(Key::Back);
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Find("KivMyCenterUI/Centre")->IsActive());
+    EXPECT_EQ(freedom.count, 0) << "a page was there all the time";
+}
+
+/// A product's own news for parents.
+struct Leaflet : KivMyCenterMarketingPopup {
+    bool TryOpenPopup() override { return true; }
+    void HidePopup() override { OnPopupHidden(); }
+};
+
+TEST(MarketingPopups, AreClosedBeforeTheCentre) {
+    Player player("Pages");
+    player.world.resources.memory["texts/KivBaseRuntimeData.json"] = R"({ "myCenterInformationData": { "enabled": true, "marketingPopupEnabled": true } })";
+    using Classes = Kiv::Base::KivBaseReflectionHelper;
+    Classes::GetInterfaceImplementers<KivMyCenterMarketingPopup>() = Classes::ListOf<KivMyCenterMarketingPopup, Leaflet>();
+    KivMyCenter module;
+    module.LoadAndInitializeModule();
+    player.Find("KivMyCenterUI")->Get<KivMyCenterUI>()->ShowFullScreenOverlay();
+    for (const bool isOpen : {true, false}) {
+        player.Strike(Key::Back);
+        EXPECT_EQ(module.IsModuleOnScreen(), isOpen);
+    }
 }
 
 TEST(OtherApps, AreThoseWorthAPlace) {
