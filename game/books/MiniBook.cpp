@@ -81,24 +81,19 @@ void MiniBookLeveController::Initialize(const Ref<SceneObject>& pageHandler, int
     Core::Base::RaiseEvent::Raise(*this, pageindex == 0 ? _onFirstPageInitialize : _onOtherPageInitialize);
     _pageHandler = pageHandler->Instantiate(_root.Get())->Get<MiniBookPageHandler>();
     _pageHandler->Initialize();
-    const auto input = KivInput::Instance();
-    input->OnTouchDown.Add(this, &MiniBookLeveController::OnTouch);
-    input->OnTouchUp.Add(this, &MiniBookLeveController::OnRelease);
+    KivInput::Instance()->OnTouchUp.Add(this, &MiniBookLeveController::OnRelease);
     if (const auto game = MinigameController::Instance()) game->OnStartLevelAction.Add(this, &MiniBookLeveController::OnStartLevelAction);
 }
 
 void MiniBookLeveController::OnDestroy() {
     if (_pageHandler) _pageHandler->Dispose();
-    if (const auto input = KivInput::Instance()) {
-        input->OnTouchDown.Remove(this, &MiniBookLeveController::OnTouch);
-        input->OnTouchUp.Remove(this, &MiniBookLeveController::OnRelease);
-    }
+    if (const auto input = KivInput::Instance()) input->OnTouchUp.Remove(this, &MiniBookLeveController::OnRelease);
     if (const auto game = MinigameController::Instance()) game->OnStartLevelAction.Remove(this, &MiniBookLeveController::OnStartLevelAction);
 }
 
 void MiniBookLeveController::OnRelease(KivTouch& touch) {
     if (MoveToNextPage::MoveToNextPageType != MovePageStateType::Free) return;
-    const float way = touch.touchPosition.x - _originTouchPosition.x;
+    const float way = touch.touchPosition.x - touch.startPosition.x;
     if (way < -MAX_TOUCH_OFFSET) MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MoveToNextPage);
     else if (way > MAX_TOUCH_OFFSET && MiniBooksLevelGenerator::PageIndex() > 0) MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MoveToLastPage);
 }

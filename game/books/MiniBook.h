@@ -74,14 +74,12 @@ public:
 
 private:
     void OnDestroy() override;
-    void OnTouch(KivTouch& touch) { _originTouchPosition = touch.touchPosition; }
     void OnRelease(KivTouch& touch);
     void OnStartLevelAction() { MoveToNextPage::MoveToNextPageType = MovePageStateType::Free; }
 
     Ref<SceneObject> _root;
     Event<> _onFirstPageInitialize, _onOtherPageInitialize;
     Ref<MiniBookPageHandler> _pageHandler;
-    Vec2 _originTouchPosition{0};
 
     BOOST_DESCRIBE_CLASS(MiniBookLeveController, (Component), (), (), (_root, _onFirstPageInitialize, _onOtherPageInitialize))
 };

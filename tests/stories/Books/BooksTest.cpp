@@ -112,6 +112,11 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     EXPECT_EQ(0, MiniBooksLevelGenerator::PageIndex()) << "nothing is before the first page";
     Swipe(-99);
     EXPECT_EQ(0, MiniBooksLevelGenerator::PageIndex());
+    player->Press(Vec2(300, 300), 0);
+    player->Press(Vec2(900, 300), 1);
+    for (const int finger : {0, 1}) player->Lift(finger);
+    player->Wait(1);
+    EXPECT_EQ(0, MiniBooksLevelGenerator::PageIndex()) << "two fingers that rest are no swipe";
     Swipe(-150);
     Swipe(-150);
     EXPECT_EQ(2, MiniBooksLevelGenerator::PageIndex());
