@@ -195,6 +195,7 @@ void MenuScrollView::OnStartAppearChineseVideo(Data::MinigameEntry entry) {
     const Data::IslandData* island = GameSession::GetIslandData(entry.MenuCategory);
     if (!island || !_videoSubCategory) return;
     KivInput::Instance()->DisableInput(*this);
+    _videoSubCategory->Hide();                                      // the last series may still be sliding away
     _videoSubCategory->SetCategoryData(*island, _menuTableEntries, _scrollRect);
     _videoSubCategory->Show();
     _menuRootMove->MoveUp();

@@ -12,7 +12,7 @@ namespace KivoWorld::Menu {
 using Core::Helpers::ObjectPool;
 COMPONENT(GameMenuCategory);
 
-static constexpr float LEAST_SCALE = 0.85f;         // of the tiles, where that spares the child a swipe
+static constexpr float MOST_SCALE = 1.4f;           // of the tiles in a high window, where no friends stand beside them
 
 static Color ToColor(const Vec3& rgb) { return {rgb.x, rgb.y, rgb.z}; }
 
@@ -21,15 +21,26 @@ TileGrid::TileGrid(const std::vector<Vec2>& sizes, int rows) {
         const std::size_t end = std::min(first + std::size_t(rows), sizes.size());
         float column = 0;
         for (std::size_t i = first; i < end; ++i) column = std::max(column, sizes[i].x);
-        for (std::size_t i = first; i < end; ++i)
-            places.push_back({width + sizes[i].x / 2, (float(rows - 1) / 2 - float(i - first)) * sizes[i].y});
-        width += column;
+        for (std::size_t i = first; i < end; ++i) {
+            places.push_back({size.x + sizes[i].x / 2, (float(rows - 1) / 2 - float(i - first)) * sizes[i].y});
+            size.y = std::max(size.y, float(rows) * sizes[i].y);
+        }
+        size.x += column;
     }
 }
 
-int TileGrid::RowsFor(int tiles, int room) {
-    const int most = std::max(CATEGORY_ROW, room), columns = std::max(1, (tiles + most - 1) / most);
-    return std::max(CATEGORY_ROW, (tiles + columns - 1) / columns);
+int TileGrid::RowsFor(const std::vector<Vec2>& sizes, Vec2 room, float mostScale) {
+    int best = CATEGORY_ROW;
+    float scale = 0;
+    for (int tiles = int(sizes.size()), columns = tiles; columns > 0; --columns) {
+        const int rows = std::max(CATEGORY_ROW, (tiles + columns - 1) / columns);
+        const float fits = TileGrid(sizes, rows).ScaleIn(room, mostScale);
+        if (fits < scale) continue;
+        scale = fits;
+        best = rows;
+    }
+    if (scale >= LEAST_SCALE || sizes.empty()) return best;
+    return std::max(CATEGORY_ROW, int(room.y / TileGrid(sizes, 1).size.y));
 }
 
 void GameMenuCategory::SetCategoryData(const Data::IslandData& island, const std::vector<MenuTableEntry>& rows, Ref<ScrollView> view) {
@@ -98,22 +109,18 @@ void GameMenuCategory::CalculateViewSize(Vec2) { Arrange(); }
 
 void GameMenuCategory::Arrange() {
     std::vector<Vec2> sizes;
-    float height = 1;
-    for (const TileEntry& entry : _tileEntrys) {
-        sizes.push_back(TileFor<GameMenuBaseTile>(entry->StageCategory)->TileSize());
-        height = std::max(height, sizes.back().y);
-    }
-    const TileGrid grid(sizes, TileGrid::RowsFor(int(sizes.size()), int(_root->Extent().y / height)));
-    float width = grid.width;
-    if (!_videoEntrys.empty()) width += TileFor<MenuTileGroup>(StageCategory::Tv)->CalculateSize(int(_videoEntrys.size()));
-
-    const float view = _scrollRect->Object().Extent().x, fits = (view - 2 * RIGHT_OFFSET) / std::max(width, 1.0f);
-    const float scale = fits >= LEAST_SCALE ? std::min(fits, 1.0f) : 1;            // not wider than the view by a hair
+    for (const TileEntry& entry : _tileEntrys) sizes.push_back(TileFor<GameMenuBaseTile>(entry->StageCategory)->TileSize());
+    const float films = _videoEntrys.empty() ? 0 : TileFor<MenuTileGroup>(StageCategory::Tv)->CalculateSize(int(_videoEntrys.size()));
+    const Vec2 view = _scrollRect->Object().Extent(), room = Vec2(view.x, _root->Extent().y) - 2 * RIGHT_OFFSET;
+    const float most = view.y > view.x ? MOST_SCALE : 1;
+    TileGrid grid(sizes, TileGrid::RowsFor(sizes, room - Vec2(films, 0), most));
+    grid.places.push_back({grid.size.x, 0});
+    grid.size.x += films;
+    const float fits = grid.ScaleIn(room, most), scale = fits >= TileGrid::LEAST_SCALE ? fits : 1, width = grid.size.x * scale;
     _root->scale = Vec3(scale);
-    Object().size.x = std::max(view, width * scale + 2 * RIGHT_OFFSET);
-    _free = (Object().size.x - width * scale) / 2;
+    Object().size.x = std::max(view.x, width + 2 * RIGHT_OFFSET);
+    _free = (Object().size.x - width) / 2;
     _places = grid.places;
-    _places.push_back({grid.width, 0});
     for (Vec2& place : _places) place.x += _free / scale;
 
     for (std::size_t i = 0; i < _menuTiles.size(); ++i) _menuTiles[i]->Object().position = Vec3(_places[i], 0);

@@ -11,13 +11,17 @@ class MenuTileGroup;
 /// Where the tiles of a page stand: they fill columns from above, each as wide as its widest tile.
 struct TileGrid {
     static constexpr int CATEGORY_ROW = 2;          ///< at least
+    static constexpr float LEAST_SCALE = 0.85f;     ///< of the tiles, where that spares the child a swipe
 
     std::vector<Vec2> places;                       ///< the tiles' middles; x from the left, y from the middle of the page
-    float width = 0;
+    Vec2 size{0};
 
     explicit TileGrid(const std::vector<Vec2>& sizes, int rows = CATEGORY_ROW);
-    /// As many as make even columns, where there is room for so many.
-    static int RowsFor(int tiles, int room);
+    /// The scale at which all of it is seen there.
+    float ScaleIn(Vec2 room, float mostScale) const { return std::min({room.x / std::max(size.x, 1.0f), room.y / std::max(size.y, 1.0f), mostScale}); }
+    /// So many that the tiles are as large as can be, up to a scale. Where all would be too small, as many as there is room for: the page is
+    /// longer than the view then.
+    static int RowsFor(const std::vector<Vec2>& sizes, Vec2 room, float mostScale);
 };
 
 /// The page of an island: a tile for each of its items, and its films as one group behind them. They pop up one after the other when the

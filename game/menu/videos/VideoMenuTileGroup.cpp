@@ -1,5 +1,6 @@
 #include "VideoMenuTileGroup.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/core/helpers/ObjectPool.h"
 
 namespace KivoWorld::Menu {
@@ -17,8 +18,6 @@ void VideoMenuTileGroup::SetMenuTilesData(Vec2 anchorPos, const std::vector<Tile
         _videoMenuTiles.push_back(tile);
         if (entries.size() == ADD_EMPTY_SIZE && i == ADD_EMPTY_INDEX) _emptyObject = _emptyTile->Instantiate(&_tileContainer->Object());
     }
-    const int cells = int(entries.size()) + bool(_emptyObject);
-    _tileContainer->columns = (cells + _tileContainer->rows - 1) / std::max(_tileContainer->rows, 1);       // so that they are counted as one reads
     SetViewWorldCorners(view);
     Object().position = Vec3(anchorPos, 0);
 }
@@ -57,11 +56,16 @@ void VideoMenuTileGroup::OnScrollViewChanged() {
     for (const auto& tile : _videoMenuTiles) tile->OnScrollViewChanged();
 }
 
-float VideoMenuTileGroup::CalculateSize(int tiles) const {
-    const Layout& grid = *_tileContainer;
-    if (grid.rows <= 0)
+int VideoMenuTileGroup::ColumnsFor(int cells) const {
+    if (_tileContainer->rows <= 0)
         throw std::logic_error("Size of the VideoMenuTileGroup is only implemented if his GridLayoutGroup has a Fixed Row constraint");
-    return _paddingX + (grid.cell.x + grid.spacing.x) * float((tiles + grid.rows - 1) / grid.rows);
+    const Vec2 window = The<Stage>().size;
+    const int rows = _tileContainer->rows + (window.y > window.x);
+    return (cells + rows - 1) / rows;
+}
+
+float VideoMenuTileGroup::CalculateSize(int tiles) const {
+    return _paddingX + (_tileContainer->cell.x + _tileContainer->spacing.x) * float(ColumnsFor(tiles));
 }
 
 void VideoMenuTileGroup::SetTitleColor(Color color) {

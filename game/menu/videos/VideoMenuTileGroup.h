@@ -5,7 +5,7 @@
 
 namespace KivoWorld::Menu {
 
-/// The films of a series, in a grid with a fixed number of rows. Five of them stand round an empty place.
+/// The films of a series, in a grid with a fixed number of rows, and one more in a high window. Five of them stand round an empty place.
 class VideoMenuTileGroup : public MenuTileGroup {
 public:
     static constexpr std::size_t ADD_EMPTY_SIZE = 5, ADD_EMPTY_INDEX = 2;
@@ -22,6 +22,9 @@ public:
     void SetTitleColor(Color color);
 
 private:
+    /// So that they are counted as one reads.
+    void OnUpdate() override { _tileContainer->columns = ColumnsFor(int(_videoMenuTiles.size()) + bool(_emptyObject)); }
+    int ColumnsFor(int cells) const;
     void RemoveEmptyPlace();
 
     Ref<VideoMenuTile> _videoTilePrefab;

@@ -5,6 +5,7 @@
 #include "game/menu/videos/VideoMenuTileGroup.h"
 #include "game/playables/films/FilmPlayer.h"
 #include "game/shell/catalogue/GameSession.h"
+#include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
 
 struct Films : TheMenu {
@@ -38,6 +39,22 @@ TEST_F(Films, OfASeriesStandOnAPageOfTheirOwn) {
     Tap(*Tiles()[1]);
     player.Until([&] { return player.world.Scene("Playables") && !KwLoader::IsLoading(); });
     EXPECT_EQ(R"({"VideoUrl":"videos/friends/melon","Title":"The Melon"})", Data::Manager::GameSession::SessionArgs());
+}
+
+/// The page of the last one still slides away.
+TEST_F(Films, OfTheSeriesThatWasTapped) {
+    Catalogue::World::CategoriseVideoArgs()["More"] = {.Title = "More", .Episodes = {{.Title = "Once More"}}};
+    player.world.Open("Menu");
+    player.Wait(2);
+    Open("EmotionalLearning");
+    const auto series = player.Find("Row/EmotionalLearning")->GetAllBelow<VideoSubMenuTile>();
+    ASSERT_EQ(2u, series.size());
+    Tap(*series[0]);
+    player.Tap("Back");
+    player.Wait(0.3);
+    Tap(*series[1]);
+    ASSERT_EQ(1u, Tiles().size());
+    EXPECT_EQ("1. Once More", Title(*Tiles().front()));
 }
 
 TEST_F(Films, NewOnesLoseTheirTag) {

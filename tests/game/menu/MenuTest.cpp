@@ -21,14 +21,16 @@ TEST(MenuPage, FillsItsColumns) {
         {"three rows on a high screen", {{100, 90}, {100, 90}, {100, 90}, {100, 90}}, 3, {{50, 90}, {50, 0}, {50, -90}, {150, 90}}, 200}}) {
         const TileGrid grid(c.tiles, c.rows);
         EXPECT_EQ(c.places, grid.places) << c.name;
-        EXPECT_EQ(c.width, grid.width) << c.name;
+        EXPECT_EQ(c.width, grid.size.x) << c.name;
     }
 }
 
-TEST(MenuPage, HasEvenColumns) {
-    struct Case { int tiles, room, rows; };
-    for (const Case& c : std::vector<Case>{{9, 2, 2}, {9, 3, 3}, {6, 4, 3}, {13, 4, 4}, {1, 4, 2}, {0, 1, 2}, {5, 1, 2}})
-        EXPECT_EQ(c.rows, TileGrid::RowsFor(c.tiles, c.room)) << c.tiles << " tiles, room for " << c.room;
+TEST(MenuPage, ShowsItsTilesAsLargeAsItCan) {
+    struct Case { const char* name; int tiles; Vec2 room; float most; int rows; };
+    for (const Case& c : std::vector<Case>{
+        {"nothing", 0, {1260, 596}, 1, 2}, {"one", 1, {1260, 596}, 1, 2}, {"a wide window", 9, {1260, 596}, 1, 2}, {"a square one", 9, {1260, 836}, 1, 3}, {"an upright one", 6, {700, 1156}, 1.4f, 3},
+        {"a little smaller, so that all are seen", 13, {700, 1156}, 1.4f, 5}, {"too many", 13, {1260, 596}, 1, 2}, {"far too many", 40, {700, 1156}, 1.4f, 4}})
+        EXPECT_EQ(c.rows, TileGrid::RowsFor(std::vector(std::size_t(c.tiles), Vec2(252, 256)), c.room, c.most)) << c.name;
 }
 
 TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
