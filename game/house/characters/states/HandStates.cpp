@@ -17,11 +17,12 @@ void DraggedState::OnEnter() {
     Actor()->Bridge()->SetAnimationBool(DRAGGED_PARAM, true);
 }
 
+void DraggedState::OnExit() { Actor()->Bridge()->SetAnimationBool(DRAGGED_PARAM, false); }
+
 void DroppingState::OnEnter() { Actor()->Bridge()->SetAnimationBool(FALLING_PARAM, true); }
 
 void DroppingState::OnExit() {
     Actor()->Bridge()->SetAnimationBool(FALLING_PARAM, false);
-    Actor()->Bridge()->SetAnimationBool(DraggedState::DRAGGED_PARAM, false);
     Actor()->Bridge()->KillPositionSequence();
 }
 

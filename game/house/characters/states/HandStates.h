@@ -10,6 +10,7 @@ public:
 
 private:
     void OnEnter() override;
+    void OnExit() override;
 
     BOOST_DESCRIBE_CLASS(DraggedState, (ActorState), (), (), ())
 };

@@ -110,6 +110,23 @@ TEST(Seats, AreLeftForWhatTheChildDoes) {
     expectOnFloor(floor + 23.6f);
 }
 
+TEST(CarriedHeroes, FallAndShakeThemselves) {
+    Player player("House");
+    player.Wait(5);
+    const Ref<ActorBridge> kivo = ActorBridge::GetActor(1);
+    player.Press("Heroes/Kivo/Model/root/body");
+    player.Move(Vec2(640, 600));
+    player.Wait(1.5);
+    player.Lift();
+    std::string all, last;
+    for (int frame = 0; frame < 180; ++frame) {
+        player.Frame();
+        const std::string& now = kivo->Model()->Animator()->State();
+        if (std::exchange(last, now) != now) all += now + " ";
+    }
+    EXPECT_NE(all.find("Fall Tumble ShakeOff "), all.npos) << all;
+}
+
 TEST(Toys, ComeByThemselves) {
     Player player("House");
     player.Wait(1);
