@@ -5,6 +5,7 @@
 #include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
 #include "game/house/world/items/DraggingItemManager.h"
 #include "game/house/world/toys/BaseActivity.h"
+#include "game/shell/data/HouseTypes.h"
 #include "game/shell/databases/PeriodicEventDatabase.h"
 #include "game/shell/databases/Resource.h"
 
@@ -12,6 +13,8 @@ namespace KivoWorld::House {
 
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(PeriodicEventController);
+
+static constexpr Core::Messaging::MessageReceiverID KIVO{int(Actors::KIVO)};         // he greets when he has dressed; others only dress
 
 void PeriodicEventController::OnStart() {
     if (_kivoActor->Bridge()->IsIdleState()) return StartController();
@@ -23,7 +26,7 @@ void PeriodicEventController::OnDestroy() {
     drags.OnItemDragStart.Remove(this, &PeriodicEventController::PauseTimer);
     drags.OnItemDragEnd.Remove(this, &PeriodicEventController::ResetTimer);
     MessageCenter::Instance().RemoveEventListener(MessageID::House_Start_GotoPlayables, this, &PeriodicEventController::OnGoToPlayable);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_TriggerOnEnterHouseEvent, this, &PeriodicEventController::TriggerEnterHouse);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_TriggerOnEnterHouseEvent, this, &PeriodicEventController::TriggerEnterHouse, KIVO);
 }
 
 void PeriodicEventController::StartController() {
@@ -34,7 +37,7 @@ void PeriodicEventController::StartController() {
     drags.OnItemDragStart.Add(this, &PeriodicEventController::PauseTimer);
     drags.OnItemDragEnd.Add(this, &PeriodicEventController::ResetTimer);
     MessageCenter::Instance().AddEventListener(MessageID::House_Start_GotoPlayables, this, &PeriodicEventController::OnGoToPlayable);
-    MessageCenter::Instance().AddEventListener(MessageID::House_TriggerOnEnterHouseEvent, this, &PeriodicEventController::TriggerEnterHouse);
+    MessageCenter::Instance().AddEventListener(MessageID::House_TriggerOnEnterHouseEvent, this, &PeriodicEventController::TriggerEnterHouse, KIVO);
 }
 
 void PeriodicEventController::ResetTimer() {

@@ -60,6 +60,8 @@ void WearOutfitState::WearOutfit() {
     _currentStep->SetDone();
 }
 
-void WearOutfitState::TriggerWelcomeBack() { MessageCenter::Instance().TriggerEvent(MessageID::House_TriggerOnEnterHouseEvent); }
+void WearOutfitState::TriggerWelcomeBack() {
+    MessageCenter::Instance().TriggerEvent(MessageID::House_TriggerOnEnterHouseEvent, Core::Messaging::MessageReceiverID{Actor()->Bridge()->ActorId()});
+}
 
 }

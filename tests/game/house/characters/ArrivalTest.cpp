@@ -2,6 +2,7 @@
 #include "common/input/KivInput.h"
 #include "engine/driver/Player.h"
 #include "engine/motion/Puppet.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
@@ -50,6 +51,21 @@ TEST(Arrivals, AreDressedWhateverComesBetween) {
     EXPECT_EQ(mibu->Actor()->CurrentState(), mibu->CatchHatSate());
     mibu->Actor()->EnableActor();
     EXPECT_EQ(mibu->Model()->Get<Puppet>()->Hat()->name, "graduate");
+}
+
+TEST(Arrivals, AreGreetedOnce) {
+    Player player{"Menu"};
+    player.Wait(1.5);
+    Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(int(House::Actors::MIBU)).EquipDisplaying(Data::RewardType::Hat);
+    struct Ear : Tracked {
+        int talks = 0;
+        void Hear() { ++talks; }
+    } ear;
+    Core::Messaging::MessageCenter::Instance().AddEventListener(Core::Messaging::MessageID::Gameplay_DialogueStarted, &ear, &Ear::Hear);
+    player.Tap("Home/House");
+    player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
+    player.Wait(5);
+    EXPECT_EQ(ear.talks, 1) << "Kivo has nothing to put on, and Mibu is ready later";
 }
 
 TEST(Arrivals, TalkAboutWhatWasWon) {
