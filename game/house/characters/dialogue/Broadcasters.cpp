@@ -1,5 +1,5 @@
 #include "Broadcasters.h"
-#include "DialogueGraph.h"
+#include "RuntimeDialoguePlayer.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
@@ -30,6 +30,12 @@ void AskForBark(int barkId) {
     event.EventType = Database::Base::PeriodicEventType::Bark;
     event.BarkId = barkId;
     event.TriggerEvent();
+}
+
+void DialogueBroadcaster::Remark() {
+    const auto* own = Database::Resource::DialoguesDatabase()->Get(_dialogueId);
+    const auto talk = RuntimeDialoguePlayer::CurrentGraph();
+    if (!talk || (own && own->DialogueAsset == talk)) Broadcast();
 }
 
 /// Adds what the character says, and who it is.

@@ -11,6 +11,8 @@ void AskForBark(int barkId);
 class DialogueBroadcaster : public Component {
 public:
     void Broadcast() { AskForDialogue(_dialogueId); }
+    /// Only if nothing else is talked about: no question is taken back for it.
+    void Remark();
 
 private:
     int _dialogueId = -1;

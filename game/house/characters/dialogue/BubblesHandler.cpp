@@ -20,10 +20,9 @@ void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(Mes
 void BubblesHandler::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
 
 void BubblesHandler::ReceiveActor(ActorDecision& actor) {
-    _actor = actor.Object();
+    if (std::exchange(_actor, actor.Object()) != _actor) ForceHideAll();        // or they would burst beside the wrong one
     _actorId = actor.Bridge()->ActorId();
     OnUpdate();
-    if (_activeBubbles) ForceHideAll();
 }
 
 void BubblesHandler::OnUpdate() {

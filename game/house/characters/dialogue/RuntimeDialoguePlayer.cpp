@@ -30,6 +30,7 @@ void RuntimeDialoguePlayer::OnCameraMovingEnds(int) {
 // From graph to graph
 
 void RuntimeDialoguePlayer::LoadDialogueGraph(Ref<DialogueGraph> graph, ActorDecision& actor) {
+    End();                                          // another one may be in the middle of it
     Begin(graph, actor);
     MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_DialogueStarted);
 }

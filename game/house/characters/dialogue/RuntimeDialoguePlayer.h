@@ -15,6 +15,7 @@ public:
     static bool IsTalking() { return Instance() && Instance()->_isTalking; }
     /// Null while nobody talks.
     static Ref<ActorDecision> CurrentActor() { return Instance() ? Instance()->_actor : nullptr; }
+    static Ref<DialogueGraph> CurrentGraph() { return IsTalking() ? Instance()->_graph : nullptr; }
     /// Zero once it shows something else.
     static Vec3 LastTappedBubblePosition();
 

@@ -48,7 +48,7 @@ void AmbientLightController::SetGlobalLightLevel(const AffectAmbientEntry& entry
     GlobalVariables::Set(GlobalKeys::LightLevel(int(_ambientLightID)), level);
     GlobalVariables::Set(GlobalKeys::LastChangedLightSourceType, int(entry.ObjectType));
     GlobalVariables::Set(GlobalKeys::LastChangedLightSourceState, isOn);
-    if (_darkDialogue) _darkDialogue->Broadcast();
+    if (_darkDialogue) _darkDialogue->Remark();
 }
 
 }

@@ -14,7 +14,7 @@ using Dialogue::RuntimeDialoguePlayer;
 
 class Talks : public testing::Test {
 protected:
-    enum { HUNGRY = 4, PLAY = 7 };
+    enum { HUNGRY = 4, PLAY = 7, SECRET = 9 };
     Talks() { player.Wait(6); }                     // Kivo has said hello
     void Ask(int dialogue) {
         Dialogue::AskForDialogue(dialogue);
@@ -66,6 +66,23 @@ TEST_F(Talks, LeadToAGameAndHomeAgain) {
     player.Strike(Key::Back);
     player.Until([&] { return player.world.Scene("House") && !KwLoader::IsLoading(); }, 15);
     ExpectTouch("the game is over");
+}
+
+TEST_F(Talks, EndForAnotherOne) {
+    const auto kivo = ActorBridge::GetActor(1), mibu = ActorBridge::GetActor(2);
+    Ask(HUNGRY);
+    player.Tap("LivingRoom/Lamp");
+    player.Wait(6);
+    EXPECT_EQ(RuntimeDialoguePlayer::CurrentActor(), kivo->Actor()) << "a lamp takes no question back";
+    Dialogue::AskForDialogue(HUNGRY);                // he says it once more
+    player.Wait(0.5);
+    EXPECT_TRUE(kivo->IsTalking());
+    Dialogue::AskForDialogue(SECRET);
+    player.Wait(0.5);
+    EXPECT_TRUE(mibu->IsTalking());
+    EXPECT_FALSE(kivo->IsTalking()) << "nobody understands two at once";
+    player.Wait(7);
+    EXPECT_EQ(RuntimeDialoguePlayer::CurrentActor(), mibu->Actor()) << "her question waits as long as any";
 }
 
 TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
