@@ -24,13 +24,15 @@ void ActorDecision::OnStart() {
     if (KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House) MessageCenter::Instance().TriggerEvent(MessageID::House_CaughtHatFromSplashScreen);
     EnableActor();
     _goingTo = Object().WorldPosition();
-    MessageCenter::Instance().AddEventListener(MessageID::House_HideGameMenu, this, &ActorDecision::EnableActor);
+    AddHideGameMenuListener();
 }
 
 void ActorDecision::OnDestroy() {
     MessageCenter::Instance().RemoveEventListener(MessageID::House_MoveActorsToFloor, this, &ActorDecision::GoToFloor);
     RemoveHideGameMenuListener();
 }
+
+void ActorDecision::AddHideGameMenuListener() { MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &ActorDecision::EnableActor); }
 
 void ActorDecision::RemoveHideGameMenuListener() {
     MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &ActorDecision::EnableActor);

@@ -30,7 +30,8 @@ public:
     void DressingActor();
     void OnTap() { OnBodyTapped(); }
     void GoToFloor(int floor);
-    /// From now on the character stays as it is when the game menu closes.
+    /// Whether the character has time again when the game menu closes. It has from the start.
+    void AddHideGameMenuListener();
     void RemoveHideGameMenuListener();
 
 private:

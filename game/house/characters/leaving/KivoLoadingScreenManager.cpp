@@ -108,6 +108,7 @@ void KivoLoadingScreenManager::StayAtHome() {
     _uiSections->SetActive(true);
     _kivRaycastCamera->SetEnabled(true);
     _kivo->StopWalking();
+    _kivo->Actor()->AddHideGameMenuListener();
     _kivo->Actor()->EnableActor();
     KivInput::Instance()->EnableInput(*this);
 }

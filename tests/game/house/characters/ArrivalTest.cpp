@@ -84,3 +84,23 @@ TEST(Arrivals, TalkAboutWhatWasWon) {
     EXPECT_FALSE(player.Find("Gift")->IsActive());
     House::RewardSystem::lastRewardBox() = nullptr;
 }
+
+TEST(Departures, EndAtHomeWhenAGameCanNotBeBrought) {
+    Player player{"House"};
+    player.goesOn = true;
+    player.world.resources.memory["scenes/Playables.json"] = "{ broken";
+    player.Wait(5);
+    const auto kivo = ActorBridge::GetActor(int(House::Actors::KIVO));
+    for (int tap = 1; tap <= 2; ++tap) {
+        player.Tap("Usual/Menu");
+        player.Wait(1);
+        EXPECT_TRUE(kivo->IsDisabled());
+        player.Tap("Games/Column/GamePickCorrect");
+        player.Until([&] { return !kivo->IsDisabled(); }, 20);
+    }
+    player.Tap("Usual/Menu");
+    player.Wait(1);
+    player.Tap("Open/Close");
+    player.Wait(1);
+    EXPECT_FALSE(kivo->IsDisabled()) << "the menu has closed";
+}
