@@ -10,9 +10,16 @@ using Data::GameRewardPointType, Data::MinigameType, Data::RewardType, Data::Man
 static auto& Save() { return DataManager::Instance().CachedGameData(); }
 
 static void AddReward(int actorId, RewardType type, int id) {
+    Log::Info("AddReward " + std::to_string(actorId) + " " + ToText(type) + " " + std::to_string(id));
     if (actorId < 0 || actorId >= int(Save().Rewards.size())) throw std::runtime_error("there is no actor " + std::to_string(actorId));
     Save().AddActorReward(actorId, type, id);
     DataManager::Instance().SaveData();
+}
+
+static Command::Words SuggestActors(const Command::Words&) {
+    Command::Words words;
+    for (const auto& actor : Resource::RewardDatabase()->Database) words.push_back(std::to_string(actor.ActorId));
+    return words;
 }
 
 /// The first that the actor does not own yet.
@@ -45,7 +52,7 @@ static void PrintTicketPoints(GameRewardPointType type) {
 }
 
 std::vector<Command> RewardCommands() {
-    return {{"AddReward", "Add Reward", AddReward, {{}, {}, SuggestReward}},
+    return {{"AddReward", "Add Reward", AddReward, {SuggestActors, {}, SuggestReward}},
             {"UnlockAllOutfits", "Unlock all outfits and furniture", UnlockAllOutfits},
             {"BeatGame", "Beat Game", BeatGame},
             {"PrintTicketPoints", "Print Reward Ticket Points", PrintTicketPoints}};

@@ -148,6 +148,7 @@ TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     KivBaseTestMode::Instance()->Set(true, KivBaseTestModeTierType::Production);
     player->Strike(Key::C);
     EXPECT_TRUE(player->Find("Closet/Inside")->IsActiveItself());
+    EXPECT_EQ(console.Suggest("AddReward "), (Command::Words{"1", "2"}));
     EXPECT_TRUE(console.Run(lines[0]));
     EXPECT_TRUE(wardrobe.Contains(RewardType::Hat, CROWN));
     EXPECT_FALSE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
