@@ -162,7 +162,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         Type(*player, "ChangeEmail/Body/Column/Sheet/Password", "correct horse");
         player->Tap("ChangeEmail/Body/Column/Sheet/Save");
         player->Until("FullScreenPopup/Box");
-        player->Wait(0.2);
+        player->Wait(0.3);
         player->Shoot("changed");
         player->Tap("FullScreenPopup/Box/Yes");
         player->Wait(0.3);
@@ -192,7 +192,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         player->Shoot("delete");
         player->Tap("DeleteAccount/Body/Column/Sure/Delete");
         player->Until("FullScreenPopup/Box");
-        player->Wait(0.2);
+        player->Wait(0.3);
         player->Tap("FullScreenPopup/Box/Yes");
         player->Wait(0.3);
         EXPECT_FALSE(Manager().IsUserLoggedIn());

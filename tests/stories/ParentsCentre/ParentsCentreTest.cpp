@@ -92,6 +92,8 @@ TEST_F(ParentsCentre, TheGameBeginsAnewInAnotherLanguage) {
         OpenSettings(player);
         EXPECT_EQ(player.Read("General/Language/Value/Text.source"), "\"English\"");
         player.Tap("General/Language");
+        player.Tap("Languages/German");
+        EXPECT_FALSE(The<Device>().IsRestarting()) << "a double tap chooses nothing";
         player.Wait(0.3);
         EXPECT_EQ(player.Read("Languages/English/Toggle.on"), "true");
         player.Tap("Languages/English");
@@ -132,9 +134,9 @@ TEST_F(ParentsCentre, TellsWhoMadeTheGame) {
     player.Wait(0.5);
     player.Tap("WebViewOverlay/Safe/Browser");
     player.Strike(Key::Back);
-    player.Wait(0.2);
+    player.Wait(0.3);
     player.Strike(Key::Back);
-    player.Wait(0.2);
+    player.Wait(0.3);
     player.Tap("Centre/Services/Support");
     player.Wait(0.2);
     EXPECT_EQ(player.Read("WebViewOverlay/Safe/Title/Text.source"), "\"kivo.example/help\"");
