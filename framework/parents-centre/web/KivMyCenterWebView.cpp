@@ -99,15 +99,26 @@ static std::string Entity(const std::string& name) {
     return letter >= ' ' && letter != '<' && letter != '>' && g_unichar_validate(letter) ? std::string(bytes, std::size_t(g_unichar_to_utf8(letter, bytes))) : "";
 }
 
+static bool IsHeading(std::string_view name) { return name.size() == 2 && name[0] == 'h' && name[1] != 'r'; }
+
+/// How many lines end where the tag stands.
+static std::size_t LinesAt(std::string_view name) {
+    if (name.starts_with('/')) name.remove_prefix(1);
+    if (name == "br" || name == "li" || name == "tr" || name == "div") return 1;
+    return name == "p" || name == "hr" || IsHeading(name) ? 2 : 0;
+}
+
 std::string WebPage::ToText(const std::string& html, const std::string& url) {
     std::string text;
-    bool isLink = false;
+    bool isLink = false, isHeading = false;
+    const auto space = [&] { if (!text.empty() && !text.ends_with(' ') && !text.ends_with('\n') && !text.ends_with("<b>")) text += ' '; };
     const auto breakLine = [&](std::size_t lines) {
         while (text.ends_with(' ')) text.pop_back();
         const std::size_t there = text.size() - (text.find_last_not_of('\n') + 1);
         if (!text.empty() && there < lines) text.append(lines - there, '\n');
     };
     const auto endLink = [&] { if (std::exchange(isLink, false)) text += "</a>"; };
+    const auto endHeading = [&] { if (std::exchange(isHeading, false)) text += "</b>"; };
     for (std::size_t at = 0; at < html.size();) {
         if (html[at] == '<') {
             if (html.compare(at, 4, "<!--") == 0) {
@@ -120,8 +131,14 @@ std::string WebPage::ToText(const std::string& html, const std::string& url) {
             boost::to_lower(name);
             at = std::min(end + 1, html.size());
             if (name == "script" || name == "style" || name == "head" || name == "svg") at = std::min(html.find("</" + name, at), html.size());
-            else if (name == "br") breakLine(1);
-            else if (name == "p" || name == "/p" || name == "div" || name == "/div" || name == "li" || (name.size() == 2 && name[0] == 'h') || (name.size() == 3 && name.starts_with("/h"))) breakLine(name == "li" || name.ends_with("div") ? 1 : 2);
+            else if (const std::size_t lines = LinesAt(name)) {
+                endHeading();
+                breakLine(name == "br" && text.ends_with('\n') ? 2 : lines);
+                if (IsHeading(name)) {
+                    text += "<b>";
+                    isHeading = true;
+                }
+            } else if (name == "td" || name == "th") space();
             else if (name == "/a") endLink();
             else if (name == "a") {
                 endLink();
@@ -144,10 +161,11 @@ std::string WebPage::ToText(const std::string& html, const std::string& url) {
                 at = end + 1;
             }
         } else if (std::isspace(static_cast<unsigned char>(html[at]))) {
-            if (!text.empty() && !text.ends_with(' ') && !text.ends_with('\n')) text += ' ';
+            space();
             ++at;
         } else text += html[at++];
     }
     endLink();
+    endHeading();
     return boost::trim_copy(text);
 }
