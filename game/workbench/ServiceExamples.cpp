@@ -8,6 +8,7 @@ using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(ExampleServiceOverlay);
 COMPONENT(KivMyCenterExample);
+COMPONENT(KivGameSettingsExample);
 
 static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
 
@@ -56,4 +57,29 @@ void KivMyCenterExample::Remove(Examples& examples) {
     if (examples.empty()) return;
     examples.back()->DisableService();
     examples.pop_back();
+}
+
+void KivGameSettingsExample::OnStart() { Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivGameSettingsExample::AddLines); }
+
+void KivGameSettingsExample::AddLines() {
+    KivGameSettings& settings = KivGameSettings::Instance();
+    settings.AddCustomSettingButton("ResetProgress1", "Reset Progress1", "");
+    settings.AddCustomSettingButton("ResetProgress2", "Reset Progress2", "");
+    settings.AddCustomToggleableSettingButton("Vegetarian", "Vegetarian", false, "pictures/green-salad");
+    settings.OnCoreSettingToggled.Add(this, &KivGameSettingsExample::CoreToggled);
+    settings.OnCustomSettingToggled.Add(this, &KivGameSettingsExample::Toggled);
+    settings.OnCustomButtonTapped.Add(this, &KivGameSettingsExample::Tapped);
+}
+
+static std::string Word(bool isOn) { return isOn ? "True" : "False"; }
+
+void KivGameSettingsExample::CoreToggled(KivCoreGameSettingType setting, bool isOn) { Log::Info("Toggle " + ToText(setting) + ": " + Word(isOn)); }
+
+void KivGameSettingsExample::Toggled(const std::string& id, bool isOn) {
+    if (id == "Vegetarian") Log::Info("Vegetarian Toggle Button State: " + Word(isOn));
+}
+
+void KivGameSettingsExample::Tapped(const std::string& id) {
+    if (id == "ResetProgress1") Log::Info("Reset Progress Button 1 Tapped");
+    if (id == "ResetProgress2") Log::Info("Reset Progress Button 2 Tapped");
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/canvas/Button.h"
 #include "engine/text/Text.h"
+#include "framework/services/settings/KivGameSettings.h"
 
 /// The page of a made-up service, with a name and a way out.
 class ExampleServiceOverlay : public Component {
@@ -50,4 +51,15 @@ private:
 
     BOOST_DESCRIBE_CLASS(KivMyCenterExample, (Component),
                          (AnimateInMyCenter, AnimateOutMyCenter, OpenMyCenter, AddPrimaryService, AddSecondaryService, RemovePrimaryService, RemoveSecondaryService), (), ())
+};
+
+/// Shows how a game adds lines of its own to the settings' page, and hears of them.
+class KivGameSettingsExample : public Component {
+    void OnStart() override;
+    void AddLines();
+    void CoreToggled(KivCoreGameSettingType setting, bool isOn);
+    void Toggled(const std::string& id, bool isOn);
+    void Tapped(const std::string& id);
+
+    BOOST_DESCRIBE_CLASS(KivGameSettingsExample, (Component), (), (), ())
 };

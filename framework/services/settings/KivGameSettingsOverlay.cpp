@@ -61,7 +61,7 @@ Ref<KivGameSettingsButton> KivGameSettingsOverlay::Make(const std::string& resou
         return nullptr;
     }
     const auto button = World::Get().Template(resource).Instantiate(&*_buttonParent)->Get<KivGameSettingsButton>();
-    button->id = id;
+    button->id = button->Object().name = id;
     button->SetVisuals(title, pathInResources);
     button->tapped.Add(this, &KivGameSettingsOverlay::OnCustomButtonTapped);
     return _customButtonsDict[id] = button;

@@ -320,6 +320,15 @@ TEST_F(ParentsCentre, AnyServiceFindsItsPlace) {
     EXPECT_TRUE(names.starts_with("Support, AboutUs, ")) << names;
     EXPECT_TRUE(names.ends_with("Small Placeholder 1, Small Placeholder 2, ")) << names;
     player.Tap("Centre/Primary/Big Placeholder 1");
-    player.Wait(0.2);
+    player.Wait(0.3);
     EXPECT_EQ(player.Read("ExampleServiceOverlay/Header/Title/Text.source"), "\"Big Placeholder 1\"");
+    player.Tap("ExampleServiceOverlay/Header/Close");
+    player.Tap("Centre/Services/KivGameSettings");
+    player.Wait(0.3);
+    std::string log;
+    Log::SetSink([&](const Log::Line& line) { log += line.text + "; "; });
+    for (const char* line : {"Vegetarian", "ResetProgress2"}) player.Tap("General/" + std::string(line));
+    Log::SetSink({});
+    player.Shoot("settings");
+    EXPECT_THAT(log, testing::HasSubstr("Vegetarian Toggle Button State: True; Reset Progress Button 2 Tapped"));
 }
