@@ -6,7 +6,7 @@ namespace draw {
 
 static constexpr float ALMOST = 0.02f;                      // units: drawings are fitted to whole pixels of their file
 static constexpr float SEAM = 2;                             // pixels that lie under the drawing's soft edge
-static constexpr float BEHIND = 1000;                       // so that a neighbour of the same order covers it
+static constexpr float BEHIND = 1000;                       // so that a neighbour of the same order covers it, and what goes on above and below that covers copies
 static constexpr int MOST_COPIES = 4;                       // to each side
 
 /// A stretch of the drawing from left to right; a mirrored one has its ends exchanged.
@@ -49,12 +49,13 @@ void DrawBeyond(const View& view, const Region& picture, const Box& where, Tint 
 
     const std::vector<Stretch> row = Row(where, goesLeft, goesRight, seen);
     View own = view;
-    own.sort.distance += BEHIND;
     for (const Box& part : outside) {
         own.clip = view.clip.Cut(part);
         if (own.clip.Size().x < 1 || own.clip.Size().y < 1) continue;
         for (const Stretch& stretch : row) {
-            if (&stretch != row.data()) own.Draw(picture, {{stretch.from, where.from.y}, {stretch.to, where.to.y}}, tint);
+            const bool isCopy = &stretch != row.data();
+            own.sort.distance = view.sort.distance + (isCopy ? 2 * BEHIND : BEHIND);
+            if (isCopy) own.Draw(picture, {{stretch.from, where.from.y}, {stretch.to, where.to.y}}, tint);
             if (goesDown && seen.from.y < where.from.y) own.Draw(picture, {{stretch.from, seen.from.y}, {stretch.to, low}}, tint, lowest);
             if (goesUp && seen.to.y > where.to.y) own.Draw(picture, {{stretch.from, high}, {stretch.to, seen.to.y}}, tint, highest);
         }

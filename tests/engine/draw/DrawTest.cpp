@@ -236,6 +236,20 @@ TEST(Draw, AFilterCantHoldUpTheGame) {
     EXPECT_EQ(screen.At(32, 32), RED);
 }
 
+TEST(Draw, NeighboursGoOnAboveTheStageEachInItsPlace) {
+    Screen screen;
+    screen.world.resources.memory["art/tile.svg"] = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 3200 1600'><path d='M0 0h1600v1600H0z' fill='#f00'/><path d='M1600 0h1600v1600H1600z' fill='#00f'/></svg>";
+    screen.Show(R"({ "position": [16, 32], "Sprite": { "art": "tile" } }, { "position": [48, 32], "Sprite": { "art": "tile" } })");
+    const auto camera = screen["Camera"].Get<Camera>();
+    camera->size = 8;
+    camera->width = 16;                                                 // the other half of the window lies beyond the stage
+    screen.world.Frame();
+    for (const int y : {8, 32, 56}) {
+        EXPECT_EQ(Screen::At(16, y), "#0000FF") << y;
+        EXPECT_EQ(Screen::At(48, y), "#FF0000") << y;
+    }
+}
+
 TEST(Draw, WhatOutlivesItsSceneKeepsItsPicture) {
     Screen screen;
     screen.Show(R"({ "name": "Apple", "position": [16, 32], "scale": 100, "Sprite": { "art": "pictures/red-apple" } })");
