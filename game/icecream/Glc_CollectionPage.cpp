@@ -43,8 +43,9 @@ void Glc_CollectionPage::InitPage() {
 
 void Glc_CollectionPage::Drag(KivRaycastHit hit) {
     if (hit.touch->raycastReceiver != _dragCaster) return;             // it began elsewhere
+    const float way = (hit.worldPosition.y - std::exchange(_lastDragY, hit.worldPosition.y)) / Object().WorldScale().y;
     float& y = _dragNode->position.y;
-    y = std::clamp(y + hit.worldPosition.y - std::exchange(_lastDragY, hit.worldPosition.y), _yLimit.start, _yLimit.end);
+    y = std::clamp(y + way, _yLimit.start, _yLimit.end);
 }
 
 }
