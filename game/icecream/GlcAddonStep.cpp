@@ -42,15 +42,14 @@ void GlcAddonStep::HandleItemDragStart(KivCommon::KivDrag& holder) {
     for (const auto& item : holder.Object().GetAllBelow<GlcAddonItem>()) item->OnStartDrag();
 }
 
-/// It falls from there, and the empty holder is back on the shelf.
+/// It falls from there, unless it broke on the ground before, and there is another one on the shelf.
 void GlcAddonStep::HandleItemDragEnd(KivCommon::KivDrag& holder) {
-    const auto items = holder.Object().GetAllBelow<GlcAddonItem>();
-    for (const auto& item : items) {
+    for (const auto& item : holder.Object().GetAllBelow<GlcAddonItem>()) {
         item->OnEndDrag();
         item->Object().SetParent(*_dropItemParent, Keep::WorldPlace);
     }
     holder.Object().position = Vec3(0);
-    if (!items.empty()) CreateItemInParent(holder.Object());
+    CreateItemInParent(holder.Object());
 }
 
 void GlcAddonStep::HandleItemLanding(GlcAddonItem& item) {

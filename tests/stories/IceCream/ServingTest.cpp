@@ -88,6 +88,15 @@ TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     EXPECT_TRUE(player.Find("Camera/Coins")) << "the coins go along";
 }
 
+TEST_F(Serving, WhatBreaksInAHandIsReplaced) {
+    player.app.Resize({1024, 768});                                         // so much is seen below the counter that it can be carried to the ground
+    Begin("Addons");
+    const auto first = player.Find("Addons/1/Hand/Addon");
+    player.Drag("Addons/1/Hand", Vec2(600, 5), 0.5);
+    player.Wait(0.5);
+    EXPECT_TRUE(!first && player.Find("Addons/1/Hand/Addon"));
+}
+
 TEST_F(Serving, WithoutAnybodyToEatTheNextCustomerComes) {
     guest->Object().Destroy();
     Begin("Eat");
@@ -180,12 +189,17 @@ TEST_F(Serving, TheCabinetShowsWhatIsStillToBeWon) {
     player.Wait(0.2);
     EXPECT_EQ(player.world.time.scale, 0);
     EXPECT_EQ(icons("Boards/Cones"), "got-waffle got-cup got-bowl miss-rainbow miss-pretzel ");
-    const auto boards = player.Find("Inside/Boards");
-    const float top = boards->position.y;
-    player.Drag(Vec2(600, 500), Vec2(600, 200), 0.3);                       // it ends there
-    EXPECT_EQ(boards->position.y, top);
-    player.Drag(Vec2(600, 200), Vec2(600, 300), 0.3);
-    EXPECT_NEAR(boards->position.y, top + 1, 0.05f);
+    for (const Vec2& window : {Vec2(1280, 720), Vec2(720, 1280), Vec2(768, 1024)}) {
+        player.app.Resize(window);
+        player.Wait(0.1);
+        const Vec2 middle = window * 0.5f;
+        EXPECT_NEAR(player.PixelOf("Inside").x, middle.x, 1) << "in a window of " << window.x;
+        player.Drag(middle + Vec2(0, 100), middle - Vec2(0, 200), 0.3);     // it ends there
+        const float top = player.PixelOf("Boards/Cones").y;
+        player.Drag(middle, middle + Vec2(0, 100), 0.3);
+        EXPECT_NEAR(player.PixelOf("Boards/Cones").y, top + 100, 5) << "it stays below the finger";
+    }
+    player.app.Resize({1280, 720});
     player.Strike(Key::Back);
     player.Wait(0.2);
     EXPECT_EQ(player.world.time.scale, 1);
