@@ -38,8 +38,8 @@ void IceCreamStepBase::OnUpdate() {
 
 void IceCreamStepBase::FinishStep() {
     if (std::exchange(_isFinished, true)) return;
-    ShowHint(nullptr);
     OnBeforeStepFinish();
+    ShowHint(nullptr);
     OnStepFinish(*this);
 }
 
