@@ -89,6 +89,7 @@ void SoundEvent::Update() {
     if (isDelaying && source) {
         if (World::Get().time.real - startTime < info.delayAtStart - World::MOMENT) return;
         isDelaying = false;
+        FollowParent();
         return source->Play();
     }
     if (!source || (!source->loop && !source->IsPlaying())) {
@@ -99,6 +100,10 @@ void SoundEvent::Update() {
         TryFadeOut();
         fade.Update();
     }
+    FollowParent();
+}
+
+void SoundEvent::FollowParent() {
     if (attachPoint) SetPosition(attachPoint->WorldPosition());
 }
 
@@ -106,15 +111,15 @@ void SoundEvent::TryFadeOut() {
     const SoundInfo& info = *sound.soundInfo;
     if (info.looping || info.fadeOutTime <= 0 || fade.CurrentState() != SoundFade::FadeState::None) return;
     const AudioSource& source = *sound.audioSource;
-    const double length = source.clip->Length();
-    if (length > info.fadeOutTime && length - source.Time() <= info.fadeOutTime) fade.FadeOut(info.fadeOutTime);
+    const double length = source.clip->Length(), left = length - source.Time();
+    if (length > info.fadeOutTime && left <= info.fadeOutTime) fade.FadeOut(float(left));       // less when the fade-in has taken its share
 }
 
 void SoundEvent::Stop(float fadeout) {
     const SoundInfo& info = *sound.soundInfo;
     fade.onFadeComplete.Remove(this, &SoundEvent::OnFadeComplete);
     fade.onFadeComplete.Add(this, &SoundEvent::OnFadeComplete);
-    fade.FadeOut(fadeout != -1 ? fadeout : info.fading ? info.fadeOutTime : 0);
+    fade.FadeOut(isDelaying ? 0 : fadeout != -1 ? fadeout : info.fading ? info.fadeOutTime : 0);
 }
 
 /// A fade-in in between has called the stop off.

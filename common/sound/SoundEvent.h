@@ -56,6 +56,7 @@ public:
 
 private:
     void PrepareAudioSource(const Vec3& position);
+    void FollowParent();
     void TryFadeOut();
     void OnFadeComplete(SoundFade::FadeState state);
     void CallOnComplete();

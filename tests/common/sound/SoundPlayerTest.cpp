@@ -122,6 +122,7 @@ TEST_F(Sounds, Fade) {
     } cases[] = {
         {"comes in and goes out by itself", FADES, {}, {{1, 0.5f}, {2, 1}, {4, 1}, {4.5, 0.5f}, {5, -1}}},
         {"shorter than its fade-out", R"("fading": true, "fadeOutTime": 6)", {}, {{0, 1}, {4.9, 1}, {5, -1}}},
+        {"hardly longer than both fades", R"("fading": true, "fadeInTime": 2, "fadeOutTime": 4)", {}, {{1, 0.5f}, {2, 1}, {3.5, 0.5f}, {4.95, 0}, {5, -1}}},
         {"plain", "", {}, {{0, 1}, {4.9, 1}, {5, -1}}},
         {"its own volume", QUIET, {}, {{0, 0.4f}}},
         {"stopped with its own fade", FADING_LOOP, [](auto& player, int id) { player.Stop(id); }, {{0.5, 0.5f}, {1.05, -1}}},
@@ -165,6 +166,26 @@ TEST_F(Sounds, BeginWithTheirOwnVolumeWhateverTheirSourcePlayedBefore) {
         player.Stop(id, 0);
         Frames(2);
     }
+}
+
+TEST_F(Sounds, ThatWaitBeginWhereTheirParentThenIs) {
+    AudioClip hum(std::vector<float>(Samples::RATE, 0.5f));
+    const auto late = Make("late", {}, R"("delayAtStart": 0.5, "fading": true, "fadeOutTime": 0.3)");
+    late->audioClips = {&hum};
+    SoundPlayer& player = Player({late});
+    SceneObject& parent = world.MakeObject(world.Scene(), "Parent");
+    AudioSource& source = SourceOf(player, player.Play("late", parent));
+    source.spatialBlend = 1;
+    parent.position.x = 25;
+    while (!source.IsPlaying()) world.Frame();
+    float heard[64 * 2];
+    The<AudioMixer>().Render(heard, 64);
+    EXPECT_NEAR(heard[65], 0.5f * 0.25f, 0.001f) << "a quarter is left of it over there";
+
+    const int stopped = player.Play("late");
+    player.Stop(stopped);
+    Frames(2);
+    EXPECT_FALSE(player.IsSoundPlaying(stopped)) << "it never begins";
 }
 
 TEST_F(Sounds, FadeOutAlsoWhenALongFrameJumpsOverItsBeginning) {
