@@ -1,4 +1,5 @@
 // Reads all that the game is made of.
+#include "common/sound/SoundList.h"
 #include "engine/core/Type.h"
 #include "engine/data/Check.h"
 #include "game/playables/loop/MinigameController.h"
@@ -43,6 +44,22 @@ TEST(Assets, EachGameSavesUnderItsOwnName) {
             ++found;
         }
     EXPECT_GT(found, 20);
+}
+
+/// Sounds are played by their names alone, and those of all scenes are found first: one of the same name would never be heard.
+TEST(Assets, NoGameHasASoundThatIsCalledLikeACommonOne) {
+    static const std::regex SOUND("(.+/(.+?))(_\\d+)?\\.ogg");
+    World world;
+    world.resources.folders = {"build/content", "assets"};
+    world.LoadProject();
+    const auto common = world.Template("sounds/Manager").GetBelow<KivCommon::SoundList>(true);
+    ASSERT_TRUE(common);
+    std::smatch parts;
+    for (const std::string& file : world.resources.List("sounds", ".ogg")) {
+        ASSERT_TRUE(std::regex_match(file, parts, SOUND));
+        const auto heard = common->GetSoundInfo(parts[2].str());
+        EXPECT_TRUE(!heard || heard->Path() == parts[1].str()) << file;
+    }
 }
 
 /// The list of components is made from the sources, by their looks.
