@@ -33,9 +33,8 @@ void GameSoundsBaseHandler::OnStart() {
 Routine GameSoundsBaseHandler::PlayIntro() {
     AWAIT(Seconds(WAIT_LOADING_FINISH));
     if (_introSound) {
-        SoundManagerGame::PlaySfx(_introSound, Object());
-        const auto clip = _introSound->GetAudioClip();
-        AWAIT(Seconds(clip ? clip->Length() : 0));
+        const int spoken = SoundManagerGame::PlaySfx(_introSound, Object());       // each language takes its own time
+        AWAIT(Until([spoken] { return !SoundManagerGame::IsPlaying(spoken); }));
     }
     OnIntroPlayed();
     _isFirstLevel = false;
