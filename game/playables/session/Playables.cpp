@@ -4,6 +4,7 @@
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/scenes/SceneSwitcher.h"
 
@@ -51,6 +52,7 @@ Routine Playables::Leave() {
     const auto type = played && played->Type == Data::MinigameType::Tv ? LoaderType::Generic : LoaderType::From_AnyTypeGames_To_Menu;
     KivInput::Instance()->DisableInput(*this);
     _clouds->Play("clouds-close");
+    Presentation::SoundManagerGame::StopCurrentMusic();
     AWAIT(Until([this] {
         World::Get().time.scale = 1;                    // whatever page another finger has opened
         return !_clouds->IsPlaying();

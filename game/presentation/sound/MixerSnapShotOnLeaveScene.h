@@ -9,9 +9,10 @@ class MixerSnapShotOnLeaveScene : public Component {
     static constexpr double TRANSITION_TIME = 0.6;          // seconds
 
     void OnStart() override;
-    void Leave();
+    void Leave() { Start(SoftenUntilGone()); }
     void LeaveFor(Data::MinigameEntry) { Leave(); }
     void Arrive();
+    Routine SoftenUntilGone();
 
     Ref<MixerSnapshot> _normalSnapShot, _loadingSnapshot;
 

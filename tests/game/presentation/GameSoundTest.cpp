@@ -1,4 +1,5 @@
 #include "engine/core/Workers.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/presentation/sound/GameSoundsHandler.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
@@ -157,6 +158,23 @@ TEST_F(GameSound, OneManagerInAScene) {
     const auto newcomer = world.Scene("Beach")->GetBelow<SoundManagerGame>();
     newcomer->Initialize();
     EXPECT_EQ(SoundManagerGame::Instance(), newcomer) << "the other's scene is left behind";
+}
+
+TEST_F(GameSound, AScenesMusicStepsBackWhileItIsLeft) {
+    using namespace KivoWorld::Core::Messaging;
+    world.resources.memory["mixer/music.json"] = R"({ "type": "MixerGroup", "volume": 0.5 })";
+    world.resources.memory["mixer/normal.json"] = R"({ "type": "MixerSnapshot" })";
+    world.resources.memory["mixer/loading.json"] = R"({ "type": "MixerSnapshot", "levels": [ { "group": "mixer/music", "volume": 0.1 } ] })";
+    world.resources.memory["templates/Radio.json"] = R"({ "name": "Radio", "AudioSource": { "group": "mixer/music" },
+        "MixerSnapShotOnLeaveScene": { "normalSnapShot": "mixer/normal", "loadingSnapshot": "mixer/loading" } })";
+    const auto radio = world.Template("Radio").Instantiate()->Get<AudioSource>();
+    Seconds(1);
+    EXPECT_NEAR(radio->Gain(), 0.5f, 0.01f);
+    MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
+    Seconds(0.7);
+    EXPECT_NEAR(radio->Gain(), 0.1f, 0.01f);
+    Seconds(4.5);
+    EXPECT_NEAR(radio->Gain(), 0.5f, 0.01f) << "nothing else has come";
 }
 
 /// Each game: its sounds, and those that answer the child.
