@@ -37,7 +37,7 @@ std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersio
 }
 
 std::vector<Kiv::Base::Implementer<IKivDeepLinker>> ImplementersOf(IKivDeepLinker*) {
-    return Kiv::Base::KivBaseReflectionHelper::ListOf<IKivDeepLinker, KivoWorld::Core::StartUp::DeepLinkToActivityBoard>();
+    return Kiv::Base::KivBaseReflectionHelper::ListOf<IKivDeepLinker, KivoWorld::Core::StartUp::DeepLinkToActivityBoard, KivoWorld::Core::StartUp::KivDeepLinkerTestAccessPoint>();
 }
 
 std::vector<Kiv::Base::Implementer<KivMyCenterMarketingPopup>> ImplementersOf(KivMyCenterMarketingPopup*) { return {}; }

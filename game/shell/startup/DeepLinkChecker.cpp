@@ -26,5 +26,6 @@ void DeepLinkChecker::OnModulesInitializedGoToActivityBoard() {
 }
 
 void DeepLinkToActivityBoard::OnAccessPointTriggered() { Log::Info("AccessPoint of ActivityBoard received"); }
+void KivDeepLinkerTestAccessPoint::OnAccessPointTriggered() { Log::Info("OnAccessPointTriggered: " + AccessPoint()); }
 
 }

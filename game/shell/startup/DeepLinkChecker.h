@@ -24,4 +24,11 @@ public:
     void OnAccessPointTriggered() override;
 };
 
+/// For testers: a link that only says that it came.
+class KivDeepLinkerTestAccessPoint : public IKivDeepLinker {
+public:
+    std::string AccessPoint() const override { return "TestAccessPoint"; }
+    void OnAccessPointTriggered() override;
+};
+
 }

@@ -129,7 +129,7 @@ struct Links : testing::Test {
 };
 
 TEST_F(Links, OfNewerVersionsOfferThemToAdults) {
-    EXPECT_THAT(Follow("activityboard", ""), testing::ElementsAre("no offer"));
+    for (const char* known : {"activityboard", "TestAccessPoint"}) EXPECT_THAT(Follow(known, ""), testing::ElementsAre("no offer"));
     EXPECT_THAT(Follow("MoonBase", "1980"), testing::ElementsAre("https://kivo.example/store"));
     EXPECT_THAT(Follow("MoonBase", "2020"), testing::IsEmpty());
 }
