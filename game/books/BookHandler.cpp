@@ -151,6 +151,7 @@ Routine BookHandler::CloseBook() {
     const float perPage = _bookModelController->GetCurrentAnimLength() * FAST;
     AWAIT(Seconds(EndReadBookDelay));
     AWAIT(Until([this] { return !_bookSoundController->IsSpeaking(); }));
+    _isOpen = false;
     if (_soundEndAnim) _bookSoundController->PlayBookEffectSound(std::string(_soundEndAnim->Name()));
     for (int page = _totalPageIndex - 1; page >= 0; --page) {
         SetPageContent(page);

@@ -43,6 +43,8 @@ public:
     /// A finger lies on the book; it has moved.
     bool IsTouching() const { return _isTouching; }
     bool IsFlipingBook() const;
+    /// From the first page that is read to the last.
+    bool IsOpen() const { return _isOpen; }
     int CurrentPage() const { return _currentPageIndex; }
 
 private:

@@ -22,6 +22,12 @@ void BookWordMapper::OnCreate() {
     receiver->OnTouch.Add(this, &BookWordMapper::OnTouch);
 }
 
+Ref<Text> BookWordMapper::TextInSight() const { return _bookHandler->IsOpen() ? _model->TextInSight() : nullptr; }
+
+void BookWordMapper::TouchWord(int wordId) {
+    if (!_bookHandler->IsTouching()) OnTouchedWord(wordId);
+}
+
 void BookWordMapper::OnTouch(KivRaycastHit) { _canTouch = !_bookHandler->IsTouching(); }
 
 void BookWordMapper::OnReceivedTouchAndRelease(KivRaycastHit hit) {

@@ -1,6 +1,5 @@
 #pragma once
-#include "common/input/KivRaycastReceiver.h"
-#include "engine/text/Text.h"
+#include "Caption.h"
 
 namespace KivoWorld::Books {
 
@@ -8,9 +7,12 @@ class BookHandler;
 class BookModelController;
 
 /// Finds the word under a tap on the book, however the page lies before the camera.
-class BookWordMapper : public Component {
+class BookWordMapper : public Component, public IPageWords {
 public:
     Event<int> OnTouchedWord;                       ///< its number in the text in sight; -1: beside the words
+
+    Ref<::Text> TextInSight() const override;
+    void TouchWord(int wordId) override;
 
 private:
     void OnCreate() override;

@@ -130,18 +130,20 @@ Routine MiniBooksTextHandler::Read() {
     for (const auto& text : _texts) AWAIT(text->ShowTheText());
 }
 
-/// The word speaks in place of the page.
 void MiniBooksTextHandler::OnTouchedText(KivRaycastHit hit) {
     if (std::abs(hit.touch->touchPosition.x - hit.touch->startPosition.x) > MiniBookLeveController::MAX_TOUCH_OFFSET) return;  // turns the page
     const auto text = hit.raycastReceiver->Get<::Text>();
     const int word = text->WordAt(text->Object().FromWorld() * Vec2(hit.worldPosition));
-    if (word < 0) return;
+    if (word >= 0) Say(*text, word);
+}
+
+void MiniBooksTextHandler::Say(::Text& text, int wordId) {
     _reading.Stop();
     for (const auto& one : _texts) {
         one->StopVoice();
         one->Reset();
     }
-    SayWord(*text, word, _flashColor);
+    SayWord(text, wordId, _flashColor);
 }
 
 void MiniBooksTextHandler::OnChangeBookLanguage() {

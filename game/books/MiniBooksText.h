@@ -1,7 +1,6 @@
 #pragma once
 #include "BookLine.h"
-#include "common/input/KivRaycastReceiver.h"
-#include "engine/text/Text.h"
+#include "Caption.h"
 #include "game/core/base/IInitializable.h"
 
 namespace KivoWorld::Core::CurveText { class TextProOnACurve; }
@@ -41,15 +40,20 @@ private:
 };
 
 /// Reads the sentences of a page one after the other; from the first again when the books change their language. Tapped words speak.
-class MiniBooksTextHandler : public Component, public Core::Base::Initializable {
+class MiniBooksTextHandler : public Component, public Core::Base::Initializable, public IPageWords {
 public:
     void Initialize() override;
     void Show();
     void Dispose();
+    /// The first sentence.
+    Ref<::Text> TextInSight() const override { return _texts.empty() ? nullptr : _texts.front()->Get<::Text>(); }
+    void TouchWord(int wordId) override { Say(*TextInSight(), wordId); }
 
 private:
     void OnChangeBookLanguage();
     void OnTouchedText(KivRaycastHit hit);
+    /// In place of the page.
+    void Say(::Text& text, int wordId);
     Routine Read();
 
     std::vector<Ref<MiniBooksText>> _texts;

@@ -16,6 +16,24 @@ static int Lit(::Text& text) {
     return int(std::ranges::count_if(text.Letters(), [](const Letter& letter) { return letter.color.b > 0.5f && letter.color.r < 0.2f; }));
 }
 
+static void TapWord(Player& player, ::Text& text, std::size_t number) {
+    player.Tap(*The<Stage>().ToPixels(text.Object(), Vec3(text.Letters()[std::size_t(text.Words()[number].first)].cell.Middle(), 0)));
+}
+
+/// In a high window the words stand below the book, too: as large as fingers need them.
+static void ReadsBelow(Player& player, const std::string& lastWord) {
+    EXPECT_FALSE(player.Find("Caption/Card")->IsActive());
+    player.app.Resize({720, 1280});
+    player.Until("Caption/Card", 20);
+    ::Text& words = *player.Find("Caption/Card/Words")->Get<::Text>();
+    player.Until([&] { return Lit(words) > 5; });
+    TapWord(player, words, words.Words().size() - 1);
+    EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(lastWord));
+    player.app.Resize({1280, 720});
+    player.Frame();
+    EXPECT_FALSE(player.Find("Caption/Card")->IsActive());
+}
+
 class BookStory : public GameStory {
 protected:
     BookStory() : GameStory("Book") {}
@@ -29,9 +47,8 @@ INSTANTIATE_TEST_SUITE_P(Fps, BookStory, testing::Values(30, 60));
 TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     const auto tap = [&](std::size_t number) {
         ::Text& text = *Model().TextInSight();
-        const TextWord word = text.Words()[number];
-        player->Tap(*The<Stage>().ToPixels(text.Object(), Vec3(text.Letters()[std::size_t(word.first)].cell.Middle(), 0)));
-        return text.Letters()[std::size_t(word.first)].color;
+        TapWord(*player, text, number);
+        return text.Letters()[std::size_t(text.Words()[number].first)].color;
     };
     player->Until([] { return Lit(*Model().PreviousText()) > 5; });
     const Color glow = tap(0);
@@ -96,6 +113,8 @@ TEST_P(BookStory, ChangesItsLanguageWhileAPageIsHeld) {
     LanguageUtility::ChangeLanguage(KivBaseLanguage::English);
 }
 
+TEST_P(BookStory, IsReadInAHighWindow) { ReadsBelow(*player, "drip"); }
+
 class TaleStory : public GameStory {
 protected:
     TaleStory() : GameStory("Tale") {}
@@ -129,9 +148,9 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     EXPECT_EQ(0, Lit(Words()));
     player->Until([] { return Lit(Words()) > 5; });
 
-    const TextWord word = Words().Words()[3];
-    player->Tap(*The<Stage>().ToPixels(Words().Object(), Vec3(Words().Letters()[std::size_t(word.first)].cell.Middle(), 0)));
-    EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(word.text)) << word.text;
+    TapWord(*player, Words(), 3);
+    const std::string word = Words().Words()[3].text;
+    EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(word)) << word;
     player->Wait(1);
     EXPECT_EQ(0, Lit(Words())) << "the word speaks in place of the page";
     for (int page = 2; page < 4; ++page) Swipe(-150);
@@ -139,6 +158,8 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     Swipe(-150);
     player->Until([&] { return heard.ends_with("all "); });
 }
+
+TEST_P(TaleStory, IsReadInAHighWindow) { ReadsBelow(*player, "there"); }
 
 /// All books from the menu: each opens there and reads.
 struct FromTheMenu : testing::TestWithParam<Data::MinigameType> {};
