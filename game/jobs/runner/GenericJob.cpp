@@ -58,6 +58,7 @@ void GenericJob::LoadBlock(int input) {
 }
 
 void GenericJob::OnFinishCurrentBlock(int outputOfLastBlock) {
+    if (_isFinishAllStep) return;                           // the child is on the way home
     const float time = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job_Step, AnalParam::Time);
     if (!IsLastBlock()) {
         AnalHelper::Log(AnalEvent::GameSession_Job_Step, {{AnalParam::JobName, JobName()}, {AnalParam::LevelName, StepName()}, {AnalParam::Time, KivLogger::Message(time).text}});

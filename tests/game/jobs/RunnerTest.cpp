@@ -75,6 +75,14 @@ TEST_F(JobRunner, HandsANumberFromBlockToBlock) {
     job.Destroy();
 }
 
+TEST_F(JobRunner, EndsWithTheWayHome) {
+    const Ref<SceneObject> job = Begin("");
+    MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
+    Station::current->EndBlock(7);                          // its outro was still playing
+    EXPECT_EQ(heard, "A<start ready >7 ");
+    job->Destroy();
+}
+
 TEST_F(JobRunner, SomeBlocksTakeTurnsFromVisitToVisit) {
     const auto visit = [&](int blocks) {
         heard.clear();
