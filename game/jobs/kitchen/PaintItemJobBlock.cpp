@@ -31,7 +31,8 @@ void PaintItemJobBlock::InitializeSprayers() {
         sprayer->OnSpray.Add(this, &PaintItemJobBlock::TrySprayingOnItems);
         _sprayers.push_back(sprayer);
         _sprayerSequence.Call([this] { if (_sprayerComingOutSound) Presentation::SoundManagerGame::PlaySfx(_sprayerComingOutSound); });
-        _sprayerSequence.Append(MoveTo(*object, places[i], SPRAYER_MOVING_IN_DURATION).Ease(Ease::OutBack));
+        _sprayerSequence.Append(GlideTo(*object, places[i], SPRAYER_MOVING_IN_DURATION).Ease(Ease::OutBack));
+        _sprayerSequence.Interval(SPRAYER_MOVING_IN_DURATION);
     }
 }
 

@@ -75,7 +75,7 @@ void ServingBlock::BringIn(SceneObject& object, const Vec3& place) {
         area->SetEnabled(true);
         area->ItemPlacedEvent.Add(this, &ServingBlock::Placed);
     }
-    _coming.Append(MoveTo(object, place, _movingTimeOfItem).Ease(Ease::OutQuad));
+    _coming.Append(GlideTo(object, place, _movingTimeOfItem).Ease(Ease::OutQuad));
 }
 
 void ServingBlock::ItemsHaveCome() {
@@ -83,9 +83,10 @@ void ServingBlock::ItemsHaveCome() {
         object->Get<Item>()->EnableDraggable(_canDraggable);
         if (const auto group = object->Get<GroupDraggableItem>()) group->TweenCompleteCallback();
     }
+    ShowWay();
 }
 
-void ServingBlock::ReturnTo(SceneObject& item, const Vec3& place) { MoveTo(item, place, WAY_BACK).Ease(Ease::InOutQuad); }
+void ServingBlock::ReturnTo(SceneObject& item, const Vec3& place) { GlideTo(item, place, WAY_BACK).Ease(Ease::InOutQuad); }
 
 void ServingBlock::BackToPlace(DraggableBase& item) {
     const auto at = std::ranges::find(_items, Ref(item.Object())) - _items.begin();
@@ -107,7 +108,8 @@ void ServingBlock::ShowWay() {
     const auto item = std::ranges::find_if(_items, [](const auto& one) { return bool(one); });
     if (!hints || item == _items.end()) return;
     hints->ClearHints();
-    if (const auto tool = _isWorkedOn ? nullptr : Tool()) hints->AddHintDrag(*item, tool, 0);
+    const auto top = (*item)->GetBelow<FoodPlateArea>();
+    if (const auto tool = _isWorkedOn ? nullptr : Tool()) hints->AddHintDrag(top ? Ref(top->Object()) : *item, tool, 0);
     else hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
 }
 
@@ -118,7 +120,10 @@ void ServingBlock::WorkedOn() {
 void ServingBlock::MoveToPlate(Ref<House::DraggableItem> item) {
     if (std::ranges::find(_items, Ref(item->Object())) == _items.end() || !item->IsDraggable() || item->IsBeingDragged()) return;
     item->EnableDraggable(false);
-    MoveTo(item->Object(), _platePivot->WorldPosition(), _movingTimeOfItem).Ease(Ease::InOutQuad).OnDone([item] { item->TryToAttach(); });
+    MoveTo(item->Object(), _platePivot->WorldPosition(), _movingTimeOfItem).Ease(Ease::InOutQuad).OnDone([item] {
+        item->EnableDraggable(true);                        // the window may have been turned, and the plate be elsewhere
+        item->TryToAttach();
+    });
 }
 
 void ServingBlock::MoveAllToPlate() {

@@ -1,7 +1,6 @@
 #include "Spraying.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
-#include "engine/motion/Tween.h"
 #include "game/core/base/SceneObjectPool.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -43,7 +42,7 @@ void SprayPaintItem::OnTouch(KivRaycastHit hit) {
     const auto all = Object().Parent()->GetAllBelow<SprayPaintItem>();
     if (!IsAwake() || std::ranges::any_of(all, [](const auto& one) { return bool(one->_finger); })) return;    // one at a time
     _finger = hit.touch->fingerId;
-    KillTweens(Object());
+    _wayBack.Kill();
     if (_pourFrostingSound) _pourFrostingSoundId = SoundManagerGame::PlaySfx(_pourFrostingSound, Object());
 }
 
@@ -66,8 +65,9 @@ void SprayPaintItem::TouchEnds(KivTouch& touch) {
 
 void SprayPaintItem::StopSpray() {
     if (!std::exchange(_finger, std::nullopt)) return;
-    TurnTo(Object(), {}, TURN_BACK).Ease(Ease::OutBack);
-    To<Vec3>(Object(), _stretchingPivot->scale, Vec3(1), RESET_STRETCH_DURATION);
+    _wayBack = Sequence(Object());
+    _wayBack.Append(TurnTo(Object(), {}, TURN_BACK).Ease(Ease::OutBack));
+    _wayBack.Insert(0, To<Vec3>(Object(), _stretchingPivot->scale, Vec3(1), RESET_STRETCH_DURATION));
     _squidParticle->Stop();
     if (_pourFrostingSoundId >= 0) SoundManagerGame::StopSfx(std::exchange(_pourFrostingSoundId, -1));
     MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_Stop_Spray);

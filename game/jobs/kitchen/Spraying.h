@@ -2,6 +2,7 @@
 #include "ItemArea.h"
 #include "common/input/KivInput.h"
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "game/house/world/SortedSvg.h"
 #include "game/minigames/colors/SquidParticle.h"
 #include "game/minigames/tracing/SpawningStepConfig.h"
@@ -54,6 +55,7 @@ private:
     PaintEntry _entry;
     std::optional<int> _finger;
     int _pourFrostingSoundId = -1;
+    Sequence _wayBack{nullptr};
 
     BOOST_DESCRIBE_CLASS(SprayPaintItem, (Component), (), (), (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _stretchingSize, _pourFrostingSound, _squidParticle))
 };

@@ -24,12 +24,11 @@ void SugarCoatingBaseJobBlock::OnBlockReady() {
 void SugarCoatingBaseJobBlock::InitializePlatesWithItems() {
     if (std::erase_if(_spawnConfigs, [](const auto& config) { return !config || config->StepSvgs().empty(); }) > 0) Log::Warning("a plate has nothing to offer", Object().Path());
     _plateArea->UpdateItemCount(int(_spawnConfigs.size()));
-    const auto places = _plateArea->Positions();
-    _plates.resize(std::min(places.size(), _spawnConfigs.size()));
+    _plates.resize(std::min(_plateArea->Positions().size(), _spawnConfigs.size()));
     _sequence = Sequence(Object());
-    for (std::size_t i = 0; i < _plates.size(); ++i) _sequence.Call([this, i, place = places[i]] {
+    for (std::size_t i = 0; i < _plates.size(); ++i) _sequence.Call([this, i] {
         _plates[i] = {_spawnConfigs[i], SpawnHelper::SpawnPlate(*_sugarPlatePrefab, _plateArea->Object()), {}};
-        _plates[i].object->SetWorldPosition(place);
+        _plates[i].object->SetWorldPosition(_plateArea->Positions()[i]);
     }).Interval(ITEM_SPAWN_INTERVAL);
     for (std::size_t i = 0; i < _plates.size(); ++i) _sequence.Call([this, i] { SpawnAndPutSugarTo(_plates[i]); }).Interval(ITEM_SPAWN_INTERVAL);
     _sequence.Call(this, &SugarCoatingBaseJobBlock::NextRound);
