@@ -66,7 +66,10 @@ void DraggableFiller::Initialize() {
 }
 
 void DraggableFiller::AddHint() {
-    if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintDrag(_moveWhileTriggered.front()->Object(), Get<Collider>(), 0);
+    const auto hints = Playables::HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    hints->AddHintDrag(_moveWhileTriggered.front()->Object(), Get<Collider>(), 0);
 }
 
 void DraggableFiller::DragStarted(KivDrag&) {
@@ -108,7 +111,9 @@ void DraggableFiller::DragEnded(KivDrag&) {
 
 void DraggableFiller::CheckFull() {
     StopEffects();
-    if (++_filled >= _moveWhileTriggered.size()) _jobBlock->EndBlock();
+    std::erase_if(_moveWhileTriggered, [](const auto& container) { return container->IsFull(); });
+    if (_moveWhileTriggered.empty()) _jobBlock->EndBlock();
+    else AddHint();
 }
 
 void DraggableFiller::OnDestroy() {

@@ -13,6 +13,7 @@ public:
     Event<MoveWhileTriggered&> OnEnter, OnExit;
     Event<> OnFillAction;
     void Initialize(Ref<Collider> filler) { _filler = filler; }
+    bool IsFull() const { return !Get<Collider>()->IsEnabled(); }
 
 private:
     void OnDestroy() override { _movingTween.Kill(); }
@@ -33,7 +34,7 @@ private:
 class DraggableFiller : public Component, public Core::Base::Initializable {
 public:
     void Initialize() override;
-    /// The hint leads it to the first tin.
+    /// The hint leads it to the next tin.
     void AddHint();
 
 private:
@@ -53,8 +54,7 @@ private:
     Ref<Particles> _squishParticle;
     Ref<Playables::SingleSequenceAnimator> _singleSequenceAnimator;
     Ref<KivCommon::SoundInfo> _pourMixtureSound;
-    std::vector<Ref<MoveWhileTriggered>> _moveWhileTriggered;   // if none are named, all of the block
-    std::size_t _filled = 0;
+    std::vector<Ref<MoveWhileTriggered>> _moveWhileTriggered;   // still to be filled; if none are named, all of the block
     Ref<MoveWhileTriggered> _lastTriggered;
     Ref<KivCommon::KivDrag2D> _kivDrag2D;
     Vec3 _place{0};

@@ -31,6 +31,7 @@ void ToOverlapCenterDraggable::Dragging(KivDrag&) {
     _kivDrag2D->OnDragEnd.Remove(this, &ToOverlapCenterDraggable::DragEnded);
     _kivDrag2D->ForceStopDragging();
     _kivDrag2D->SetEnabled(false);
+    Get<Collider>()->SetEnabled(false);                     // nor does a hint lead from here
     if (_targetPoint) _moveTween = MoveTo(Object(), {place.x, _targetPoint->WorldPosition().y, place.z}, MOVE_TO_TARGET_TIME);
     for (const auto& tween : _droppedInPlaceTween) tween->Play();
     _overlapMultipleCentersContainer->OnItemOverlapping(*this);

@@ -67,16 +67,12 @@ void WoundDoctorBlock::LaunchBlock(int input, const Handler<int>& onJobBlockEnds
     _thornCount = int(_thornItems.size());
     for (const auto& thorn : _thornItems) thorn->OnPullOutThorn.Add(this, &WoundDoctorBlock::OnPullOutThorn);
     _woundArea->OnPositionedItem.Add(this, &WoundDoctorBlock::OnPositionedItem);
-    if (!_thornItems.empty()) return HintThorn();
+    The<Random>().Shuffle(std::span(_thornItems));
+    if (const auto hints = HintSystem::Instance())
+        for (const auto& thorn : _thornItems) hints->AddHintTap(thorn->Get<Collider>());
+    if (!_thornItems.empty()) return;
     Log::Warning("there is no thorn to pull out", Object().Path());
     OnPullOutThorn();
-}
-
-void WoundDoctorBlock::HintThorn() {
-    const auto hints = HintSystem::Instance();
-    if (!hints) return;
-    hints->ClearHints();
-    hints->AddHintTap(_thornItems[std::size_t(The<Random>().Between(0, int(_thornItems.size())))]->Get<Collider>());
 }
 
 void WoundDoctorBlock::OnPullOutThorn() {

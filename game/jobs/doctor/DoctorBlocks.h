@@ -56,7 +56,6 @@ private:
     void OnStartNextTask() override;
     void OnPullOutThorn();
     void OnPositionedItem(House::DraggableBase& item);
-    void HintThorn();
 
     Ref<SceneObject> _earStick, _bandAidItem;               // templates
     std::vector<Ref<ThornDragItem>> _thornItems;

@@ -16,7 +16,13 @@ static constexpr double DELAY_DESTROY = 1;
 
 void FindBacteria::StartFinding() {
     _startFinding = true;
-    if (const auto lamp = Object().GetAbove<ReturningItem>()) lamp->AddHint(*_bacteriaRoot);
+    ShowWay();
+}
+
+/// To the next germ.
+void FindBacteria::ShowWay() {
+    const auto lamp = Object().GetAbove<ReturningItem>();
+    if (lamp && !_bacteriaRoot->Children().empty()) lamp->AddHint(*_bacteriaRoot->Children().front());
 }
 
 void FindBacteria::OnContactStay(const Contact& contact) {
@@ -28,7 +34,7 @@ void FindBacteria::OnContactStay(const Contact& contact) {
         if (const auto end = germ->Get<ActiveSateChange>()) end->OnSpecialTrigger();
         germ->Destroy();
     }, Clock::Real);
-    if (!_bacteriaRoot->Children().empty()) return;
+    if (!_bacteriaRoot->Children().empty()) return ShowWay();
     _startFinding = false;
     _findBacteriaTask->EndTask();
 }

@@ -14,6 +14,7 @@ public:
 private:
     void OnContactEnter(const Contact& contact) override { OnContactStay(contact); }
     void OnContactStay(const Contact& contact) override;
+    void ShowWay();
 
     Ref<SceneObject> _bacteriaRoot;
     Ref<JobTask> _findBacteriaTask;

@@ -29,14 +29,8 @@ void MedicineDragItem::OnDragEnd(KivCommon::KivDrag& drag) {
     ReturningItem::OnDragEnd(drag);
 }
 
-void MedicineDragItem::OnReturned() {
-    ReturningItem::OnReturned();
-    EnableDraggable(!_isAttached);
-}
-
 void MedicineDragItem::CompleteAttach() {
     EnableDraggable(false);
-    _isAttached = _medicineType != MedicineDragType::Pencil;
     _onCompleteAttach();
 }
 

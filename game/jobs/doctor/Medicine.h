@@ -23,16 +23,13 @@ private:
     void OnStart() override;
     void OnDragStart(KivCommon::KivDrag& drag) override;
     void OnDragEnd(KivCommon::KivDrag& drag) override;
-    void OnReturned() override;
 
     Jobs::AttachPart _attachPart{};
     MedicineDragType _medicineType{};
     bool _willDisappear = false;
-    Ref<SceneObject> _hintPlace;                            // where a waiting child is shown to bring it
     Event<> _onCompleteAttach;
-    bool _isAttached = false;
 
-    BOOST_DESCRIBE_CLASS(MedicineDragItem, (ReturningItem), (), (), (_hintPlace, _attachPart, _medicineType, _willDisappear, _onCompleteAttach))
+    BOOST_DESCRIBE_CLASS(MedicineDragItem, (ReturningItem), (), (), (_attachPart, _medicineType, _willDisappear, _onCompleteAttach))
 };
 
 /// The patient's mouth or forehead. The mouth opens for what is on its way to it, and spits out pencils.

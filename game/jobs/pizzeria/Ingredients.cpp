@@ -51,6 +51,15 @@ void IngredientItem::OnTriggerAreaSuccessful(ActionArea& area) {
     chosen.push_back(_cacheIngredientData);
     if (_actorBark) _actorBark->Trigger();
     if (IngredientsManager::CheckIngredientsFull()) _blockInteger->EndBlock();
+    else HintOthers();
+}
+
+/// What lies on the pizza could still be taken, but need not.
+void IngredientItem::HintOthers() {
+    if (const auto hints = Playables::HintSystem::Instance()) hints->ClearHints();
+    const auto& chosen = IngredientsManager::ChoseIngredients;
+    for (const auto& other : _blockInteger->Object().GetAllBelow<IngredientItem>())
+        if (other->_hintPlace && std::ranges::find(chosen, other->_cacheIngredientData) == chosen.end()) other->AddHint(*other->_hintPlace);
 }
 
 void IngredientItem::OnActionInterrupted(ActionArea& area) {

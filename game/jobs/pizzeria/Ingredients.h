@@ -54,6 +54,7 @@ private:
     void OnDestroy() override;
     void OnTriggerAreaSuccessful(House::Interaction::ActionArea& area) override;
     void OnActionInterrupted(House::Interaction::ActionArea& area) override;
+    void HintOthers();
     void SwipeBegins(KivTouch& touch);
     void Swiping(KivTouch& touch);
     void SwipeEnds(KivTouch& touch);

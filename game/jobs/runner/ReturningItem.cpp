@@ -34,14 +34,19 @@ void ReturningItem::ReturnToOriginalPosition(float delay) {
 }
 
 void ReturningItem::OnReturned() {
-    EnableDraggable(true);
+    Offer();
     onBackComplete();
 }
 
+void ReturningItem::Offer() {
+    EnableDraggable(true);
+    if (_hintPlace) AddHint(*_hintPlace);                           // hints forget what can't be touched for a moment
+}
+
 void ReturningItem::AddHint(SceneObject& place) {
+    _hintPlace = place;
     const auto hints = Playables::HintSystem::Instance();
     if (!hints) return;
-    hints->ClearHints();
     hints->ResetTouchTime();
     hints->AddHintDrag(place, _draggableCollider, 0);
 }

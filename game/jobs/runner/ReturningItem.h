@@ -13,21 +13,26 @@ public:
     /// Can't be held until it is there.
     void ReturnToOriginalPosition(float delay = 0);
     void OnTriggerAreaFailed() override { ReturnToOriginalPosition(); }
-    /// The hint leads from it to a place.
+    /// Whenever it can be taken, the hint may lead from it to a place.
     void AddHint(SceneObject& place);
 
 protected:
+    /// Fingers can take it from now on.
+    void Offer();
     void OnCreate() override;
     void OnDestroy() override { _wayBack.Kill(); }
-    virtual void OnReturned();
+
+    Ref<SceneObject> _hintPlace;
 
 private:
+    void OnReturned();
+
     Ref<SceneObject> _originalParent;
     Vec3 _originalPosition{0};
     Angles _originalRotate;
     Sequence _wayBack{nullptr};
 
-    BOOST_DESCRIBE_CLASS(ReturningItem, (House::DraggableItem), (onBackComplete), (), ())
+    BOOST_DESCRIBE_CLASS(ReturningItem, (House::DraggableItem), (onBackComplete), (_hintPlace), ())
 };
 
 }

@@ -23,12 +23,11 @@ void ChooseToothpasteBlock::LaunchBlock(int input, const Handler<int>& onJobBloc
         tube->OnChooseToothpaste.Add(this, &ChooseToothpasteBlock::SetBrushpaste);
         _appearSequence.Append(tube->AppearAnimation());
         _toothpasteItems.push_back(tube);
-        if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintTap(tube->Get<Collider>());
     }
 }
 
 void ChooseToothpasteBlock::TubeTapped(ToothpasteItem&) {
-    for (const auto& tube : _toothpasteItems) tube->SetColliderState(false);
+    for (const auto& tube : _toothpasteItems) tube->Refuse();
     if (const auto hints = Playables::HintSystem::Instance()) hints->ClearHints();
 }
 
@@ -80,6 +79,7 @@ void BrushingTeethBlock::Cleaned(ToothArea& area) {
     std::erase(_allToothAreaList, Ref(area));
     const auto isDone = [](const Ref<ToothArea>& dirty) { return dirty->BacteriaCount() <= 0; };
     if (_allToothAreaList.size() <= MIN_CLEAN_TEETH && std::ranges::all_of(_allToothAreaList, isDone)) EndBlock();
+    else FirstItem<ToothbrushItem>()->SetHintPoint(_allToothAreaList.front()->Object());
 }
 
 void BrushingTeethBlock::EndBlock() {

@@ -1,5 +1,6 @@
 #include "ToothpasteItem.h"
 #include "engine/data/Describe.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::Jobs {
 
@@ -13,16 +14,25 @@ void ToothpasteItem::SetToothpasteData(const ToothpasteData& data, Ref<SceneObje
     _tubeSVG->art = data.ToothpasteTubeSVG;
     _moveToTarget = moveToTarget;
     _disappearPoint = disappearPoint;
-    SetColliderState(false);
+    Get<Collider>()->SetEnabled(false);
     Object().scale = Vec3(0);
 }
 
 Tween ToothpasteItem::AppearAnimation() {
-    return To<Vec3>(Object(), Object().scale, Vec3(1), APPEAR_TIME).Ease(Ease::OutBack).OnDone([this] { SetColliderState(true); });
+    return To<Vec3>(Object(), Object().scale, Vec3(1), APPEAR_TIME).Ease(Ease::OutBack).OnDone([this] {
+        if (!_canTap) return;
+        Get<Collider>()->SetEnabled(true);
+        if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintTap(Get<Collider>());
+    });
+}
+
+void ToothpasteItem::Refuse() {
+    _canTap = false;
+    Get<Collider>()->SetEnabled(false);
 }
 
 void ToothpasteItem::Tapped() {
-    if (!Get<Collider>()->IsEnabled()) return;              // another finger was faster
+    if (!_canTap) return;                                   // another finger was faster
     OnTouchToothpaste(*this);
     _tubeSVG->order = CHOSEN_ORDER;
     _choseToothpasteSequence = Sequence(Object());

@@ -13,7 +13,8 @@ public:
     const ToothpasteData& Data() const { return _data; }
     Tween AppearAnimation();
     void DisappearAnimation();
-    void SetColliderState(bool isOn) { Get<Collider>()->SetEnabled(isOn); }
+    /// Another one was tapped.
+    void Refuse();
     void Tapped();
 
 private:
@@ -21,6 +22,7 @@ private:
 
     Ref<Sprite> _tubeSVG;
     float _moveTime = 0.5f;
+    bool _canTap = true;
     ToothpasteData _data;
     Ref<SceneObject> _moveToTarget, _disappearPoint;
     Sequence _choseToothpasteSequence{nullptr};

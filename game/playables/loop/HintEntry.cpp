@@ -1,9 +1,11 @@
 #include "HintEntry.h"
 #include "Difficulty.h"
+#include "common/input/KivDrag.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Shapes.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
+#include <numeric>
 
 namespace KivoWorld::Playables {
 
@@ -31,11 +33,14 @@ void HintEntry::TryRemoveHintPoints() {
 }
 
 static bool CanBeTouched(const Ref<Collider>& collider) { return collider && collider->IsAwake(); }
-/// Where a finger takes it. An object's own point may be at its foot; but the middle of a triangle's bounds lies at its edge.
+/// Where a finger takes it. An object's own point may be at its foot or corner; but the middle of a triangle's bounds lies at its edge.
 static Vec3 PlaceOf(const Collider& collider) {
-    const Vec3 own = collider.Object().WorldPosition();
-    const bool isOwn = dynamic_cast<const PolygonCollider*>(&collider) && collider.Contains(Vec2(own));
-    return isOwn ? own : Vec3(collider.Bounds().Middle(), own.z);
+    Vec2 middle = collider.Bounds().Middle();
+    if (const auto* polygon = dynamic_cast<const PolygonCollider*>(&collider); polygon && !polygon->Paths().empty()) {
+        const Path& corners = polygon->Paths().front();
+        middle = collider.Object().ToWorld() * Vec4(std::accumulate(corners.begin(), corners.end(), Vec2(0)) / float(corners.size()) + collider.Offset(), 0, 1);
+    }
+    return Vec3(middle, collider.Object().WorldPosition().z);
 }
 
 void DashedLine::DrawLine(const Vec3& from, const Vec3& to) {
@@ -65,7 +70,10 @@ void HintDrag::OnDestroy() {
 bool HintDrag::IsValid() const { return CanBeTouched(_objectCollider) && _slotTransform && _slotTransform->IsActive(); }
 
 void HintDrag::PlayHint() {
-    const Vec3 from = PlaceOf(*_objectCollider), to = _slotTransform->WorldPosition();
+    const Vec3 from = PlaceOf(*_objectCollider);
+    Vec3 to = _slotTransform->WorldPosition();
+    const auto drag = _objectCollider->Get<KivCommon::KivDrag>();
+    if (drag && drag->Settings().keepInitialTouchScreenOffset) to += from - _objectCollider->Object().WorldPosition();     // it is carried beside the finger
     const float z = _zOffset != 0 ? _zOffset : std::min(from.z, to.z);
     SceneObject& finger = *_hintDragVisual->_finger;
     const Vec3 begin = Vec3(from.x, from.y, z) + HINT_FINGER_Z_OFFSET, end = Vec3(to.x, to.y, z) + HINT_FINGER_Z_OFFSET;

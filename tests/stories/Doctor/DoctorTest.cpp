@@ -55,7 +55,7 @@ TEST_F(AtTheDoctor, AllPatientsGetWellAlsoInAWindowThatIsTurned) {
     player.Wait(2);
     for (const char* thorn : {"Thorns/1", "Thorns/2", "Thorns/3"}) Drag(thorn, "Wound/Tray");
     player.Wait(0.6);
-    player.Press("Tray/Stick/Tip");
+    player.Press("Tray/Stick");
     player.Wait(0.1);
     player.Move("Wound/Place");
     player.Until("Plasters/1/Plaster", 5);
@@ -89,10 +89,8 @@ TEST_F(AtTheDoctorAgain, GermsAreFoundInAnEar) {
     player.Until("Ear/Germs", 10);
     player.Wait(2);
     const auto germs = player.Find("Ear/Germs")->Children();
-    player.Press("Tray/Lamp");
-    player.Move(Place(Vec2(640, 360)));
-    player.Wait(0.4);
-    const Vec2 reach = player.PixelOf("Lamp/Light") - Vec2(640, 360);
+    const Vec2 reach = player.PixelOf("Lamp/Light") - player.PixelOf("Lamp/Picture");
+    player.Press("Lamp/Picture");
     for (const auto& germ : germs) {
         if (!germ) continue;                            // met on the way to another
         player.Move(player.PixelOf(germ->Path()) - reach);

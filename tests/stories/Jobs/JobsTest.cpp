@@ -4,15 +4,27 @@
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
-#include "game/playables/loop/HintSystem.h"
+#include "tests/tools/Hand.h"
 #include "tests/tools/JobStory.h"
 
 using namespace KivoWorld;
 using namespace KivoWorld::Jobs;
 
 struct Station { const char* job; int block; };
-class GoingHome : public testing::TestWithParam<Station> {
+/// A job that begins with one of its blocks.
+class AtEachStation : public testing::TestWithParam<Station> {
 protected:
+    AtEachStation() {
+        const auto& [job, block] = GetParam();
+        Files::Write(folder / "templates/job.json", R"({ "template": "jobs/)" + std::string(job) + R"(", "GenericJob": { "isRandom": false, "start": )" + std::to_string(block) + " } }");
+        Files::Write(folder / "scenes/Job.json", R"({ "name": "Job", "template": "jobs/Stage", "set": { "Jobs/Jobs.fallbackJob": "job" } })");
+        start.scene = "Job";
+        start.headless = true;
+        start.fps = 30;
+        start.assets = {folder};
+    }
+    ~AtEachStation() override { Files::Delete(folder); }
+
     /// Takes hold of two things with two fingers.
     static void Grab(Player& player) {
         int finger = 0;
@@ -24,20 +36,19 @@ protected:
             player.Move(Vec2(640, 300), finger);
         }
     }
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-going-home-" + std::string(GetParam().job) + std::to_string(GetParam().block));
-    ~GoingHome() override { Files::Delete(folder); }
-};
 
-TEST_P(GoingHome, LeavesNothingBehind) {
-    const auto& [job, block] = GetParam();
-    Files::Write(folder / "templates/job.json", R"({ "template": "jobs/)" + std::string(job) + R"(", "GenericJob": { "isRandom": false, "start": )" + std::to_string(block) + " } }");
-    Files::Write(folder / "scenes/Job.json", R"({ "name": "Job", "template": "jobs/Stage", "set": { "Jobs/Jobs.fallbackJob": "job" } })");
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-station-" + std::string(GetParam().job) + std::to_string(GetParam().block));
+    Start start;
+};
+INSTANTIATE_TEST_SUITE_P(All, AtEachStation, testing::ValuesIn([] {
+    std::vector<Station> all;
+    for (const auto& [job, blocks] : {std::pair("BrushTeeth", 2), std::pair("Doctor", 4), std::pair("Pizzeria", 5), std::pair("Bakery", 5)})
+        for (int i = 0; i < blocks; ++i) all.push_back({job, i});
+    return all;
+}()), [](const auto& info) { return info.param.job + std::to_string(info.param.block); });
+
+TEST_P(AtEachStation, GoingHomeLeavesNothingBehind) {
     for (const double moment : {0.6, 5.0}) {                // the camera is on its way; all is in full swing
-        Start start;
-        start.scene = "Job";
-        start.headless = true;
-        start.fps = 30;
-        start.assets = {folder};
         Player player(start);
         player.Until("Safe/Home");
         player.Wait(moment);
@@ -55,12 +66,20 @@ TEST_P(GoingHome, LeavesNothingBehind) {
         EXPECT_TRUE(IngredientsManager::ChoseIngredients.empty());
     }
 }
-INSTANTIATE_TEST_SUITE_P(FromEachBlock, GoingHome, testing::ValuesIn([] {
-    std::vector<Station> all;
-    for (const auto& [job, blocks] : {std::pair("BrushTeeth", 2), std::pair("Doctor", 4), std::pair("Pizzeria", 5), std::pair("Bakery", 5)})
-        for (int i = 0; i < blocks; ++i) all.push_back({job, i});
-    return all;
-}()), [](const auto& info) { return info.param.job + std::to_string(info.param.block); });
+
+TEST_P(AtEachStation, WhoFollowsTheHandGoesOn) {
+    Player player(start);
+    player.Until("Safe/Home");
+    for (int i = 0; i < 20; ++i) {                          // first it grasps at whatever comes
+        Grab(player);
+        for (const int finger : {1, 2}) player.Lift(finger);
+        player.Wait(0.1);
+    }
+    const auto job = player.world.First<GenericJob>();
+    const auto hasGoneOn = [&] { return job->Object().GetAllBelow<JobBlockInteger>(true).size() > 1 || !player.Find("Safe/Home")->IsActive(); };
+    for (int step = 0; step < 100 && !hasGoneOn(); ++step) FollowTheHand(player);
+    EXPECT_TRUE(hasGoneOn());
+}
 
 TEST(BrushTeeth, EndsWithAStamp) {
     Player player("Menu");
