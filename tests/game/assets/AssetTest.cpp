@@ -1,8 +1,10 @@
 // Reads all that the game is made of.
-#include "common/sound/SoundList.h"
+#include "common/sound/SoundPlayer.h"
+#include "engine/core/Workers.h"
 #include "engine/core/Type.h"
 #include "engine/data/Check.h"
 #include "game/playables/loop/MinigameController.h"
+#include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/shell/catalogue/World.h"
 #include <gtest/gtest.h>
 #include <regex>
@@ -44,6 +46,32 @@ TEST(Assets, EachGameSavesUnderItsOwnName) {
             ++found;
         }
     EXPECT_GT(found, 20);
+}
+
+/// Right, wrong, waiting and won: a game's own sound for one of them is heard only if a list holds it.
+TEST(Assets, EachGameAnswersTheChild) {
+    using namespace KivoWorld;
+    using Presentation::SoundManagerFeedBack;
+    static constexpr std::pair<const char*, void (*)()> ANSWERS[] = {{"right", &SoundManagerFeedBack::PlayFeedbackPositive}, {"wrong", &SoundManagerFeedBack::PlayFeedbackNegative},
+        {"won", &SoundManagerFeedBack::PlayFeedBackGreat}, {"waiting", &SoundManagerFeedBack::PlayFeedbackIdle}, {"hint", &SoundManagerFeedBack::PlayFeedbackHint}};
+    for (const Data::MinigameType type : Data::MinigameTypeConstants::AllMinigames()) {
+        World world;
+        world.resources.folders = {"build/content", "assets"};
+        world.LoadProject();
+        Data::MinigameEntry entry;
+        if (!Catalogue::World::TryFindMinigameEntry(type, entry) || !world.resources.Has("templates/" + entry.Path + ".json")) continue;
+        const auto player = world.Template("sounds/Feedback").Instantiate()->Get<KivCommon::SoundPlayer>();
+        world.Template(entry.Path).Instantiate()->Get<Playables::MinigameController>()->Initialize();
+        world.Frame();
+        The<Workers>().Finish();                            // the spoken ones wait for the language
+        world.Frame();
+        for (const auto& [name, play] : ANSWERS) {
+            const std::size_t before = player->PlayingSounds().size();
+            play();
+            const bool isTheSongItself = entry.Path == "minigames/TapBeats" && play == &SoundManagerFeedBack::PlayFeedbackPositive;
+            EXPECT_EQ(player->PlayingSounds().size(), before + !isTheSongItself) << name << " in " << entry.Path;
+        }
+    }
 }
 
 /// Sounds are played by their names alone, and those of all scenes are found first: one of the same name would never be heard.
