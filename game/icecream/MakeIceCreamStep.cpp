@@ -34,7 +34,7 @@ void MakeIceCreamStep::ShowCones() {
 
 void MakeIceCreamStep::OpenCollection() {
     _collectionButton->SetActive(false);
-    _collectionPage.Open(*Glacimo::Configuration()->CollectionPage, Camera::Main()->Object()).Get<Glc_CollectionPage>()->SetCloseCallback({this, &MakeIceCreamStep::CloseCollection});
+    _collectionPage.Open(*Glacimo::Configuration()->CollectionPage, Camera::Main()->Object()).GetBelow<Glc_CollectionPage>()->SetCloseCallback({this, &MakeIceCreamStep::CloseCollection});
 }
 
 void MakeIceCreamStep::ConeChosen(IceCreamBallCone& cone) {

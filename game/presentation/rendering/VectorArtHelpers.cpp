@@ -30,7 +30,7 @@ Vec3 SVGMaskByStencil::GetMaskSize() const {
 void VariableHeightMosaicSVG::RecordOriginSize() {
     if (std::exchange(_hasRecordOrigin, true)) return;
     _middle->Object().scale.y = 1;
-    const auto heightOf = [](const Sprite& piece) { return (piece.Object().ToWorld() * piece.Area()).Size().y; };
+    const auto heightOf = [this](const Sprite& piece) { return (piece.Object().ToWorld() * piece.Area()).Size().y / Object().WorldScale().y; };
     _originTopHeight = heightOf(*_top);
     _originMiddleHeight = heightOf(*_middle);
     _originBottomHeight = heightOf(*_bottom);

@@ -19,7 +19,7 @@ TEST(Background, PiecesJumpAheadWhenTheCameraHasPassedThem) {
 TEST(Collection, StandsInRows) {
     World world;
     world.resources.memory["art/board.svg"] = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><path d="M0 0H100V100H0Z"/></svg>)";
-    world.resources.memory["templates/row.json"] = R"({ "VariableHeightMosaicSVG": { "top": "Top", "middle": "Middle", "bottom": "Bottom", "bottomSpan": 0.5 },
+    world.resources.memory["templates/row.json"] = R"({ "scale": 2, "VariableHeightMosaicSVG": { "top": "Top", "middle": "Middle", "bottom": "Bottom", "bottomSpan": 0.5 },
         "Glc_CollectionPhase": { "variableHeight": ".", "itemParent": "Things", "itemSpan": [2, 1.5], "columnNum": 3, "itemPrefab": { "Sprite": {}, "Glc_CollectionItem": { "icon": "." } } },
         "children": [ { "name": "Top", "Sprite": {} }, { "name": "Middle", "Sprite": { "art": "board" } }, { "name": "Bottom", "Sprite": {} }, { "name": "Things" } ] })";
     const auto row = world.Template("row").Instantiate();
@@ -27,6 +27,7 @@ TEST(Collection, StandsInRows) {
     EXPECT_EQ(phase->ResortItems(), 0.5f);
     for (int i = 0; i < 7; ++i) phase->AddItem("board");
     EXPECT_EQ(phase->ResortItems(), 5);
+    EXPECT_EQ(row->Find("Bottom")->position.y, -5);
     EXPECT_EQ(row->Find("Things")->Children()[5]->position, Vec3(4, -1.5f, 0));
     EXPECT_EQ(row->Find("Things")->Children()[6]->position, Vec3(0, -3, 0));
 }

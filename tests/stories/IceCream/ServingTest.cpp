@@ -193,11 +193,12 @@ TEST_F(Serving, TheCabinetShowsWhatIsStillToBeWon) {
         player.app.Resize(window);
         player.Wait(0.1);
         const Vec2 middle = window * 0.5f;
-        EXPECT_NEAR(player.PixelOf("Inside").x, middle.x, 1) << "in a window of " << window.x;
+        const std::string inside = window.x > window.y ? "Wide/Inside" : "High/Inside";
+        EXPECT_NEAR(player.PixelOf(inside).x, middle.x, 1) << "in a window of " << window.x;
         player.Drag(middle + Vec2(0, 100), middle - Vec2(0, 200), 0.3);     // it ends there
-        const float top = player.PixelOf("Boards/Cones").y;
+        const float top = player.PixelOf(inside + "/Boards").y;
         player.Drag(middle, middle + Vec2(0, 100), 0.3);
-        EXPECT_NEAR(player.PixelOf("Boards/Cones").y, top + 100, 5) << "it stays below the finger";
+        EXPECT_NEAR(player.PixelOf(inside + "/Boards").y, top + 100, 5) << "it stays below the finger";
     }
     player.app.Resize({1280, 720});
     player.Strike(Key::Back);
