@@ -74,6 +74,16 @@ TEST_F(Http, TakesNoEndlessAnswer) {
     EXPECT_LE(request.Bytes().size(), 100'000u);
 }
 
+TEST(HttpForPeople, ReachesOtherMachines) {
+    Backend backend;
+    World world;                                                // on the machine's clock, as when somebody plays
+    backend.ServeFile("/news", "all is well", "text/plain");
+    HttpRequest request("http://localhost" + backend.Address().substr(backend.Address().rfind(':')) + "/news");
+    request.Send();
+    while (!request.IsDone()) world.Frame();
+    EXPECT_EQ(request.Bytes(), "all is well") << request.Error();
+}
+
 TEST_F(Http, MayBeForgottenWhileItRuns) {
     backend.SetMood(Backend::SILENT);
     auto gone = std::make_unique<HttpRequest>(backend.Address() + "/echo");
