@@ -9,10 +9,10 @@
 
 namespace draw {
 
-/// Larger files are refused.
+/// Larger files are refused: no graphics chip need take them, and a few of them would fill a phone's memory.
 static bool IsTooLarge(unsigned width, unsigned height) {
-    static constexpr unsigned LONGEST = 16384, MOST = 1 << 25;          // pixels
-    return width > LONGEST || height > LONGEST || width * height > MOST;
+    static constexpr unsigned LONGEST = 4096;               // pixels
+    return width > LONGEST || height > LONGEST;
 }
 
 void Image::TurnOver() {
@@ -40,17 +40,25 @@ static Image FromPng(const std::string& bytes) {
 }
 
 namespace {
+constexpr int MOST_SCANS = 100;
+
 struct JpegErrors : jpeg_error_mgr { std::jmp_buf back; };
 
 /// The library jumps out of here when a file is broken, so nothing in it may need an end of its own.
 bool ReadJpeg(jpeg_decompress_struct& file, JpegErrors& errors, const std::string& bytes, Image& image) {
     if (setjmp(errors.back)) return false;
     jpeg_create_decompress(&file);
+    // A dozen times a file may go over its picture. One that does so for ever would hold the game up.
+    jpeg_progress_mgr progress{};
+    progress.progress_monitor = [](j_common_ptr common) {
+        if (reinterpret_cast<j_decompress_ptr>(common)->input_scan_number > MOST_SCANS) common->err->error_exit(common);
+    };
+    file.progress = &progress;
     jpeg_mem_src(&file, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
     jpeg_read_header(&file, TRUE);
+    if (IsTooLarge(file.image_width, file.image_height)) return false;          // before anything is made of that size
     file.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&file);
-    if (IsTooLarge(file.output_width, file.output_height)) return false;
     image = Image(int(file.output_width), int(file.output_height));
     while (file.output_scanline < file.output_height) {
         JSAMPROW row = image.At(0, image.height - 1 - int(file.output_scanline));

@@ -122,7 +122,7 @@ TEST(Draw, CamerasLeadFromPixelsToTheWorldAndBack) {
 }
 
 /// A file as a phone's camera writes it.
-static std::string Jpeg(const draw::Image& image) {
+static std::string Jpeg(const draw::Image& image, bool isProgressive = false) {
     jpeg_compress_struct file{};
     jpeg_error_mgr errors;
     file.err = jpeg_std_error(&errors);
@@ -135,6 +135,7 @@ static std::string Jpeg(const draw::Image& image) {
     file.input_components = 4;
     file.in_color_space = JCS_EXT_RGBA;
     jpeg_set_defaults(&file);
+    if (isProgressive) jpeg_simple_progression(&file);
     jpeg_start_compress(&file, TRUE);
     for (int y = image.height - 1; y >= 0; --y) {
         JSAMPROW row = const_cast<JSAMPROW>(image.At(0, y));
@@ -178,6 +179,12 @@ TEST(Draw, TexturesArePaintedAndSaved) {
     EXPECT_TRUE(draw::Image::FromFile("no picture").IsEmpty());
     EXPECT_TRUE(draw::Image::FromFile(paper.Pixels().ToPng().substr(0, 70)).IsEmpty());
     EXPECT_TRUE(draw::Image::FromFile("\xff\xd8\xff broken").IsEmpty());
+
+    const std::string steps = Jpeg(photo, true), last = steps.substr(steps.rfind("\xff\xda"));
+    std::string endless = steps;
+    for (int i = 0; i < 1000; ++i) endless.insert(steps.size() - last.size(), last, 0, last.size() - 2);
+    EXPECT_FALSE(draw::Image::FromFile(steps).IsEmpty());
+    EXPECT_TRUE(draw::Image::FromFile(endless).IsEmpty()) << "a large one would take hours";
 }
 
 TEST(Draw, MaterialsAreSharedUntilTheyAreChanged) {
