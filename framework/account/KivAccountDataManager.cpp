@@ -8,6 +8,7 @@ using namespace Kiv::Base::EventAggregator;
 using enum KivAccountDataManager::DataStatusType;
 
 static constexpr char NAME[] = "KivAccountDataManager";
+static constexpr std::size_t LONGEST_TERMS = 1 << 18;       // a text of more bytes would halt the page that shows it
 
 template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
 
@@ -65,7 +66,9 @@ void KivAccountDataManager::Receive(const std::string& json) {
         return Set(Received);
     }
     Set(Pending);
-    _tosFetcher.Send(std::make_shared<HttpRequest>(_data.urlTermsOfService), [this](const HttpRequest* reply) {
+    const auto terms = std::make_shared<HttpRequest>(_data.urlTermsOfService);
+    terms->longest = LONGEST_TERMS;
+    _tosFetcher.Send(terms, [this](const HttpRequest* reply) {
         if (reply && reply->Error().empty()) _data.txtTermsOfService = reply->Bytes();
         else ReportCorrupted("AccountTosFetchFailed");
         Set(Received);

@@ -90,6 +90,8 @@ static std::string Absolute(const std::string& link, const std::string& page) {
     return (host == page.npos ? page + "/" : page.substr(0, page.rfind('/') + 1)) + link;
 }
 
+static constexpr std::size_t LONGEST_ENTITY = 9;            // with its semicolon
+
 static std::string Entity(const std::string& name) {
     static const std::map<std::string, std::string> NAMES = {{"amp", "&"}, {"lt", "‹"}, {"gt", "›"}, {"quot", "\""}, {"apos", "'"}, {"nbsp", " "}, {"ndash", "–"}, {"mdash", "—"}, {"copy", "©"}};
     if (const auto found = NAMES.find(name); found != NAMES.end()) return found->second;
@@ -98,6 +100,8 @@ static std::string Entity(const std::string& name) {
     char bytes[6];
     return letter >= ' ' && letter != '<' && letter != '>' && g_unichar_validate(letter) ? std::string(bytes, std::size_t(g_unichar_to_utf8(letter, bytes))) : "";
 }
+
+static constexpr std::size_t LONGEST_TEXT = 200'000;        // who wants to read more opens the browser
 
 static bool IsHeading(std::string_view name) { return name.size() == 2 && name[0] == 'h' && name[1] != 'r'; }
 
@@ -119,7 +123,7 @@ std::string WebPage::ToText(const std::string& html, const std::string& url) {
     };
     const auto endLink = [&] { if (std::exchange(isLink, false)) text += "</a>"; };
     const auto endHeading = [&] { if (std::exchange(isHeading, false)) text += "</b>"; };
-    for (std::size_t at = 0; at < html.size();) {
+    for (std::size_t at = 0; at < html.size() && text.size() < LONGEST_TEXT;) {
         if (html[at] == '<') {
             if (html.compare(at, 4, "<!--") == 0) {
                 const std::size_t end = html.find("-->", at);
@@ -154,11 +158,11 @@ std::string WebPage::ToText(const std::string& html, const std::string& url) {
                 }
             }
         } else if (html[at] == '&') {
-            const std::size_t end = html.find(';', at);
-            if (end == html.npos || end - at > 9) text += html[at++];
+            const std::string_view name = std::string_view(html).substr(at + 1, LONGEST_ENTITY);
+            if (const std::size_t end = name.find(';'); end == name.npos) text += html[at++];
             else {
-                text += Entity(html.substr(at + 1, end - at - 1));
-                at = end + 1;
+                text += Entity(std::string(name.substr(0, end)));
+                at += end + 2;
             }
         } else if (std::isspace(static_cast<unsigned char>(html[at]))) {
             space();
