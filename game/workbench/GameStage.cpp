@@ -20,7 +20,6 @@ void GameStage::OnStart() {
 }
 
 void GameStage::Begin() {
-    if (_playing) _playing->Destroy();
     _playing = _game->Instantiate(&Object());
     const auto game = _playing->Get<MinigameController>();
     if (_difficulty >= 0) {                         // one generator after the other
@@ -32,4 +31,10 @@ void GameStage::Begin() {
     if (game->LoadLevel()) game->StartLevel();
 }
 
-void GameStage::FinishedAllLevels() { After(APPLAUSE, this, &GameStage::Begin); }
+void GameStage::FinishedAllLevels() { After(APPLAUSE, this, &GameStage::Clear); }
+
+/// The next game begins when nothing is left of this one.
+void GameStage::Clear() {
+    _playing->Destroy();
+    After(0, this, &GameStage::Begin);
+}

@@ -7,6 +7,7 @@ class GameStage : public Component {
     void OnStart() override;
     void Begin();
     void FinishedAllLevels();
+    void Clear();
 
     Ref<SceneObject> _game;                         // a template
     int _difficulty = -1;                           // all levels of this one, from 0; -1: what the child's skill asks for
