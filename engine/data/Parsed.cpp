@@ -2,6 +2,7 @@
 #include "Value.h"
 
 static constexpr std::size_t DEEPEST = 100;                     // braces in braces; keeps damaged files off the stack's end
+static constexpr std::size_t MOST_LOOKS = 200'000'000;          // done in a moment; enough for 20,000 keys in one object
 
 /// Takes a text apart. One of ours may say nothing twice.
 class Parser : public nlohmann::detail::json_sax_dom_parser<Json> {
@@ -14,7 +15,10 @@ public:
     bool end_object() { return _open.pop_back(), Plain::end_object(); }
     bool end_array() { return _open.pop_back(), Plain::end_array(); }
     bool key(std::string& key) {
-        if (_isOurs && !_open.back().insert(key).second) throw DataError(_place + ": " + Way() + key + ": written twice");
+        const bool isNew = _open.back().insert(key).second;
+        if (_isOurs && !isNew) throw DataError(_place + ": " + Way() + key + ": written twice");
+        _looks += _open.back().size();                          // the library looks at all keys before it takes a new one
+        if (_looks > MOST_LOOKS) throw DataError(_place + ": too many keys");
         return Plain::key(key);
     }
 
@@ -35,6 +39,7 @@ private:
     const Json& _root;
     const std::string& _place;
     bool _isOurs;
+    std::size_t _looks = 0;
     std::vector<std::set<std::string>> _open;                   // the keys of the objects around the place; lists have none
 };
 

@@ -113,6 +113,17 @@ TEST_F(JsonText, IsTakenApart) {
     });
 }
 
+TEST_F(JsonText, ThatWouldHoldTheGameUpIsRefused) {
+    const auto read = [](int keys) {
+        std::string text = R"({"a": 0)";
+        for (int i = 0; i < keys; ++i) text += ",\"" + std::to_string(i) + "\":0";
+        ReadText(text + "}", "a server", [](const Value&) {});
+    };
+    EXPECT_NO_THROW(read(10'000));
+    EXPECT_THROW(read(300'000), DataError);
+    EXPECT_THROW(ReadText(std::string(100'000, '['), "a server", [](const Value&) {}), DataError);
+}
+
 TEST(Hash, CoversTheExactBytes) {
     EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(Md5(std::string_view("/account/login{\"key\":\"a\0b\"}", 27)), "7d6c05b7c912ae3e5c4148ff91f781e1");
