@@ -1,6 +1,5 @@
 #include "Concert.h"
 #include "engine/data/Describe.h"
-#include "game/minigames/synth/util/Resource.h"
 
 COMPONENT(Concert);
 
@@ -31,10 +30,11 @@ void Concert::Strike(int bar) {
 }
 
 void Concert::Play(int song) {
+    if (!_orchestra->Sequencer()) return;                       // its bank is broken
     const int next = song == _playing ? -1 : song;
     if (next < 0) _orchestra->Sequencer()->Stop();
     else {
-        _orchestra->LoadMidi(MIDISynthesis::Midi::MidiFile(MIDISynthesis::Util::TextAssetResource(_songs.at(std::size_t(song)).file)));
+        _orchestra->LoadMidi(_orchestra->ReadSong(_songs.at(std::size_t(song)).file));
         _orchestra->Play();
     }
     Show(next);

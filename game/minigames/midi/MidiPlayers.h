@@ -17,6 +17,8 @@ public:
     const std::shared_ptr<const PatchBank>& Bank() const { return _bank; }
     Synthesizer* GetSynthesizer() const { return _synthesizer.get(); }
     void LoadBank(std::shared_ptr<const PatchBank> bank);
+    /// Throws what is wrong, with the file's name.
+    static MIDISynthesis::Midi::MidiFile ReadSong(Ref<RawFile> midiFile);
 
 protected:
     using Lock = std::lock_guard<std::mutex>;
@@ -32,7 +34,6 @@ protected:
     }
     void Install(std::unique_ptr<Synthesizer> synthesizer, std::unique_ptr<MidiSequencer> sequencer);
     static std::shared_ptr<const PatchBank> ReadBank(Ref<RawFile> bankFile);
-    static MIDISynthesis::Midi::MidiFile ReadSong(Ref<RawFile> midiFile);
     template <class Sequencer> Sequencer* SequencerAs() const { return static_cast<Sequencer*>(_sequencer.get()); }
     /// Lets the sound thread render, or ends its sound.
     void SetPlaying(bool isPlaying);

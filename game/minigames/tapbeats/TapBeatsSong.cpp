@@ -1,6 +1,5 @@
 #include "TapBeatsSong.h"
-#include "game/minigames/midi/MidiFile.h"
-#include "game/minigames/synth/util/Resource.h"
+#include "game/minigames/midi/MidiPlayers.h"
 
 namespace KivoWorld::Playables::CategoryGames::TapBeats {
 
@@ -10,8 +9,7 @@ using MIDISynthesis::MidiEventTypeEnum;
 static constexpr std::uint8_t LOUD = 255, CHANNEL_VOLUME = 7;
 
 TapBeatsSong::TapBeatsSong(const TapBeatsConfiguration& configuration, Ref<RawFile> file)
-    : TapBeatsSong(configuration, MIDISynthesis::Midi::MidiFile(MIDISynthesis::Util::TextAssetResource(file)).ToMessages(configuration.SampleRate),
-                   configuration.GetStepStampSpanByFile(file)) {}
+    : TapBeatsSong(configuration, ::External::MIDIPlayer::MidiPlayerBase::ReadSong(file).ToMessages(configuration.SampleRate), configuration.GetStepStampSpanByFile(file)) {}
 
 TapBeatsSong::TapBeatsSong(const TapBeatsConfiguration& configuration, std::vector<MidiMessage> messages, int stepStampSpan) : _stepStampSpan(stepStampSpan) {
     for (MidiMessage message : messages) {
