@@ -20,6 +20,8 @@ private:
     void Describe();
     /// Breaks the lines for letters of this size; false if they need more room.
     bool Fits(float size);
+    /// Narrows the lines as far as they stay as many.
+    void MakeEven(float size);
     void Place();
     void PlaceRun(const PangoGlyphItem& run, float& x);
     std::size_t LetterOf(const PangoGlyphItem& run, int glyph) const;
@@ -31,6 +33,7 @@ private:
     const Markup& _markup;
     const TextStyle& _style;
     const Vec2 _room;
+    float _width;                                           // where lines break
     const float _size;
     PangoLayout& _layout;
     Writing _writing;
@@ -43,7 +46,7 @@ private:
 Writing Writing::Of(const Markup& markup, const TextStyle& style, Vec2 room) { return Typesetter(markup, style, room).Take(); }
 
 Typesetter::Typesetter(const Markup& markup, const TextStyle& style, Vec2 room)
-    : _markup(markup), _style(style), _room(room), _size(std::max(style.size, 1e-3f)), _layout(The<Fonts>().LayoutFor(style, EM)) {
+    : _markup(markup), _style(style), _room(room), _width(room.x), _size(std::max(style.size, 1e-3f)), _layout(The<Fonts>().LayoutFor(style, EM)) {
     const char *begin = markup.text.c_str(), *end = begin + markup.text.size();
     for (const char *at = begin, *next; at < end; at = next) {
         next = g_utf8_next_char(at);
@@ -66,6 +69,7 @@ Typesetter::Typesetter(const Markup& markup, const TextStyle& style, Vec2 room)
         }
         Fits(size = fits);
     }
+    if (style.even && _lines.size() > 1) MakeEven(size);
     _writing.letterSize = size;
     Place();
     FindWords();
@@ -123,7 +127,7 @@ void Typesetter::Describe() {
 }
 
 bool Typesetter::Fits(float size) {
-    pango_layout_set_width(&_layout, _room.x > 0 ? int(std::min(_room.x / size * EM * PANGO_SCALE, 1e9f)) : -1);
+    pango_layout_set_width(&_layout, _width > 0 ? int(std::min(_width / size * EM * PANGO_SCALE, 1e9f)) : -1);
     _lines.clear();
     _writing.size = {0, 0};
     for (GSList* at = pango_layout_get_lines_readonly(&_layout); at; at = at->next) {
@@ -137,6 +141,18 @@ bool Typesetter::Fits(float size) {
     }
     // A width is rounded on its way through Pango, and words may just fill it.
     return (_room.x <= 0 || _writing.size.x <= _room.x * 1.001f) && (_room.y <= 0 || _writing.size.y <= _room.y * 1.001f);
+}
+
+void Typesetter::MakeEven(float size) {
+    const std::size_t count = _lines.size();
+    float narrow = 0, wide = _room.x;
+    for (int i = 0; i < 7; ++i) {
+        _width = (narrow + wide) / 2;
+        Fits(size);
+        (_lines.size() > count ? narrow : wide) = _width;
+    }
+    _width = wide;
+    Fits(size);
 }
 
 void Typesetter::Place() {

@@ -84,6 +84,18 @@ TEST_F(TextTest, ShrinksUntilTheLongestWordAndTheLastLineFit) {
     }
 }
 
+TEST_F(TextTest, MakesLinesAlike) {
+    const auto shortest = [&] { return std::ranges::min(text->Lines(), {}, [](const TextLine& line) { return line.area.Size().x; }).area.Size().x; };
+    Write("Mibu likes to walk with Kivo", {400, 0});
+    const std::size_t count = text->Lines().size();
+    ASSERT_GT(count, 1u);
+    const float before = shortest(), middle = text->Area().Middle().x;
+    text->even = true;
+    EXPECT_EQ(text->Lines().size(), count);
+    EXPECT_GT(shortest(), before * 1.5f);
+    EXPECT_NEAR(text->Area().Middle().x, middle, 1);
+}
+
 TEST_F(TextTest, FindsTheCaretAgainWhereItWasShown) {
     text->hasTags = false;
     Write("Kivö <b>\n\nMibu likes long walks", {200, 0});
