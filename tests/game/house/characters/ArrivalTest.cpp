@@ -7,6 +7,7 @@
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
 #include "game/house/rewards/RewardSystem.h"
+#include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
@@ -103,4 +104,20 @@ TEST(Departures, EndAtHomeWhenAGameCanNotBeBrought) {
     player.Tap("Open/Close");
     player.Wait(1);
     EXPECT_FALSE(kivo->IsDisabled()) << "the menu has closed";
+}
+
+TEST(Departures, LeadToTheChosenGameWhateverIsPressed) {
+    using Data::Manager::GameSession;
+    for (const double moment : {0.5, 1.4}) {
+        Player player{"House"};
+        player.Wait(5);
+        player.Tap("Usual/Menu");
+        player.Wait(1);
+        player.Tap("Games/Column/GamePickCorrect");
+        player.Wait(moment);
+        player.Strike(Key::Back);
+        player.Until("Playables", 10);
+        player.Until([] { return bool(GameSession::LastMinigameEntered()); });
+        EXPECT_EQ(GameSession::LastMinigameEntered()->Type, Data::MinigameType::GamePickCorrect) << "back after " << moment;
+    }
 }
