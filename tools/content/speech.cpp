@@ -6,6 +6,7 @@
 #include <espeak-ng/speak_lib.h>
 #include <fstream>
 #include <glib.h>
+#include <numeric>
 #include <set>
 #include <sndfile.h>
 #include <spawn.h>
@@ -210,6 +211,7 @@ static void SpeakForeign(Line& line) {
 // Both
 
 static constexpr float AUDIBLE = 0.012f;
+static constexpr std::ptrdiff_t PIECE = RATE / 200;
 
 /// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
@@ -226,8 +228,13 @@ static void Finish(Line& line) {
     Soften(sound, 80, isDull ? 9000 : 7000);
     float top = 0;
     for (const float value : sound) top = std::max(top, std::fabs(value));
-    const auto isLoud = [&](float value) { return std::fabs(value) > top * 0.003f; };     // an f is that soft
-    const auto first = std::find_if(sound.begin(), sound.end(), isLoud) - sound.begin(), last = sound.rend() - std::find_if(sound.rbegin(), sound.rend(), isLoud);
+    const auto isLoud = [&](std::ptrdiff_t at) {            // an f is that soft; single values of the voice's hiss are louder
+        const auto piece = sound.begin() + at;
+        return std::inner_product(piece, piece + PIECE, piece, 0.0f) > PIECE * std::pow(top * 0.003f, 2.0f);
+    };
+    std::ptrdiff_t first = 0, last = std::ssize(sound);
+    while (first + PIECE < last && !isLoud(first)) first += PIECE;
+    while (first + PIECE < last && !isLoud(last - PIECE)) last -= PIECE;
     const auto from = std::max<std::ptrdiff_t>(0, first - RATE * 3 / 100), to = std::min<std::ptrdiff_t>(std::ssize(sound), last + RATE * 12 / 100);
     sound = Wave(sound.begin() + from, sound.begin() + to);
     for (std::size_t i = 0; i < std::min<std::size_t>(400, sound.size()); ++i) {
