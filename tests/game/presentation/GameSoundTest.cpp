@@ -207,10 +207,14 @@ TEST_F(GameSound, AnswersChangeWithTheGame) {
     EXPECT_EQ(SoundManagerFeedBack::PlaySpecificSfx("  "), -1);
 }
 
+/// It is named in one language and heard in another, which takes longer.
 TEST_F(GameSound, AGameSpeaksItsIntroductionFirst) {
     Manager();
     List("Unused", {"intro", "bird"});
-    world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "GameSoundsHandler": { "introSound": "sounds/intro", "gameSpecificSounds": "Sounds", "gameAmbient": "sounds/bird" },
+    AudioClip named{std::vector<float>(Samples::RATE)};
+    world.resources.memory["named/intro.json"] = R"({ "type": "SoundInfo" })";
+    world.Load<SoundInfo>("named/intro").audioClips = {&named};
+    world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "GameSoundsHandler": { "introSound": "named/intro", "gameSpecificSounds": "Sounds", "gameAmbient": "sounds/bird" },
         "children": [ { "name": "Sounds", "SoundList": { "sounds": ["sounds/intro", "sounds/bird"] } } ] })";
     world.Template("Game").Instantiate();
     Seconds(0.9);
