@@ -11,7 +11,7 @@ using namespace Kiv::Base::EventAggregator;
 using DataStatus = KivAccountDataManager::DataStatusType;
 
 /// Finds out which accounts there are, and whether the parent is still signed in. It covers the game only where a page follows that nobody may
-/// skip. A configuration that comes after the limit ends it again.
+/// skip. A configuration that comes after the limit ends it again; who was signed in counts as that until the server says otherwise.
 class KivAccountFlowStepConnect : public KivAccountServerStep {
 public:
     static constexpr double PATIENCE = 3;               ///< seconds
@@ -38,7 +38,7 @@ private:
         if (status == DataStatus::Corrupted || status == DataStatus::Failed) GiveUp();
     }
     void GiveUp() {
-        if (std::exchange(_isWaiting, false)) OnComplete(OFFLINE);
+        if (_isWaiting) End(Account().DataManager.DataStatus() == DataStatus::Received ? ONLINE : OFFLINE);
     }
     void Received() {
         Account().DataManager.OnDataStatusChanged.Remove(this, &KivAccountFlowStepConnect::StatusChanged);
@@ -52,11 +52,12 @@ private:
         }
         Manager().OnAccountDataRefreshCompleted.Add(this, &KivAccountFlowStepConnect::Refreshed);
         Manager().RefreshAccountData();
+        if (!_isWaiting) End(ONLINE);
     }
     void Refreshed(int code) {
         Manager().OnAccountDataRefreshCompleted.Remove(this, &KivAccountFlowStepConnect::Refreshed);
         if (code == Codes::Success) KivAccountWelcomeBackToast::ShowToast(Manager().CurrentKidProfileData.name);
-        End(ONLINE);
+        if (_isWaiting) End(ONLINE);
     }
     void End(int status) {
         _isWaiting = false;

@@ -83,11 +83,17 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         _page->OnProfileSelected.Add(this, &Me::SelectProfile);
         Account().ThirdPartyLoginManager.OnLogInSuccess.Add(this, &Me::SignedIn);
         Account().ThirdPartyLoginManager.OnLogInFailed.Add(this, &Me::SignInFailed);
+        Manager().OnAccountDataRefreshCompleted.Add(this, &Me::Refreshed);
     }
     void Stop() override {
         Account().ThirdPartyLoginManager.OnLogInSuccess.Remove(this, &Me::SignedIn);
         Account().ThirdPartyLoginManager.OnLogInFailed.Remove(this, &Me::SignInFailed);
+        Manager().OnAccountDataRefreshCompleted.Remove(this, &Me::Refreshed);
         KivAccountPageStep::Stop();
+    }
+    /// The server may know this sign-in no longer.
+    void Refreshed(int) {
+        if (!Manager().IsUserLoggedIn()) OnComplete(BtnLogoutClicked);
     }
 
     // Children

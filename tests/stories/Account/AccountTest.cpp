@@ -415,3 +415,25 @@ TEST_F(AccountStory, NothingTypedIsLostToABadServer) {
     Answer(*player, "Right");
     EXPECT_TRUE(Manager().IsUserLoggedIn());
 }
+
+/// The parent is known; only the server that could say so again thinks for long.
+TEST_F(AccountStory, AThinkingServerKeepsNoParentOut) {
+    {
+        const auto player = Begin();
+        Manager().RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, {});
+        player->Until([] { return Manager().IsUserLoggedIn(); });
+    }
+    std::atomic<bool> isThinking = true;
+    backend.Serve("/account/refresh", [&](const auto&) {
+        while (isThinking) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return Backend::Reply{R"({"code": 4024})"};
+    });
+    const auto player = Begin();
+    Open(*player);
+    player->Shoot("thinking");
+    EXPECT_TRUE(player->Find("AccountSettings/Body") && player->Find("AccountSettings/Body")->IsActive());
+    isThinking = false;
+    player->Until([] { return !KivAccount::IsOnScreen(); });
+    player->Shoot("thought");
+    EXPECT_FALSE(Manager().IsUserLoggedIn());
+}
