@@ -90,6 +90,7 @@ void KivBase::HandleOnModuleOnScreen(const std::string& moduleKey, bool isModule
     Log("Module with a key " + moduleKey + " is " + (isModuleOnScreen ? "" : " not ") + " on the screen.");
     KivBaseActionCleaner::CleanAction(OnIsOnScreen);
     OnIsOnScreen(moduleKey, isModuleOnScreen);
+    if (isModuleOnScreen) TryFetchData();                       // there may be a network now
 }
 
 // The backend's data

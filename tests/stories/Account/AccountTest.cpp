@@ -209,6 +209,14 @@ TEST_F(AccountStory, ABadServerKeepsNobodyFromPlaying) {
         const auto player = Begin();
         EXPECT_FALSE(KivAccount::IsOnScreen());
         EXPECT_TRUE(KivAccount::Instance()->IsInitialModuleOutOffScreen());
+        if (mood == Backend::BROKEN) {
+            player->Wait(15);                               // it has given up
+            backend.accountData = accounts.Data(Accounts::EMAIL);
+            backend.SetMood(Backend::WELL);
+            OpenCentre(*player);
+            player->Until("Services/KivAccount");
+            continue;
+        }
         OpenCentre(*player);
         EXPECT_TRUE(player->Find("Centre/Services/Support")->IsActive());
         if (mood != Backend::SILENT) continue;
