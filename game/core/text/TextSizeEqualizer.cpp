@@ -31,7 +31,8 @@ void TextSizeEqualizer_Base::OnStart() {
 }
 
 Routine TextSizeEqualizer_Base::Initialize(int textGroupIndex) {
-    _textGroupIndex = textGroupIndex;
+    const int before = std::exchange(_textGroupIndex, textGroupIndex);
+    if (before != textGroupIndex) std::erase(AllGroups()[before].textsToEqualize, TextComponent());
     Group& group = AllGroups()[textGroupIndex];
     auto& texts = group.textsToEqualize;
     std::erase_if(texts, [](const Ref<::Text>& text) { return !text; });

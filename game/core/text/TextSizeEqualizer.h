@@ -8,7 +8,7 @@ class TextSizeEqualizer_Base : public Component {
 public:
     /// The text of the same object.
     Ref<::Text> TextComponent();
-    /// Fits the text to its rectangle and joins the group: set the words first.
+    /// Fits the text to its rectangle and joins the group, out of the one that it was in: set the words first.
     void Equalize(int textGroupIndex);
 
 protected:

@@ -48,6 +48,12 @@ TEST_F(TextHelpers, AGroupSharesTheSmallestSizeThatEverFitted) {
     texts.front() = Join<TextSizeEqualizer_Text>(20, 2);
     Frames(3);
     expectAll(20);
+
+    const auto leaves = std::exchange(texts.back(), Join<TextSizeEqualizer_Text>(16, 2));
+    leaves->Get<TextSizeEqualizer_Text>()->Equalize(3);
+    Frames(3);
+    expectAll(16);
+    EXPECT_NEAR(leaves->size, 28, 0.3f) << "it goes with its new group";
 }
 
 TEST_F(TextHelpers, LettersStandOnTheCircleAndPointAwayFromItsMiddle) {

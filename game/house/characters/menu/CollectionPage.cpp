@@ -27,12 +27,10 @@ void CollectionPage::OnStart() {
 }
 
 Routine CollectionPage::ShowNews() {
-    const auto window = Object().GetAbove<ScrollView>();
-    AWAIT(NextFrame());
-    window->SetShare({0, 1});
     AWAIT(Seconds(LOOKS_AROUND));
     const auto things = Object().GetAllBelow<CollectionItem>();
     const auto news = std::ranges::find_if(things, [](const auto& thing) { return thing->IsNew(); });
+    const auto window = Object().GetAbove<ScrollView>();
     if (news != things.end()) window->GlideBy({0, -(window->Object().FromWorld() * (*news)->Object().WorldPosition()).y});
 }
 

@@ -1,4 +1,5 @@
 #include "GameMenu.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
 #include "framework/core/base/KivBase.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -20,6 +21,7 @@ COMPONENT(GameMenuToggle);
 COMPONENT(ScrollViewMinigame);
 
 static constexpr float STICKS_OUT = 14;             // the tab of the open page
+static constexpr int TITLES = 1000;                 // the first group of texts: those of a page are of one size
 
 void GameMenu::Initialize() {
     if (!BeginInitialize()) return;
@@ -41,7 +43,13 @@ void GameMenu::OpenScrollView() {
     if (std::exchange(_isDisplayed, true)) return;
     _onMenuOpen();
     _animator->Play(std::string(_animator->tracks[0].clip->Name()));
+    After(0, this, &GameMenu::ShowTop);
     MessageCenter::Instance().TriggerEvent(MessageID::House_OnGameMenuOpened);
+}
+
+void GameMenu::ShowTop() {
+    for (const auto& page : _pages)
+        if (page->IsActive()) page->Get<ScrollView>()->SetShare({0, 1});
 }
 
 void GameMenu::OnHideGameMenu() {
@@ -57,6 +65,7 @@ void GameMenu::ShowPage(int page) {
         _pages[std::size_t(i)]->SetActive(isShown);
         if (isShown != wasShown) _tabs[std::size_t(i)]->position.x += isShown ? STICKS_OUT : -STICKS_OUT;
     }
+    After(0, this, &GameMenu::ShowTop);
     if (page == int(_pages.size()) - 1) MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Open_Collection);
 }
 
@@ -122,6 +131,7 @@ void ScrollViewMinigame::OnStart() {
         if (auto* film = dynamic_cast<Menu::VideoMenuTile*>(tile.Get())) film->SetVideoIndex(entry->SortingIndex + 1);
         tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
         tile->Show();
+        tile->Object().GetBelow<Core::Helpers::Text::TextSizeEqualizer_Text>()->Equalize(TITLES + int(_categories.front()));
         if (IsLocked(*entry)) _lockPrefab->Instantiate(&tile->Object());
     }
 }

@@ -22,6 +22,8 @@ private:
     void OnHideGameMenu();
     void ShowGames() { ShowPage(0); }
     void CloseCollection();
+    /// The pages begin at their top whenever they are opened.
+    void ShowTop();
     void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollection(); }
     bool IsCollectionOpen() const { return _isDisplayed && _pages.back()->IsActiveItself(); }
 
