@@ -3,6 +3,7 @@
 #include "TweenerHelper.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Stage.h"
 
 namespace KivoWorld::Playables {
 
@@ -19,7 +20,10 @@ static constexpr float RANDOMNESS = 50, TURNS_BACK = 0.25f;        // degrees, s
 
 std::string BounceTween::CountKey() const { return "BounceTween/" + Object().name; }
 
+static bool IsWindowHigh() { return The<Stage>().size.y > The<Stage>().size.x; }
+
 void BounceTween::OnCreate() {
+    _isHigh = IsWindowHigh();
     if (_transform) _originalScale = _transform->scale;
     _currentCount = int(The<Settings>().Number(CountKey()));
     if (_enableWhenStart) InvokeAction();
@@ -27,7 +31,9 @@ void BounceTween::OnCreate() {
 
 void BounceTween::EndBounce() {
     _bounce.Kill();
-    if (_transform) _transform->scale = _originalScale;
+    if (!_transform) return;
+    if (std::exchange(_isHigh, IsWindowHigh()) == _isHigh) _transform->scale = _originalScale;
+    else _originalScale = _transform->scale;
 }
 
 void BounceTween::InvokeAction() {

@@ -30,6 +30,7 @@ private:
     int _limitInvokeCount = -1;                     // 0 or less: none
     bool _enableWhenStart = false;
     Vec3 _originalScale{1};
+    bool _isHigh = false;                           // a window that was turned may have given the thing another size
     Tween _bounce;
     int _currentCount = 0;
 

@@ -1,6 +1,7 @@
 // How long shared motions take and where they end; rows of drawings, strips and scattered points.
 #include "Bench.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Stage.h"
 #include "engine/physics/Shapes.h"
 #include "game/playables/blocks/BcDraggable.h"
 #include "game/playables/blocks/NodeCyclicScroll.h"
@@ -121,4 +122,18 @@ TEST_F(Motions, ABounceIsCountedForGood) {
     EXPECT_EQ(1, bounce->Object().scale.x);
     EXPECT_FALSE(grows(Make(data).Get<BounceTween>())) << "the next one of that name";
     EXPECT_FALSE(The<Settings>().Has("Star")) << "other settings may have that name";
+}
+
+TEST_F(Motions, ABounceKeepsTheSizeThatATurnedWindowGives) {
+    const auto star = Make(R"({ "name": "Star", "Portrait": { "scale": 3 }, "BounceTween": { "transform": "." } })").Get<BounceTween>();
+    for (const Vec2 window : {Vec2(720, 1280), Vec2(1280, 720)}) {
+        The<Stage>().size = window;
+        Seconds(0.1);
+        for (int taps = 0; taps < 2; ++taps) {
+            star->InvokeAction();
+            Seconds(0.2);
+        }
+        Seconds(1);
+        EXPECT_NEAR(window.y > window.x ? 3 : 1, star->Object().scale.x, 1e-4f);
+    }
 }
