@@ -29,9 +29,10 @@ protected:
     static void Grab(Player& player) {
         int finger = 0;
         for (const auto& thing : player.world.All<KivRaycastReceiver>()) {
-            const auto collider = thing->Get<Collider>();
+            const auto collider = thing ? thing->Get<Collider>() : nullptr;         // the other finger may have used it
+            if (finger == 2 || !collider || !collider->IsAwake()) continue;
             const Vec2 place = player.PixelOf(thing->Object().Path());
-            if (finger == 2 || !collider || !collider->IsAwake() || place.x < 0 || place.x > 1280 || place.y < 0 || place.y > 720) continue;
+            if (place.x < 0 || place.x > 1280 || place.y < 0 || place.y > 720) continue;
             player.Press(place, ++finger);
             player.Move(Vec2(640, 300), finger);
         }
