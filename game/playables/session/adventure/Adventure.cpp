@@ -16,6 +16,8 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 using Data::Manager::GameSession, KivCommon::SoundPlayer;
 COMPONENT(Adventure);
 
+static constexpr float MUSIC_FADES = 0.5f;              // seconds
+
 void Adventure::OnCreate() {
     Object().SetParent(World::Get().Root());
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Playables_Ready, this, &Adventure::Uncover);
@@ -45,6 +47,8 @@ void Adventure::GotoRandomPlayables() {
     KwLoader::UseLoaderType() = LoaderType::From_Adventure_To_Game;
     GameSession::LastCategoryEntered() = game.MenuCategory;
     GameSession::Instance().StartSession(game.Path, "");
+    Presentation::SoundManagerGame::StopCurrentMusic();
+    SceneSwitcher::AdditionalFadeTime() = MUSIC_FADES;
     SceneSwitcher::SwitchScene(Core::SceneManagment::SceneID::Playables);
     SoundPlayer::ToggleMusicMute(false);
 
