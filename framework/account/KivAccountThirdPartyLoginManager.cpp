@@ -19,7 +19,7 @@ void KivAccountThirdPartyLoginManager::TryLogInWithProvider(const std::string& p
     if (!std::exchange(_isListening, true)) phone->OnAccountSignIn.Add(this, &KivAccountThirdPartyLoginManager::HandleSignIn);
     _isSigningIn = true;
     _timeOut.Cancel();
-    _timeOut = After(LOGIN_TIME_OUT, [self = Ref(*this)] { if (self) self->HandleTimeOut(); }, Clock::Real);
+    _timeOut = After(LOGIN_TIME_OUT, [self = Ref(*this)] { if (self) self->HandleTimeOut(); });
     KivAccountAnalyticEvents::Report("Account_HuaweiLogin_Open");
     phone->AccountSignIn();
 }

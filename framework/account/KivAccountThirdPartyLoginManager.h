@@ -5,7 +5,7 @@
 class KivAccountThirdPartyLoginManager : public Tracked {
 public:
     static constexpr char Huawei[] = "Huawei";
-    static constexpr double LOGIN_TIME_OUT = 5;         ///< seconds; what comes later no longer counts
+    static constexpr double LOGIN_TIME_OUT = 5;         ///< seconds of play, which stands still while the service's page covers the game; what comes later no longer counts
 
     Event<> OnLogInSuccess, OnLogInFailed;
     std::string SelectedThirdPartyLoginProvider;        ///< that a parent has chosen on the first page

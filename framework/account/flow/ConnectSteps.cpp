@@ -14,7 +14,7 @@ using DataStatus = KivAccountDataManager::DataStatusType;
 /// skip. A configuration that comes after the limit ends it again; who was signed in counts as that until the server says otherwise.
 class KivAccountFlowStepConnect : public KivAccountServerStep {
 public:
-    static constexpr double PATIENCE = 3;               ///< seconds
+    static constexpr double PATIENCE = 3;               ///< seconds of play: neither a pause nor a slow phone uses it up
     static constexpr char ClassName[] = "KivAccountFlowStepConnect";
 
     void Start() override {
@@ -22,7 +22,7 @@ public:
         _isWaiting = true;
         if (IsOnScreen()) KivLoadingPopup::ShowPopup(ClassName);
         Account().DataManager.OnDataStatusChanged.Add(this, &KivAccountFlowStepConnect::StatusChanged);
-        _limit = After(PATIENCE, [self = Ref(*this)] { if (self) self->GiveUp(); }, Clock::Real);
+        _limit = After(PATIENCE, [self = Ref(*this)] { if (self) self->GiveUp(); });
         StatusChanged(Account().DataManager.DataStatus());
     }
     void Stop() override {

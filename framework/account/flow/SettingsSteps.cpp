@@ -144,8 +144,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         OnComplete(BtnAccountUnBindingClicked);
     }
     static bool IsHuaweiBound() {
-        const auto& all = Manager().AccountUserData.data.boundPlatformDatas;
-        return std::ranges::find(all, OtherServices::Huawei, &BoundPlatformData::platformName) != all.end();
+        return std::ranges::any_of(Manager().AccountUserData.data.boundPlatformDatas, [](const auto& bound) { return IsSameText(bound.platformName, OtherServices::Huawei, true); });
     }
     void ShowBoundPlatforms() { _page->textHuawei->Set(IsHuaweiBound() ? "Huawei ✓" : "Huawei"); }
     void BindOrUnbindHuawei() {

@@ -67,7 +67,7 @@ void KivBaseModuleProxyManager::LoadAndInitializeEnabledModules() {
     }
     // All are awaited before the first is loaded, so that one which is ready at once does not end the wait.
     for (const Proxy& proxy : moduleProxies) pendingModulesKeys.push_back(proxy->GetModuleKey());
-    _limit = After(ModuleInitializationLimit, [self = Ref(this)] { if (self) self->GoOnWithoutPendingModules(); }, Clock::Real);
+    _limit = After(ModuleInitializationLimit, [self = Ref(this)] { if (self) self->GoOnWithoutPendingModules(); });
     for (const Proxy& proxy : std::vector(moduleProxies)) {
         KivLogger::Log(loaderLogTag, "Loading a module with key " + proxy->GetModuleKey());
         proxy->LoadAndInitializeModule();

@@ -363,8 +363,13 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
     player.Wait(0.2);
     player.Tap("PopUp/Box/Yes");
     player.Wait(0.3);
-    HuaweiPhone::isSilent = false;
     player.Tap("Welcome/Sheet/Huawei");
+    player.app.Pause(true);                                 // the phone's own page covers the game
+    player.Wait(20);
+    player.app.Pause(false);
+    player.Frame();
+    Kiv::Base::Huawei::KivBaseHuaweiProxyManager::Instance()->OnAccountSignIn("{\"id\":\"a\\/b\"}", true);
+    HuaweiPhone::isSilent = false;
     player.Until("MobileNumber/Body");
     player.Wait(0.3);
     Type(player, "MobileNumber/Body/Column/Sheet/Number/Code", "49");
