@@ -38,6 +38,9 @@ void WindowEvents::Take(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT: device.Quit(); break;
     case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_v && event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI))                    // long passwords lie elsewhere
+            device.Type(std::unique_ptr<char, decltype(&SDL_free)>(SDL_GetClipboardText(), SDL_free).get());
+        [[fallthrough]];
     case SDL_KEYUP:
         if (const auto key = KeyOf(event.key.keysym.sym)) event.type == SDL_KEYDOWN ? device.Press(*key) : device.Release(*key);
         break;
