@@ -85,6 +85,12 @@ TEST_F(Talks, EndForAnotherOne) {
     EXPECT_EQ(RuntimeDialoguePlayer::CurrentActor(), mibu->Actor()) << "her question waits as long as any";
 }
 
+TEST_F(Talks, AreLeftForWhatTheChildWants) {
+    Ask(HUNGRY);
+    player.Tap("Below/Furnish");
+    player.Until("Safe/Left/Arrow", 5);              // he has gone out
+}
+
 TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
     const auto kivo = ActorBridge::GetActor(1);
     const auto height = [&] { return kivo->Object().WorldPosition().y; };
