@@ -18,12 +18,6 @@ void RewardOnRegisterAccount::Store(AccountStatus status) {
     The<Settings>().Save();
 }
 
-static bool IsOwned(const RewardSystem::Box& box) {
-    const auto& save = Data::Manager::DataManager::Instance().CachedGameData();
-    const std::vector<int> owned = box.Type == GameRewardType::Unlockable ? save.GetUnlockedUnlockableIDs() : save.GetUnlockedActorRewardIDs();
-    return std::ranges::find(owned, box.ContentID) != owned.end();
-}
-
 void RewardOnRegisterAccount::GrantReward() {
     Store(AccountStatus::RegisteredWithoutReward);
     AccountRewardPending() = !DefaultRewardsHelper::HasSet();
@@ -31,10 +25,10 @@ void RewardOnRegisterAccount::GrantReward() {
 
     RewardSystem::SetLastRewardList(GameRewardPointType::RegisteredAccount);
     for (RewardSystem::Box& box : RewardSystem::LastRewardsGroup()->Rewards) {
-        if (IsOwned(box)) continue;
+        if (RewardSystem::IsOwned(box)) continue;
         RewardSystem::lastRewardBox() = &box;
         RewardSystem::ClaimLastRewardBox(GameRewardType::Unlockable);
-        if (!IsOwned(box)) Log::Error("The reward " + std::to_string(box.ContentID) + " for registered accounts does not exist");
+        if (!RewardSystem::IsOwned(box)) Log::Error("The reward " + std::to_string(box.ContentID) + " for registered accounts does not exist");
     }
     RewardSystem::lastRewardBox() = nullptr;
 

@@ -64,9 +64,14 @@ bool RewardSystem::GenerateRewardBox(Data::MinigameType game) {
     return Resource::GameRewardDatabase()->IsProvidingRewardPoints(pointType) && GenerateRewardBox(pointType);
 }
 
+bool RewardSystem::IsOwned(const Box& box) {
+    const std::vector<int> owned = box.Type == GameRewardType::Unlockable ? Save().GetUnlockedUnlockableIDs() : Save().GetUnlockedActorRewardIDs();
+    return std::ranges::find(owned, box.ContentID) != owned.end();
+}
+
 bool RewardSystem::GenerateRewardBox(GameRewardPointType pointType) {
     Box*& box = lastRewardBox();
-    if (box && !box->Rewarded && box->PointType == pointType) return true;
+    if (box && !box->Rewarded && !IsOwned(*box) && box->PointType == pointType) return true;      // in the collection it loses its mark
     box = nullptr;
     if (pointType == GameRewardPointType::MiniGame) pointType = GameRewardPointType::ChineseNewYearMiniGame;        // the games of the season
 

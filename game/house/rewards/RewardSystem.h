@@ -31,6 +31,8 @@ public:
     static int BeatGame(Data::MinigameType game);
     /// Gives the child what the current box holds. The house's characters will know of a gift, and whether it is of this type.
     static void ClaimLastRewardBox(Data::GameRewardType rewardType);
+    /// The child has what lies in it.
+    static bool IsOwned(const Box& box);
     static void SetLastRewardList(Data::GameRewardPointType pointType);
     /// The games whose stamps are to be shown, the newest last.
     static const std::vector<Data::MinigameType>& Card() { return The<RewardSystem>()._card; }

@@ -26,32 +26,40 @@ void WaitingGift::OnStart() {
 
 void WaitingGift::Open() {
     if (std::exchange(_isOpen, true)) return;
-    for (const char* key : {GlobalKeys::HasGift, GlobalKeys::GiftWaits}) Dialogue::GlobalVariables::Set(key, false);
-    _won = Waiting().RemainRewardList;
+    Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, false);
+    Waiting().LastRewardList.clear();                       // nobody needs to take them home any more
     RewardSystem::lastRewardBox() = nullptr;                // it may be the next one
-    _thing->Setup();
+    _thing->ShowIcon();
     _onOpened();
     Start(ShowThings());
 }
 
+/// Whoever leaves before all have been seen finds the others here.
 Routine WaitingGift::ShowThings() {
     To(*_box, _box->scale, Scale(Vec3(0)), OPENS).Ease(Ease::InBack);
-    SceneObject& thing = _thing->Object();
-    const Vec3 place = thing.position;
-    for (const int id : _won) {
+    const Vec3 place = _thing->Object().position;
+    while (Waiting().RemainRewardCount() > 0) {
         RewardSystem::lastRewardBox() = nullptr;
-        _thing->ShowIconByRewardId(id);
-        thing.SetActive(true);
-        thing.position = place;
-        Core::Helpers::GraphicHelper::Adjust(*_thing->Get<Sprite>(), _size, _size);
-        const Scale whole = std::exchange(thing.scale, Scale(Vec3(0)));
-        To(thing, thing.scale, whole, OPENS).Ease(Ease::OutBack);
-        To(thing, thing.position.y, thing.position.y + RISES, OPENS).Ease(Ease::OutQuad);
-        AWAIT(Seconds(IS_SEEN));
-        MessageCenter::Instance().TriggerEvent(MessageID::DES_GiftFlyToMenu, Ref(thing), MessageReceiverID::DES_MESSAGE);
-        AWAIT(Seconds(FLIES));
+        _thing->ShowIconByRewardId(Waiting().RemainRewardList.front());
+        if (RewardSystem::lastRewardBox()) AWAIT(ShowThing(place));         // else the game does not know it any more
+        Waiting().TakeFirst();
+        Data::Manager::DataManager::Instance().SaveData();
     }
+    Dialogue::GlobalVariables::Set(GlobalKeys::GiftWaits, false);
     Object().SetActive(false);
+}
+
+Routine WaitingGift::ShowThing(Vec3 place) {
+    SceneObject& thing = _thing->Object();
+    thing.SetActive(true);
+    thing.position = place;
+    Core::Helpers::GraphicHelper::Adjust(*_thing->Get<Sprite>(), _size, _size);
+    const Scale whole = std::exchange(thing.scale, Scale(Vec3(0)));
+    To(thing, thing.scale, whole, OPENS).Ease(Ease::OutBack);
+    To(thing, thing.position.y, thing.position.y + RISES, OPENS).Ease(Ease::OutQuad);
+    AWAIT(Seconds(IS_SEEN));
+    MessageCenter::Instance().TriggerEvent(MessageID::DES_GiftFlyToMenu, Ref(thing), MessageReceiverID::DES_MESSAGE);
+    AWAIT(Seconds(FLIES));
 }
 
 }

@@ -11,12 +11,12 @@ public:
 private:
     void OnStart() override;
     Routine ShowThings();
+    Routine ShowThing(Vec3 place);
 
     Ref<SceneObject> _box;
     Ref<SetupRewardIcon> _thing;
     float _size = 1.3f;                             // of its longer side, in units
     Event<> _onOpened;
-    std::vector<int> _won;
     bool _isOpen = false;
 
     BOOST_DESCRIBE_CLASS(WaitingGift, (Component), (Open), (), (_box, _thing, _size, _onOpened))

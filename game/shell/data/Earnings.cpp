@@ -64,6 +64,11 @@ void RemainRewardData::AddRemainRewardId(int id) {
     LastRewardList.push_back(id);
 }
 
+void RemainRewardData::TakeFirst() {
+    RemainRewardList.erase(RemainRewardList.begin());
+    if (RemainRewardList.empty()) RestData();
+}
+
 void RemainRewardData::RestData() {
     RemainRewardList.clear();
     LastRewardList.clear();

@@ -41,6 +41,8 @@ public:
     int LastRwardId = -1;                           ///< spelled as in all stored files
 
     void AddRemainRewardId(int id);
+    /// The oldest has been shown.
+    void TakeFirst();
     void RestData();
     int RemainRewardCount() const { return int(RemainRewardList.size()); }
     /// Those that were there before this run.

@@ -103,6 +103,10 @@ TEST(RewardBoxes, WaitForTheSameKindOfPlay) {
         EXPECT_TRUE(RewardSystem::GenerateRewardBox(MinigameType::GameTangram));
         EXPECT_EQ(RewardSystem::lastRewardBox(), box);
     }
+    RewardSystem::ClaimLastRewardBox(GameRewardType::ActorReward);
+    RewardSystem::lastRewardBox()->Rewarded = false;        // the child has looked at it in the collection
+    EXPECT_TRUE(RewardSystem::GenerateRewardBox(MinigameType::GameTangram));
+    EXPECT_NE(RewardSystem::lastRewardBox(), box) << "it has that one";
     EXPECT_FALSE(RewardSystem::GenerateRewardBox(MinigameType::BookColors)) << "earns nothing";
     EXPECT_FALSE(RewardSystem::lastRewardBox());
 }

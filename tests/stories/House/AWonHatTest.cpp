@@ -106,12 +106,23 @@ TEST_F(AWonHat, WaitsAtHomeUntilItsBoxIsOpened) {
     }
     Begin("Menu");
     EXPECT_EQ(player->Read("Gifts/Count/Number/Text.source"), "\"2\"");
+    auto& waiting = Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData.RemainRewardList;
+    waiting.insert(waiting.begin(), 99999);                 // the game does not know it any more
+    Data::Manager::DataManager::Instance().SaveData();
+    player->Wait(0.2);
     Begin("House");
     player->Tap("LivingRoom/Gift/Box");
     const auto seen = [&] { player->Wait(1); return player->Read("LivingRoom/Gift/Thing/Sprite.art"); };
     const auto first = seen();
     player->Wait(1.6);
-    EXPECT_NE(seen(), first) << "one after the other";
+    const auto second = seen();
+    EXPECT_NE(second, first) << "one after the other";
+    Begin("Menu");
+    EXPECT_EQ(player->Read("Gifts/Count/Number/Text.source"), "\"1\"") << "it was left before all had been seen";
+    Begin("House");
+    player->Tap("LivingRoom/Gift/Box");
+    EXPECT_EQ(seen(), second);
+    player->Wait(2);
     Begin("Menu");
     EXPECT_FALSE(player->Find("Bounce/Gifts")->IsActive());
 }

@@ -5,6 +5,8 @@
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/rewards/RewardOnRegisterAccount.h"
 #include "game/house/world/items/DraggingItemManager.h"
+#include "game/shell/catalogue/GlobalKeys.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/startup/UpdateAppTipsManager.h"
@@ -41,7 +43,8 @@ void HouseUiController::ShowHouseUI() {
     else if (KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House && !RewardOnRegisterAccount::AccountRewardPending()) Start(ShowUIForFirstTime());
 }
 
-static bool IsQuiet() { return ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState() && !DraggingItemManager::Instance().LastDraggable(); }
+static bool GiftWaits() { return Dialogue::GlobalVariables::Get<bool>(GlobalKeys::GiftWaits).value_or(false); }
+static bool IsQuiet() { return !GiftWaits() && ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState() && !DraggingItemManager::Instance().LastDraggable(); }
 
 Routine HouseUiController::ShowUIForFirstTime() {
     AWAIT(Seconds(_heroesFirst));

@@ -4,7 +4,7 @@
 namespace KivoWorld::House {
 
 /// What comes by itself when the child can see the house: news of a newer app, else of something new in this one, and the game menu. That
-/// opens once in a run, for who has come from the menu and has seen the heroes; a present for a new account comes before it.
+/// opens once in a run, for who has come from the menu and has seen the heroes; presents come before it.
 class HouseUiController : public Component {
 public:
     static constexpr char FEATURE_POP_UP[] = "FeaturePopUp";        ///< the setting that tells that it has been seen

@@ -79,10 +79,13 @@ TEST(Arrivals, TalkAboutWhatWasWon) {
     player.Until("Gift/Box");
     const auto says = [&](const char* line) { return player.Read("Heroes/Kivo/Model/voice/AudioSource.clip").value_or("").find(line) != std::string::npos; };
     player.Until([&] { return says("kivo/gift"); });
+    player.Wait(6);
+    EXPECT_FALSE(player.Find("Book/Open")->IsActive()) << "the present comes first";
     player.Tap("Gift/Box/Picture");
     player.Until([&] { return says("kivo/for-me"); });
     player.Wait(4);
     EXPECT_FALSE(player.Find("Gift")->IsActive());
+    player.Until("Book/Open");
     House::RewardSystem::lastRewardBox() = nullptr;
 }
 
