@@ -1,6 +1,8 @@
 // How a finger leads through the house.
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/camera/CameraController.h"
+#include "game/shell/catalogue/GlobalKeys.h"
+#include "game/shell/catalogue/GlobalVariables.h"
 #include "tests/common/input/Playmat.h"
 
 using namespace KivoWorld::House;
@@ -92,9 +94,12 @@ TEST_F(HouseCamera, FollowsOneFingerAtATime) {
 }
 
 TEST_F(HouseCamera, KnowsItsFloorWhereverItIsPut) {
+    const auto told = [] { return Dialogue::GlobalVariables::Get<int>(KivoWorld::GlobalKeys::FloorIndex); };
+    EXPECT_EQ(0, told()) << "though the last visit may have ended upstairs";
     MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(-2.2f, 23.6f, 0));
     EXPECT_EQ("floor at1", listener.Take());
     EXPECT_EQ("Upper", eye->CurrentFloorLevel().Object().name);
+    EXPECT_EQ(1, told());
     Frame(60);
     EXPECT_LT(distance(Place(), Vec2(-2.2f, 23.6f)), 0.01f);
     listener.Take();
@@ -103,7 +108,7 @@ TEST_F(HouseCamera, KnowsItsFloorWhereverItIsPut) {
     EXPECT_TRUE(eye->IsMovingVertically());
     eye->MoveToNextFloorLevel();
     Frame(200);
-    EXPECT_EQ("floor at0", listener.Take()) << "on its way it takes no other orders";
+    EXPECT_EQ("up-or-down done floor at0", listener.Take()) << "on its way it takes no other orders";
 }
 
 TEST_F(HouseCamera, StaysInsideEveryWindow) {

@@ -8,7 +8,7 @@
 #include "game/house/world/things/TogglableObject.h"
 #include "game/house/world/toys/BaseActivity.h"
 #include "game/house/world/toys/Pump.h"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace KivoWorld::House;
 using namespace KivoWorld::Core::Messaging;
@@ -77,6 +77,26 @@ TEST_F(Things, StayInTheHandWhenTheirCupboardCloses) {
     EXPECT_EQ("Area", apple->Parent()->name) << "it lies on the floor";
 }
 
+TEST_F(Things, StayWhereTheChildLooks) {
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(-12.8f, 23.6f, 0));
+    player.Wait(0.1);
+    player.Drag(player.PixelOf("Lotion") + Vec2(0, 50), Vec2(900, 2));          // its lower end leaves the screen
+    player.Wait(2);
+    EXPECT_TRUE(player.Find("Upper/Ground/Area/Lotion"));
+    player.Press("Lotion");
+    player.Move(Vec2(600, 300));
+    player.Wait(0.5);
+    The<TogglableObject>("Closet").ForceOpen();
+    player.Press("Usual/Ways/Down", 1);
+    player.Lift(1);
+    player.Wait(3);
+    EXPECT_LT(distance(player.PixelOf("Lotion"), Vec2(600, 300)), 60) << "it comes along";
+    EXPECT_FALSE(The<TogglableObject>("Closet").IsOn()) << "nobody dresses any more";
+    player.Lift();
+    player.Wait(2);
+    EXPECT_TRUE(player.Find("Lower/Ground/Area/Lotion"));
+}
+
 TEST_F(Things, NeedTheirRest) {
     player.world.resources.memory["templates/frog.json"] = 
         R"({ "Witness": {}, "CoolDownObject": { "coolDownTime": 1)" + Tell({"onActionTriggered", "onFail", "onCoolDownReady"}) + " } }";
@@ -96,8 +116,11 @@ TEST_F(Things, NeedTheirRest) {
 
 TEST_F(Things, OneToyAtATime) {
     const auto isThere = [&](const char* toy) { return bool(player.Find(toy)); };
+    The<TogglableObject>("ToyBox").Toggle();
+    EXPECT_TRUE(player.Find("ToyBox/LidOpen")->IsActive());
     The<ActivityStarter>("Basket").Begin();
     player.Wait(0.2);
+    EXPECT_FALSE(player.Find("ToyBox/LidOpen")->IsActive());
     EXPECT_FALSE(player.Find("Basket/Balls")->IsActive());
     The<ActivityStarter>("PlayCorner/Pump").Begin();
     player.Wait(1);
@@ -144,6 +167,9 @@ TEST_F(Things, AFastBallIsRemarkedOnce) {
     ball->Object().position = Vec3(0, 2.9f, 0);
     player.Wait(1);
     EXPECT_EQ(2, actor.remarks);
+    ball->Object().position = player.Find("Heroes/Kivo")->WorldPosition() + Vec3(0, 4.5f, 0);
+    player.Wait(1);
+    EXPECT_THAT(player.Read("Heroes/Kivo/Model/voice/AudioSource.clip").value_or(""), testing::HasSubstr("kivo/ball"));
 }
 
 TEST_F(Things, AllTheirSoundsCanBePlayed) {

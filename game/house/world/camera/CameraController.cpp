@@ -23,6 +23,7 @@ void CameraController::OnCreate() {
     _target = Object().WorldPosition();
     _cameraOffset = HalfView();
     AlignAtOnce();
+    TellFloor();
     Listen(true);
 }
 
@@ -111,10 +112,7 @@ void CameraController::OnTouching(KivTouch& touch) {
         if (ScreenDistanceToCm(distance(_startTouchPosition, touch.touchPosition)) < MIN_DISTANCE_IN_CENTIMETERS) return;
         _isTouchDistanceChecked = true;
         _isTouchVertical = IsVertical(GetDirection(_startTouchPosition, touch.touchPosition));
-        if (_isTouchVertical) {
-            _cameraMovingVertically = true;
-            MessageCenter::Instance().TriggerEvent(MessageID::House_CameraVerticalMoveStart);
-        }
+        if (_isTouchVertical) BeginVerticalMove();
     }
     const Vec2 last = std::exchange(_lastTouchPosition, touch.touchPosition);
     _step = Camera->ToWorld(last, 0) - Camera->ToWorld(touch.touchPosition, 0);
@@ -151,6 +149,11 @@ void CameraController::ReleaseTouches() {
 
 // On its way
 
+void CameraController::BeginVerticalMove() {
+    _cameraMovingVertically = true;
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraVerticalMoveStart);
+}
+
 void CameraController::MoveToNeighbour(bool isNext) {
     OnTryingToMoveCameraFloor();
     Ref<CameraFloorLevel> floor;
@@ -159,6 +162,7 @@ void CameraController::MoveToNeighbour(bool isNext) {
 
 void CameraController::MoveToFloorLevel(CameraFloorLevel& floor) {
     if (_currentFloorLevel == Ref(floor)) return;
+    if (!_cameraMovingVertically) BeginVerticalMove();      // not by a finger
     _targetFloorLevel = floor;
     _state = CameraControllerState::SnappingToFloorLevel;
     _currentTouchId.reset();
@@ -210,10 +214,12 @@ void CameraController::ArriveAt(CameraFloorLevel& floor) {
     _currentFloorLevel = floor;
     ClampTarget();
     SetState(CameraControllerState::Idle);
-    Dialogue::GlobalVariables::Set(GlobalKeys::FloorIndex, CurrentFloorLevelID());
+    TellFloor();
     MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_CameraChangedFloor);
     TellSettled();
 }
+
+void CameraController::TellFloor() const { Dialogue::GlobalVariables::Set(GlobalKeys::FloorIndex, CurrentFloorLevelID()); }
 
 void CameraController::TellSettled() { MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_CameraMovingEnds, CurrentFloorLevelID()); }
 

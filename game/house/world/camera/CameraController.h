@@ -59,8 +59,10 @@ private:
     void OnCameraToHouseArea(Ref<HouseArea> area);
     void OnReachHouseArea(Ref<HouseArea> area);
 
+    void BeginVerticalMove();
     void MoveToNeighbour(bool isNext);
     void ArriveAt(CameraFloorLevel& floor);
+    void TellFloor() const;                                 // to the dialogues
     void TellSettled();
     void CheckArrival(Vec2 away);
     void ClampTarget();

@@ -1,15 +1,19 @@
 #include "DragPlanes.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/PhysicsExtensions.h"
+#include "game/house/world/camera/CameraController.h"
 
 namespace KivoWorld::House {
 
 using namespace Core::Helpers::Extensions;
 
 COMPONENT(DefaultKivPlane);
+COMPONENT(ShownFloorPlane);
 COMPONENT(DragPlaneProvider);
 COMPONENT(KivDrag2DOnProvidedPlane);
 COMPONENT(DragColliderPlane);
+
+Vec3 ShownFloorPlane::Raycast(const Ray& ray) { return _camera->CurrentFloorLevel().FloorDragPlane()->Raycast(ray); }
 
 Ref<KivPlane> DragPlaneProvider::DragPlane() const { return _dragPlane ? _dragPlane : World::Get().First<DefaultKivPlane>(); }
 

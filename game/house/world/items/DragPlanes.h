@@ -3,9 +3,22 @@
 
 namespace KivoWorld::House {
 
+class CameraController;
+
 /// What items of this scene follow when nothing else is said.
 class DefaultKivPlane : public KivPlane {
     BOOST_DESCRIBE_CLASS(DefaultKivPlane, (KivPlane), (), (), ())
+};
+
+/// Keeps things on the floor of the house that the camera shows.
+class ShownFloorPlane : public DefaultKivPlane {
+public:
+    Vec3 Raycast(const Ray& ray) override;
+
+private:
+    Ref<CameraController> _camera;
+
+    BOOST_DESCRIBE_CLASS(ShownFloorPlane, (DefaultKivPlane), (), (), (_camera))
 };
 
 /// Gives everything below its object a plane to follow.
