@@ -2,6 +2,7 @@
 #include "KivUtilitiesAndModulesInitializer.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Settings.h"
+#include "framework/core/base/KivBase.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/analytics/AnalHelper.h"
 
@@ -28,6 +29,7 @@ void KivFrameworkHandler::OnDestroy() { KivUtilitiesAndModulesInitializer::Insta
 
 void KivFrameworkHandler::OnUtilitiesAndModulesInitialized() {
     _startScene->Initialize();
+    if (!Kiv::Base::KivBase::IsOnScreen()) _sounds->SetActive(true);        // the account may take seconds to find out who is there
     ReportArrival("ArrivedToConnectionScreenKey", AnalEvent::ArrivedTo_ConnectionScreen);
 }
 

@@ -12,8 +12,9 @@ class KivFrameworkHandler : public Component {
     Routine Announce();
 
     Ref<SceneManagment::Scene> _startScene;
+    Ref<SceneObject> _sounds;                       // silent until the settings are known
 
-    BOOST_DESCRIBE_CLASS(KivFrameworkHandler, (Component), (), (), (_startScene))
+    BOOST_DESCRIBE_CLASS(KivFrameworkHandler, (Component), (), (), (_startScene, _sounds))
 };
 
 }

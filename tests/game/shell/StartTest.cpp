@@ -66,6 +66,7 @@ TEST_F(Road, LeadsFromTheFilmToTheTitleToTheMenuAndBack) {
                 ElementsAre("KivStarter ", "KivStarter Boot ", "KivStarter Boot Loader untouchable", "KivStarter Boot SplashScreen untouchable",
                             "KivStarter Boot SplashScreen ", "Boot SplashScreen "));
     EXPECT_EQ(releases, 1);
+    EXPECT_TRUE(player.Find("SplashScreen/Sounds")->IsActive()) << "also while the account still waits for its server";
     player.Tap("Start");
     EXPECT_THAT(Until([&] { return IsSettled() && !player.world.Scene("SplashScreen") && KivInput::Instance()->IsEnableInput(); }),
                 ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Menu untouchable",
