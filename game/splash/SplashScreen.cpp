@@ -49,6 +49,13 @@ void SplashScreen::OnCreate() {
     KivBase::Instance();                            // knows the settings
     KivGameSettingsProxyManager::Instance()->OnSettingChanged.Add(this, &SplashScreen::OnSettingChanged);
     TuneMusic();
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::SplashScreen_CompletedLoadKivFramework, this, &SplashScreen::OnFrameworkReady);
+}
+
+void SplashScreen::OnFrameworkReady() {
+    if (_leavingSplashScreen) return;               // it waited for its server, but the child did not
+    _frameworkReady();
+    ShowPanels();
 }
 
 void SplashScreen::StartScene() {
@@ -73,9 +80,13 @@ void SplashScreen::OnIntroFinished() {
     if (_startButtonNode) _startButtonNode->SetActive(true);
     _introScreen->ShowStartButton();
     _introScreen->PlayIdle();
+    ShowPanels();
+    UpdateAppTipsManager::Offer(_updateAppPopUp);
+}
+
+void SplashScreen::ShowPanels() {
     KivMyCenter::Instance().ShowMyCenter();
     CP3Controller::AnimateIn();
-    UpdateAppTipsManager::Offer(_updateAppPopUp);
 }
 
 void SplashScreen::OnGotoGame() {

@@ -18,7 +18,9 @@ private:
 
     void OnCreate() override;
     void OnDestroy() override;
+    void OnFrameworkReady();
     void OnIntroFinished();
+    void ShowPanels();
     void OnGotoGame();
     void GotoGame();
     Routine WatchSwitch();
@@ -35,11 +37,12 @@ private:
     Ref<SceneObject> _startButtonNode;              // what stands round the intro's own button
     Ref<SceneObject> _updateAppPopUp;
     Ref<AudioSource> _bgMusicAudio;
+    Event<> _frameworkReady;                        // and its first screen, if it has one, is gone
     Tween _musicFade;
     bool _leavingSplashScreen = false;              // since the start button was tapped
     bool _isFollowed = false;                       // by the scene that it leads to
 
-    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _game, _startButtonNode, _updateAppPopUp, _bgMusicAudio))
+    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _game, _startButtonNode, _updateAppPopUp, _bgMusicAudio, _frameworkReady))
 };
 
 }

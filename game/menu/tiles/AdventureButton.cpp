@@ -69,6 +69,7 @@ std::string AdventureButton::Countdown(TimeSpan remaining) {
 }
 
 void AdventureButton::Invite() {
+    if (!CheckClick()) return;
     Wobble();
     Say({NAME});
 }

@@ -39,6 +39,7 @@ void GameRemoteSettings::ReadContentOverrides(const std::string& text) {
         FromJson(text, _contentOverrides);
     } catch (const DataError& error) {
         Log::Error(error.what());
+        _contentOverrides = {};                     // some of it may have been read
         kept.clear();
     }
     The<Settings>().Set(GAME_REMOTE_SETTINGS_KEY, kept);

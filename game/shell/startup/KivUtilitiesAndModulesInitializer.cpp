@@ -67,11 +67,7 @@ void KivUtilitiesAndModulesInitializer::OnUtilitiesAndModulesLaunchedHandler() {
     if (KivAccount::IsInitialized() && !account->IsInitialModuleOutOffScreen()) {
         account->OnInitialModuleIsOutOffScreen.Add(this, &KivUtilitiesAndModulesInitializer::OnInitialAccountModuleIsOutOffScreen);
         account->Launch();
-    } else {                                        // gone before, or it never comes
-        _onInitialAccountModulesOutScreen();
-        CP3Controller::AnimateIn();
-        KivMyCenter::Instance().ShowMyCenter();
-    }
+    } else _onInitialAccountModulesOutScreen();     // gone before, or it never comes
     House::Database::ContentRemoteSettings::Instance().SyncGameRemoteSettings();
     const auto onInitialized = _onUtilitiesAndModulesInitialized;       // they may end this instance
     onInitialized();
@@ -87,8 +83,6 @@ void KivUtilitiesAndModulesInitializer::OnInitialAccountModuleIsOutOffScreen() {
     if (!KivAccount::Instance()->IsInitialModuleOutOffScreen()) return;
     KivAccount::Instance()->OnInitialModuleIsOutOffScreen.Remove(this, &KivUtilitiesAndModulesInitializer::OnInitialAccountModuleIsOutOffScreen);
     _onInitialAccountModulesOutScreen();
-    KivMyCenter::Instance().ShowMyCenter();
-    CP3Controller::AnimateIn();
 }
 
 void KivUtilitiesAndModulesInitializer::ReportUnlockItemEvent() {

@@ -11,6 +11,7 @@ TEST(ContentOverrides, HideAndFeatureWhatTheyName) {
     struct Case { const char *text, *kept; bool isHidden, isFeatured; int errors; };
     const char* const HIDES = R"({ "Hidden": ["gameswipemaze", "NoSuchGame"] })";
     const char* const FEATURES = R"({ "Featured": ["GameSwipeMaze"], "News": 3 })";
+    const char* const HALF = R"({ "Featured": ["GameSwipeMaze"], "Hidden": 3 })";
     World world;
     int errors = 0;
     Log::SetSink([&](const Log::Line& line) { errors += line.kind >= Log::ERROR; });
@@ -21,7 +22,7 @@ TEST(ContentOverrides, HideAndFeatureWhatTheyName) {
     const auto settings = world.MakeObject(world.Root(), "Settings").Add<GameRemoteSettings>();
     EXPECT_TRUE(content.IsHiddenContent(Data::MinigameType::GameSwipeMaze));        // as in the last run
     for (const auto& [text, kept, isHidden, isFeatured, count] : {
-             Case{FEATURES, FEATURES, false, true, 0}, {"no JSON", "", false, false, 1}, {HIDES, HIDES, true, false, 0}, {"", "", false, false, 0}}) {
+             Case{FEATURES, FEATURES, false, true, 0}, {"no JSON", "", false, false, 1}, {HALF, "", false, false, 1}, {HIDES, HIDES, true, false, 0}, {"", "", false, false, 0}}) {
         SCOPED_TRACE(text);
         errors = 0;
         settings->SetContentOverridesString(text);

@@ -8,6 +8,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "framework/account/KivAccount.h"
 #include "framework/core/modules/KivGameSettingsProxyManager.h"
+#include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "framework/services/starter/KivStarter.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -68,9 +69,11 @@ TEST_F(Road, LeadsFromTheFilmToTheTitleToTheMenuAndBack) {
     EXPECT_EQ(releases, 1);
     EXPECT_TRUE(player.Find("SplashScreen/Sounds")->IsActive()) << "also while the account still waits for its server";
     player.Tap("Start");
-    EXPECT_THAT(Until([&] { return IsSettled() && !player.world.Scene("SplashScreen") && KivInput::Instance()->IsEnableInput(); }),
+    bool isCentreSeen = false;                              // though the account ends its wait on the way
+    EXPECT_THAT(Until([&] { isCentreSeen |= KivMyCenter::Instance().IsShown(); return IsSettled() && !player.world.Scene("SplashScreen") && KivInput::Instance()->IsEnableInput(); }),
                 ElementsAre("Boot SplashScreen untouchable", "Boot SplashScreen Loader untouchable", "Boot SplashScreen Menu untouchable",
                             "Boot Menu untouchable", "Boot Menu "));
+    EXPECT_FALSE(isCentreSeen);
     player.Wait(0.5);
     player.Tap("Back");
     EXPECT_THAT(Until([&] { return CanStart(); }),
