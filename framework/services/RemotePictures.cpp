@@ -1,6 +1,7 @@
 #include "RemotePictures.h"
 #include "engine/core/Delay.h"
 #include "engine/data/Hash.h"
+#include "engine/draw/Image.h"
 #include "framework/core/cache/KivBaseCacher.h"
 #include "framework/core/log/KivLogger.h"
 
@@ -26,7 +27,7 @@ void RemotePictures::Fetch(const std::string& url, Done done) {
     }
     if (KivBaseCacher::Instance()->ReadFromCache(_cacheKey, name, answer)) return;
     _requests.Send(std::make_shared<HttpRequest>(url), [this, name, answer](const HttpRequest* reply) {
-        const bool isThere = reply && reply->Error().empty() && !reply->Bytes().empty();
+        const bool isThere = reply && reply->Error().empty() && !draw::Image::FromFile(reply->Bytes()).IsEmpty();     // and not a hotel's log-in page
         if (isThere) KivBaseCacher::Instance()->WriteToCache(_cacheKey, name, reply->Bytes());
         answer(isThere ? reply->Bytes() : "");
     });
