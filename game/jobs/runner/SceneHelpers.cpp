@@ -1,14 +1,12 @@
 #include "SceneHelpers.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/playables/session/Departure.h"
 #include "game/shell/catalogue/GameSession.h"
-#include "game/shell/data/JobOutfitEntry.h"
-#include "game/shell/databases/JobDatabase.h"
-#include "game/shell/databases/Resource.h"
 
 namespace KivoWorld::Jobs {
 
-using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 ASSET(ItemFrameAnimationManager);
 COMPONENT(ItemFrameAnimation);
 BASE(CommonTween);
@@ -43,12 +41,7 @@ void CommonTween::Run(Tween tween) {
 }
 
 void ChangeJobOutfit::OnStart() {
-    const auto& entered = Data::Manager::GameSession::LastMinigameEntered();
-    if (!entered) return;
-    for (const auto& outfit : House::Database::Resource::JobDatabase()->GetJobOutfits(entered->Type)) {
-        const auto entry = Data::MinigameTypeConstants::ConvertToJobOutfitEntry(outfit);
-        MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ChangeJobOutfit, entry, MessageReceiverID{entry.ActorID});
-    }
+    if (const auto& entered = Data::Manager::GameSession::LastMinigameEntered()) Playables::Departure::DressForWork(entered->Type);
 }
 
 void ActorBarkSender::Trigger() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Barks, _timelineName); }

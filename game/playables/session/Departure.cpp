@@ -28,7 +28,7 @@ static void ReportStart(const Data::MinigameEntry& entry, Data::MinigameEntryTyp
                             {AnalParam::StageCategory, ToText(entry.MenuCategory)}}, AnalyticsType::Dividi);
 }
 
-static void DressForWork(Data::MinigameType job) {
+void Departure::DressForWork(Data::MinigameType job) {
     for (const auto& outfit : House::Database::Resource::JobDatabase()->GetJobOutfits(job)) {
         const Data::JobOutfitEntry entry = Data::MinigameTypeConstants::ConvertToJobOutfitEntry(outfit);
         MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ChangeJobOutfit, entry, MessageReceiverID{outfit.ActorID});

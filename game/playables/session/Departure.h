@@ -11,6 +11,8 @@ public:
     static void LeaveFor(const Data::MinigameEntry& entry, Data::MinigameEntryType source, Core::SceneManagment::SceneID home);
     /// Where the child goes when it has had enough.
     static Core::SceneManagment::SceneID& Home();
+    /// Whoever works in a job puts on what belongs to it.
+    static void DressForWork(Data::MinigameType job);
 };
 
 }
