@@ -54,7 +54,7 @@ void DraggableToContainer::Initialize(ContainerToReceiveAction& container) {
     _kivDrag2D->SetEnabled(true);
     if (_dragMultipleToOneContainers.empty()) _kivDrag2D->OnDragging.Add(this, &DraggableToContainer::Dragging);
     if (std::ranges::find(_dragMultipleToOneContainers, Ref(container)) == _dragMultipleToOneContainers.end()) _dragMultipleToOneContainers.push_back(container);
-    AddHint(container.Object());
+    AddHint(container.HintPlace());
 }
 
 void DraggableToContainer::DragStarted(KivDrag& drag) {

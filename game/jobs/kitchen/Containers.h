@@ -109,6 +109,8 @@ public:
     void SetDraggableItems(std::vector<Ref<DraggableAction>> items) { _draggableItems = std::move(items); }
     const std::vector<Ref<DraggableAction>>& DraggablesInContainer() const { return _draggablesInContainer; }
     void OnDraggableDroppedOnContainer(DraggableAction& item);
+    /// Where the hint leads.
+    Ref<SceneObject> HintPlace() const { return _hintPlace ? _hintPlace : Ref(Object()); }
 
 private:
     void OnCreate() override;
@@ -117,13 +119,14 @@ private:
     ContainerCapacityType _containerCapacityType{};
     int _customCapacity = 0, _itemsInTheContainer = 0;
     Ref<JobBlockInteger> _jobBlock;                         // else the one above
+    Ref<SceneObject> _hintPlace;                            // else its own
     std::vector<Ref<DraggableAction>> _draggableItems;      // still expected; if none are named, all of the block
     float _delayFinishTime = 0;                             // seconds that the block waits
     bool _jobBlockEndsByOtherComponent = false;
     std::vector<Ref<DraggableAction>> _draggablesInContainer;   // since it was full the last time
 
     BOOST_DESCRIBE_CLASS(ContainerToReceiveAction, (Component), (OnReceiveAction, OnComplete), (),
-        (_containerCapacityType, _customCapacity, _jobBlock, _draggableItems, _delayFinishTime, _jobBlockEndsByOtherComponent))
+        (_containerCapacityType, _customCapacity, _jobBlock, _hintPlace, _draggableItems, _delayFinishTime, _jobBlockEndsByOtherComponent))
 };
 
 /// What food is made of, as guests taste it. Noted on its pieces.
