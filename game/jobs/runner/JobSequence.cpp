@@ -3,10 +3,11 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Jobs {
 
-using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Presentation::SoundManagerGame;
 ASSET(JobLocalizedTimeline);
 COMPONENT(JobTimelineManager);
 COMPONENT(GenericTimeLine);
@@ -71,6 +72,8 @@ bool BlockHasKivoTimeline::PlayTimeLine(Ref<Timeline> timeline) {
 
 // The sequence
 
+static constexpr float FADE = 0.2f;                         // of a line that is still being said
+
 Routine JobSequence::Play(std::optional<Handler<>> onEnd) {
     float length = 0;
     OnBegin();
@@ -91,7 +94,9 @@ Routine JobSequence::Play(std::optional<Handler<>> onEnd) {
     }
     AWAIT(Seconds(_needWaitForFinish ? length : 0));
     OnComplete();
+    const int said = _line ? SoundManagerGame::PlayVoSingleMode(_line, FADE) : -1;
     if (_extraWaitingTime > 0) AWAIT(Seconds(_extraWaitingTime));
+    if (said >= 0) AWAIT(Until([said] { return !SoundManagerGame::IsPlaying(said); }));
     if (onEnd) (*onEnd)();
 }
 

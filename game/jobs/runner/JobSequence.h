@@ -1,5 +1,6 @@
 #pragma once
 #include "JobTimeLineName.h"
+#include "common/sound/SoundInfo.h"
 #include "engine/motion/Director.h"
 #include "game/presentation/tweens/SpecialAnimation.h"
 #include "game/presentation/tweens/TweenMove.h"
@@ -95,11 +96,12 @@ private:
     std::vector<Presentation::TweenRotate> _tweenRotates;
     JobTimeLineName _timeLineName{};
     Ref<Presentation::SpecialAnimation> _specialAnimation;
+    Ref<KivCommon::SoundInfo> _line;                // said with OnComplete; it waits for the end, since each language takes its own time
     float _extraWaitingTime = 0;                    // after OnComplete
     bool _needWaitForFinish = false;                // before it, for the longest part
     std::vector<Tween> _cachedTweens;
 
-    BOOST_DESCRIBE_CLASS(JobSequence, (Component), (Begin, OnBegin, OnComplete), (), (_block, _tweenMoves, _tweenRotates, _timeLineName, _specialAnimation, _extraWaitingTime, _needWaitForFinish))
+    BOOST_DESCRIBE_CLASS(JobSequence, (Component), (Begin, OnBegin, OnComplete), (), (_block, _tweenMoves, _tweenRotates, _timeLineName, _specialAnimation, _line, _extraWaitingTime, _needWaitForFinish))
 };
 
 }
