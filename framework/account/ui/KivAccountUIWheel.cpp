@@ -1,4 +1,5 @@
 #include "KivAccountUIWheel.h"
+#include "engine/canvas/Fingers.h"
 #include "engine/data/Describe.h"
 
 COMPONENT(KivAccountUIWheel);
@@ -24,5 +25,10 @@ void KivAccountUIWheel::OnUpdate() {
     const int nearest = std::clamp(int(std::lround(place)), 0, std::max(0, _count - 1));
     if (!_list->IsDragged() && std::abs(_list->Velocity().y) < SLOW && std::abs(place - float(nearest)) > 0.02f) _list->GlideBy({0, (float(nearest) - place) * LINE});
     if (nearest == std::exchange(_selected, nearest)) return;
+    OnStopOnElement();
+}
+
+void KivAccountUIWheel::OnPointerClick(Touch& touch) {
+    Select(_selected - int(std::lround(touch.In(Object()).y / LINE)));
     OnStopOnElement();
 }

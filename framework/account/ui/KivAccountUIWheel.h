@@ -15,6 +15,8 @@ public:
 
 private:
     void OnUpdate() override;
+    /// Chooses the line above or below.
+    void OnPointerClick(Touch& touch) override;
 
     Ref<ScrollView> _list;
     Ref<Text> _lines;

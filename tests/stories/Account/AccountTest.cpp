@@ -116,6 +116,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         player->Tap("Profile/Body/Column/Sheet/Next");
         player->Wait(0.3);
         player->Shoot("age");
+        player->Tap(player->PixelOf("Age/Years/Wheel") - Vec2(0, 64));          // the line below
         player->Tap("Profile/Body/Column/Sheet/Next");
         player->Wait(0.3);
         player->Tap("Parts/Gender/Girl");
@@ -125,7 +126,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         player->Until("AccountSettings/Body");
         player->Wait(0.3);
         EXPECT_EQ(Manager().CurrentKidProfileData.name, "Mia");
-        EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2022-01-01");
+        EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2021-01-01");
 
         player->Tap("List/Add");
         player->Wait(0.3);
@@ -198,7 +199,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         EXPECT_FALSE(Manager().IsUserLoggedIn());
         EXPECT_FALSE(KivAccount::IsOnScreen());
     }
-    for (const char* secret : {"mum@", "correct horse", "Mia", "Jonas", "2022-01-01", "secret-token"}) EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
+    for (const char* secret : {"mum@", "correct horse", "Mia", "Jonas", "2021-01-01", "secret-token"}) EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
 }
 
 TEST_F(AccountStory, ABadServerKeepsNobodyFromPlaying) {
