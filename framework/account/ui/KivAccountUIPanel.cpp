@@ -37,8 +37,15 @@ void KivAccountUIPage::OnCreate() {
     for (const char* name : {"Header/Back", "Header/Close"}) Object().Find(name)->Get<Button>()->clicked.Add(this, &KivAccountUIPage::BtnClose);
 }
 
+void KivAccountUIPage::FocusNextField() {
+    const auto fields = Object().GetAllBelow<InputField>();
+    const auto field = std::ranges::find(fields, InputField::Focused());
+    if (field != fields.end()) (field + 1 == fields.end() ? fields.front() : field[1])->Focus();
+}
+
 void KivAccountUIPage::OnLateUpdate() {
     if (!_inputFieldsContainer) return;
+    if (The<Device>().WentDown(Key::Tab)) FocusNextField();
     const float keyboard = The<Device>().keyboardHeight;
     const auto field = InputField::Focused();
     float lift = 0;

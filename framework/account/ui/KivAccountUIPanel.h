@@ -18,7 +18,8 @@ public:
     BOOST_DESCRIBE_CLASS(KivAccountUIPanel, (Component), (Open, Close), (), ())
 };
 
-/// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard.
+/// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard, and the tab key leads
+/// to the next field.
 class KivAccountUIPage : public KivAccountUIPanel {
 public:
     Event<> OnBtnCloseClicked;
@@ -28,6 +29,7 @@ private:
     void OnCreate() override;
     void BtnClose() { OnBtnCloseClicked(); }
     void OnLateUpdate() override;
+    void FocusNextField();
 
     Ref<SceneObject> _inputFieldsContainer;             // what moves above the keyboard
     float _lift = 0;

@@ -406,6 +406,8 @@ TEST_F(AccountStory, TheKeyboardHidesNoField) {
     player->Wait(0.3);
     player->Shoot("keyboard");
     EXPECT_GT(The<Stage>().ToPixels(*player->Find("LogIn/Body/Column/Sheet/Password/Box"), Vec3(0))->y, 620);
+    player->Strike(Key::Tab);
+    EXPECT_EQ(InputField::Focused(), player->Find("LogIn/Body/Column/Sheet/Email/Box")->Get<InputField>());
 }
 
 TEST_F(AccountStory, NothingTypedIsLostToABadServer) {
