@@ -131,6 +131,21 @@ TEST_F(Things, OneToyAtATime) {
     EXPECT_FALSE(ActivityManager::Instance().ActivityIsRunning());
 }
 
+TEST_F(Things, BlocksStandAlsoWhereAHeroIs) {
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(12.8f, 0, 0));
+    The<ActivityStarter>("PlayCorner/Blocks").Begin();
+    player.Wait(2.6);
+    const auto heights = [&] {
+        std::vector<float> all;
+        for (const auto& block : player.Find("Bricks")->GetAllBelow<RigidBody>()) all.push_back(block->Object().WorldPosition().y);
+        return all;
+    };
+    const auto built = heights();
+    player.Find("Heroes/Mibu")->SetWorldPosition(player.Find("PlayCorner/Blocks")->WorldPosition());
+    player.Wait(2);
+    EXPECT_THAT(heights(), testing::Pointwise(testing::FloatNear(0.05f), built));
+}
+
 TEST_F(Things, BalloonsAreReleasedBurstOrLost) {
     struct Case { const char* name; int strokes; double pause; int balloons; };
     for (const Case& c : {Case{"slowly", 5, 0.4, 1}, {"too fast", 5, 0.18, 0}, {"too few", 3, 0.4, 0}, {"between the strokes", 5, 0.05, 0}}) {
