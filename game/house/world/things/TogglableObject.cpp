@@ -8,6 +8,7 @@ namespace KivoWorld::House {
 using namespace Core::Messaging;
 
 COMPONENT(TogglableObject);
+COMPONENT(TogglablePart);
 COMPONENT(TurnOffToggableOnMenuOpened);
 
 static constexpr double TRIES_AGAIN = 0.25;         // seconds

@@ -47,6 +47,15 @@ private:
          _onToggleOff, _resetCooldown))
 };
 
+/// Lies below a togglable and switches it, too: an open door.
+class TogglablePart : public Component {
+public:
+    void Toggle() { Object().GetAbove<TogglableObject>()->Toggle(); }
+
+private:
+    BOOST_DESCRIBE_CLASS(TogglablePart, (Component), (Toggle), (), ())
+};
+
 /// Keeps the togglable beside it off while the house's menu is open.
 class TurnOffToggableOnMenuOpened : public Component {
     void OnCreate() override;
