@@ -48,6 +48,12 @@ TEST_F(Meals, TakeOneBiteAtATime) {
     Bring("Cake/Foot");
     player.Wait(1.5);
     EXPECT_FALSE(IsThere("Cake"));
+    for (const char* door : {"Fridge/DoorOpen", "Fridge/Door"}) {
+        player.Tap(door);
+        player.Wait(0.5);
+    }
+    EXPECT_TRUE(IsThere("Apple") && IsThere("Cake")) << "there is always more";
+    EXPECT_FALSE(IsThere("Milk#2")) << "but nothing twice";
 }
 
 TEST_F(Meals, AreChewedOrDrunk) {
