@@ -1,6 +1,7 @@
 #include "MemoryMapController.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/core/helpers/GridBuilder.h"
 #include "game/playables/blocks/Onlookers.h"
 #include "game/playables/loop/LevelGoalTracker.h"
@@ -61,10 +62,11 @@ void MemoryMapController::Setup(const std::shared_ptr<const IMinigameParameters>
         if (const auto drawn = pool.RandomPoolList().GetAny()) library = drawn;
         _firstShowTime = pool.FirstShowTime();
     }
-    const glm::ivec2 gridSize(memory->MapInfo().LineCount, memory->MapInfo().RowCount);
-    _memoryCellData.SetCellDatas(*library, gridSize.x * gridSize.y);
+    _gridSize = {memory->MapInfo().LineCount, memory->MapInfo().RowCount};
+    _cellSize = {memory->CellInfo().CellWidth, memory->CellInfo().CellHeight};
+    _memoryCellData.SetCellDatas(*library, _gridSize.x * _gridSize.y);
     RestMap();
-    SetMapData(gridSize, memory->CellInfo());
+    SetMapData();
 }
 
 void MemoryMapController::RestMap() {
@@ -88,28 +90,56 @@ Ref<MemoryCell> MemoryMapController::TakeCell() {
     return card;
 }
 
-void MemoryMapController::SetMapData(glm::ivec2 gridSize, const CellInfo& cellSize) {
+void MemoryMapController::SetMapData() {
     using enum MemoryCellAnimationType;
     static const std::map<BackgroundType, std::vector<MemoryCellAnimationType>> LOOKS{{BackgroundType::Pond, {LeafClip}}, {BackgroundType::Land, {GrassSVG, StoneSVG}}};
     _firstBackgroundType = _currentBackgroundType;
     const auto& looks = LOOKS.at(_currentBackgroundType);
     const MemoryCellAnimationType look = looks[std::size_t(The<Random>().Between(0, int(looks.size())))];
-    for (int x = 0; x < gridSize.x; ++x)
-        for (int y = 0; y < gridSize.y; ++y) {
+    for (int x = 0; x < _gridSize.x; ++x)
+        for (int y = 0; y < _gridSize.y; ++y) {
             const auto card = TakeCell();
-            SceneObject& object = card->Object();
-            object.name = "Cell_" + std::to_string(x) + "_" + std::to_string(y);
-            object.position = Core::Helpers::GridHelper::CalculateLocalPositionByIndex(x, y, gridSize, {cellSize.CellWidth, cellSize.CellHeight},
-                                                                                       Core::Helpers::StartCorner::LowerMiddle);
-            object.scale = Vec3(cellSize.CellHeight, cellSize.CellHeight, 1);
+            card->Object().name = "Cell_" + std::to_string(x) + "_" + std::to_string(y);
             card->CellState = State::Normal;
             card->OnCellRelease.Add(this, &MemoryMapController::Tapped);
-            card->SetCellInfomarion(_memoryCellData.GetRandomCellData(), x * gridSize.y + y, look);
+            card->SetCellInfomarion(_memoryCellData.GetRandomCellData(), x * _gridSize.y + y, look);
             _activeCells.push_back(card);
         }
+    LayOut();
     SetColliders(false);
     _currentBackgroundType = _currentBackgroundType == BackgroundType::Pond ? BackgroundType::Land : BackgroundType::Pond;
     Start(BeginLevel());
+}
+
+static bool IsWindowHigh() { return The<Stage>().size.y > The<Stage>().size.x; }
+
+/// How large cards can be that lie in so many rows.
+static float SizeInRows(int rows, int cards, Vec2 board) {
+    static constexpr float OPEN = 0.4f;                     // of a card: so much wider is a row when all its tufts are open
+    return std::min(board.x / (float((cards + rows - 1) / rows) + OPEN), board.y / float(rows));
+}
+
+/// In a high window the rows are as many as make the cards largest, and as equally long as can be.
+void MemoryMapController::LayOut() {
+    using namespace Core::Helpers;
+    _isHigh = IsWindowHigh();
+    const int count = int(_activeCells.size());
+    int rows = 1;
+    for (int more = 2; more <= count; ++more)
+        if (SizeInRows(more, count, _uprightSize) > SizeInRows(rows, count, _uprightSize)) rows = more;
+    const float size = _isHigh ? SizeInRows(rows, count, _uprightSize) : _cellSize.y;
+    const auto first = [&](int row) { return (row * count + rows - 1) / rows; };
+    for (int i = 0; i < count; ++i) {
+        SceneObject& card = _activeCells[std::size_t(i)]->Object();
+        const int row = i * rows / count;
+        card.position = _isHigh ? size * Vec3(float(i) - float(first(row) + first(row + 1) - 1) / 2, float(rows - 1) / 2 - float(row), 0)
+                                : GridHelper::CalculateLocalPositionByIndex(i / _gridSize.y, i % _gridSize.y, _gridSize, _cellSize, StartCorner::LowerMiddle);
+        card.scale = Vec3(size, size, 1);
+    }
+}
+
+void MemoryMapController::OnUpdate() {
+    if (_isHigh != IsWindowHigh()) LayOut();
 }
 
 void MemoryMapController::SetColliders(bool enabled) {

@@ -29,10 +29,12 @@ public:
 
 private:
     void OnCreate() override;
+    void OnUpdate() override;
     void OnDestroy() override;
 
     void RestMap();
-    void SetMapData(glm::ivec2 gridSize, const CellInfo& cellSize);
+    void SetMapData();
+    void LayOut();
     Ref<MemoryCell> TakeCell();
     void SetColliders(bool enabled);
     Routine BeginLevel();
@@ -52,10 +54,14 @@ private:
 
     Ref<MemoryCell> _cellPrefab;                    // a template
     Ref<SceneObject> _mapRoot;
+    Vec2 _uprightSize{8, 8};                        // of the board in a window that is higher than wide
     BackgroundType _firstBackgroundType = BackgroundType::Pond;
     float _delayAnimationBackTime = 0.5f;           // seconds for which a wrong pair is shown
     Ref<KivCommon::SoundInfo> _correctSound, _wrongSound;
 
+    glm::ivec2 _gridSize{0};
+    Vec2 _cellSize{0};
+    bool _isHigh = false;
     MemoryCellDataManager _memoryCellData;
     MemoryHintSystem _hintSystem;
     std::vector<Ref<MemoryCell>> _cacheCellPool, _activeCells;
@@ -66,7 +72,7 @@ private:
     Tween _delayTweener;
 
     BOOST_DESCRIBE_CLASS(MemoryMapController, (Component), (), (),
-                         (_cellPrefab, _mapRoot, _firstBackgroundType, _delayAnimationBackTime, _correctSound, _wrongSound))
+                         (_cellPrefab, _mapRoot, _uprightSize, _firstBackgroundType, _delayAnimationBackTime, _correctSound, _wrongSound))
 };
 
 }

@@ -82,3 +82,27 @@ TEST_P(Memory, AHandHelpsTheIdle) {
     UntilNext("start ");
     EXPECT_EQ(4 - 2, Skill("GameMemory")) << "two hints";
 }
+
+TEST_P(Memory, TheWindowIsTurned) {
+    for (const int points : {0, 130}) {
+        BeginAt(points);
+        const Cards cards = Board();
+        const float wide = cards.front()->TapCollider()->Bounds().Size().x;
+        player->app.Resize({720, 1280});
+        player->Wait(0.1);
+        for (const auto& card : cards) {
+            const Box bounds = card->TapCollider()->Bounds();
+            EXPECT_TRUE(IsWhole(*card->TapCollider()));
+            EXPECT_GT(bounds.Size().x, 1.2f * wide);
+            const auto isFree = [&](const auto& other) { return other == card || distance(bounds.Middle(), other->TapCollider()->Bounds().Middle()) > bounds.Size().x; };
+            EXPECT_TRUE(std::ranges::all_of(cards, isFree));
+        }
+        player->Shoot("upright " + std::to_string(cards.size()));
+        player->app.Resize({1280, 720});
+        player->Wait(0.1);
+        EXPECT_NEAR(wide, cards.front()->TapCollider()->Bounds().Size().x, 0.01f);
+        player->app.Resize({720, 1280});
+        player->Wait(0.1);
+        FindAll(cards);
+    }
+}
