@@ -1,6 +1,7 @@
 #include "BalanceControl.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
 #include "game/actions/InvokeExtensions.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/HintSystem.h"
@@ -13,6 +14,7 @@ COMPONENT(BalanceControl);
 COMPONENT(BalanceMinigameSettings);
 
 static constexpr char ATTACH_POINT[] = "AttachPoint";
+static constexpr float LARGEST = 1.5f;              // times as large as usual: stones of a short row in a high window
 
 // Building a level
 
@@ -71,10 +73,11 @@ BalanceControl::Weights BalanceControl::CreateDraggableWeights(const std::vector
     return all;
 }
 
-void BalanceControl::ArrangeOutsideWeights(Weights weights) const {
+void BalanceControl::ArrangeOutsideWeights(Weights weights) {
     Core::Helpers::Extensions::ListExtensions::Shuffle(weights);
     const float bottom = _spawnArea->WorldPosition().y - _spawnArea->scale.y / 2, base = (_outsideWeightsRoot->FromWorld() * Vec2(0, bottom)).y;
-    WeightsArea::Arrange(weights, _spaceBetweenWeights, base, [](WeightControl& weight, Vec2 place) { weight.Object().position = Vec3(place, 0); });
+    const float width = WeightsArea::Arrange(weights, _spaceBetweenWeights, base, [](WeightControl& weight, Vec2 place) { weight.Object().position = Vec3(place, 0); });
+    _uprightStoneScale = std::clamp(_uprightRowWidth / width, 1.0f, LARGEST);
 }
 
 void BalanceControl::ArrangeTargetWeights(const Weights& weights) const {
@@ -124,6 +127,8 @@ void BalanceControl::MovePans() const {
 
 void BalanceControl::OnLateUpdate() {
     if (_state == State::Anim) MovePans();
+    const Vec2 screen = The<Stage>().size;
+    _outsideWeightsRoot->scale = Vec3(screen.y > screen.x ? _uprightStoneScale : 1);
 }
 
 void BalanceControl::OnBalanceAnimFinished() {

@@ -37,7 +37,7 @@ private:
     void PlaceAreas();
     static Ref<WeightControl> MakeWeight(const std::string& kind, int number, SceneObject& parent, const Ref<SceneObject>& usual, const Templates& special, bool isNumberHidden);
     Weights CreateDraggableWeights(const std::vector<int>& numbers, const Ref<SceneObject>& usual, const Templates& special, bool isNumberHidden);
-    void ArrangeOutsideWeights(Weights weights) const;
+    void ArrangeOutsideWeights(Weights weights);
     void ArrangeTargetWeights(const Weights& weights) const;
     int TargetTotal() const;
     int AddedTotal() const;
@@ -51,10 +51,12 @@ private:
     Ref<WeightsArea> _weightsArea;
     Ref<SceneObject> _targetWeightsArea, _leftAnchorPoint, _rightAnchorPoint, _leftWeightsPan, _rightWeightsPan, _outsideWeightsRoot, _spawnArea;
     float _spaceBetweenWeights = 0;
+    float _uprightRowWidth = 0;                     // of the stones below the scale in a high window, where they become larger to fill it
     Ref<Text> _balanceSideToFill, _balanceSideToTarget;
     Actions _actionSlotReceivedObjectCorrect, _OnWeightCorrect, _OnWeightWrong;
     Ref<Invokable> _completeEvent;
 
+    float _uprightStoneScale = 1;
     std::vector<int> _targetWeights;
     Sides _targetWeightsSide = Sides::ToTarget;
     Weights _addedWeights, _answerWeightItems, _otherWeightItems;
@@ -65,7 +67,7 @@ private:
     Routine _hint;
 
     BOOST_DESCRIBE_CLASS(BalanceControl, (Component), (OnLevelStart), (), (_centerPoint, _weightsArea, _targetWeightsArea, _leftAnchorPoint, _rightAnchorPoint,
-        _leftWeightsPan, _rightWeightsPan, _outsideWeightsRoot, _spawnArea, _spaceBetweenWeights, _balanceSideToFill, _balanceSideToTarget,
+        _leftWeightsPan, _rightWeightsPan, _outsideWeightsRoot, _spawnArea, _spaceBetweenWeights, _uprightRowWidth, _balanceSideToFill, _balanceSideToTarget,
         _actionSlotReceivedObjectCorrect, _OnWeightCorrect, _OnWeightWrong, _completeEvent))
 };
 

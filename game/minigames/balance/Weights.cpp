@@ -94,7 +94,7 @@ int WeightsArea::CaculateAttachIndex(const BcDraggable& item, const Stones& ston
 
 void WeightsArea::Attach(BcDraggable& item) {
     if (IsAttached(item)) return;
-    item.HangOn(Object());
+    item.Object().SetParent(Object(), Keep::WorldPlace);        // and is soon as large as others there
     _weightsAttached.insert(_weightsAttached.begin() + CaculateAttachIndex(item, _weightsAttached), item);
     std::erase(_weightsOutside, Ref(item));
     LayoutWeights();
@@ -103,7 +103,7 @@ void WeightsArea::Attach(BcDraggable& item) {
 
 void WeightsArea::Detach(BcDraggable& item) {
     if (IsAttached(item)) {
-        item.HangOn(*_balance->OutsideWeightsRoot());
+        item.Object().SetParent(*_balance->OutsideWeightsRoot(), Keep::WorldPlace);
         std::erase(_weightsAttached, Ref(item));
         _weightsOutside.push_back(item);
         LayoutWeights();
@@ -144,7 +144,7 @@ void WeightsArea::LayoutRow(const Stones& row, float z, int order) {
     });
 }
 
-void WeightsArea::Arrange(const std::vector<Ref<WeightControl>>& weights, float space, float base, const std::function<void(WeightControl&, Vec2)>& put) {
+float WeightsArea::Arrange(const std::vector<Ref<WeightControl>>& weights, float space, float base, const std::function<void(WeightControl&, Vec2)>& put) {
     float width = space * float(int(weights.size()) - 1);
     for (const auto& weight : weights) width += weight->Size().x;
     float left = -width / 2;
@@ -153,6 +153,7 @@ void WeightsArea::Arrange(const std::vector<Ref<WeightControl>>& weights, float 
         put(*weight, {left + size.x / 2, base + size.y / 2});
         left += size.x + space;
     }
+    return width;
 }
 
 void WeightsArea::SetColliders(bool areOn) const {

@@ -92,8 +92,8 @@ public:
     float SpaceBetweenWeights() const { return _spaceBetweenWeights; }
     const Stones& Attached() const { return _weightsAttached; }
 
-    /// Side by side about the middle of their parent, on a base line: gives each its place.
-    static void Arrange(const std::vector<Ref<WeightControl>>& weights, float space, float base, const std::function<void(WeightControl&, Vec2)>& put);
+    /// Side by side about the middle of their parent, on a base line: gives each its place, and tells their width.
+    static float Arrange(const std::vector<Ref<WeightControl>>& weights, float space, float base, const std::function<void(WeightControl&, Vec2)>& put);
 
 protected:
     void PositionItem(BcDraggable& item, bool useTween, std::optional<Vec2> position) override;

@@ -65,8 +65,10 @@ TEST_P(BalanceStory, TheWindowIsTurned) {
     for (const auto* weights : {&Scale().AnswerWeights(), &Scale().OtherWeights()})
         for (const auto& weight : *weights) EXPECT_TRUE(IsWhole(*weight->Get<Collider>())) << weight->Object().name;
     const WeightControl& wrong = *Scale().OtherWeights().front();
-    const Vec3 home = wrong.Object().position;
+    const Vec3 home = wrong.Object().position, size = wrong.Object().scale;
+    EXPECT_GT(wrong.Object().Parent()->scale.x, 1.1f) << "larger below the scale";
     Put(wrong);
+    EXPECT_EQ(size, wrong.Object().scale) << "on it as large as others";
     player->Shoot("upright");
     player->Drag(PixelOf(wrong.Object()), Vec2(360, 1000));
     player->Wait(1.2);
