@@ -1,7 +1,10 @@
 // What the things of the house do when they are touched too often, too fast, or at a bad moment.
 #include "Witness.h"
+#include "common/input/KivRaycastReceiver.h"
 #include "common/sound/SoundList.h"
+#include "engine/draw/Sprite.h"
 #include "engine/driver/Player.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/camera/CameraController.h"
 #include "game/house/world/things/CoolDownObject.h"
@@ -44,6 +47,21 @@ TEST_F(Things, SwitchOnceATap) {
     tap.ForceOpen();
     tap.ResetTogglable();
     EXPECT_FALSE(tap.IsOn());
+}
+
+TEST_F(Things, AnswerWhereverTheyAreTouched) {
+    const auto answers = [](Vec2 point) {
+        std::array<RayHit, 64> hits;
+        const auto end = hits.begin() + ::The<PhysicsWorld>().Raycast(point, {0, 0}, 1, hits, {});
+        return std::any_of(hits.begin(), end, [](const RayHit& hit) { return bool(hit.collider->Get<KivRaycastReceiver>()); });
+    };
+    for (const bool isOn : {true, false}) {
+        for (const auto& thing : player.world.All<TogglableObject>()) isOn ? thing->ForceOpen() : thing->ForceClose();
+        player.Frame();
+        for (const auto& thing : player.world.All<TogglableObject>())
+            for (const auto& part : thing->Object().GetAllBelow<Sprite>())
+                EXPECT_TRUE(answers(part->Object().ToWorld() * Vec3(part->Area().Middle(), 0))) << part->Object().Path() << (isOn ? ", on" : ", off");
+    }
 }
 
 TEST_F(Things, RestWhileTheMenuIsOpen) {
