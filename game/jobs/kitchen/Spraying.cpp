@@ -1,6 +1,7 @@
 #include "Spraying.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SortingGroup.h"
 #include "game/core/base/SceneObjectPool.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -43,6 +44,7 @@ void SprayPaintItem::OnTouch(KivRaycastHit hit) {
     if (!IsAwake() || std::ranges::any_of(all, [](const auto& one) { return bool(one->_finger); })) return;    // one at a time
     _finger = hit.touch->fingerId;
     _wayBack.Kill();
+    ++Get<SortingGroup>()->order;                           // before its neighbours
     if (_pourFrostingSound) _pourFrostingSoundId = SoundManagerGame::PlaySfx(_pourFrostingSound, Object());
 }
 
@@ -65,6 +67,7 @@ void SprayPaintItem::TouchEnds(KivTouch& touch) {
 
 void SprayPaintItem::StopSpray() {
     if (!std::exchange(_finger, std::nullopt)) return;
+    --Get<SortingGroup>()->order;
     _wayBack = Sequence(Object());
     _wayBack.Append(TurnTo(Object(), {}, TURN_BACK).Ease(Ease::OutBack));
     _wayBack.Insert(0, To<Vec3>(Object(), _stretchingPivot->scale, Vec3(1), RESET_STRETCH_DURATION));
