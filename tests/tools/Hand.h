@@ -18,7 +18,7 @@ inline void FollowTheHand(Player& player) {
     if (drag && drag->_finger->IsActive()) {
         const Vec2 from = pixelOf(*drag->_finger);
         player.Wait(0.5);                               // half of its way
-        if (!drag->_finger->IsActive()) return;
+        if (!drag || !drag->_finger->IsActive()) return;
         const Vec2 way = (pixelOf(*drag->_finger) - from) * 2.0f;
         player.Press(from);
         for (int step = 1; step <= 15; ++step) player.Move(from + way * float(step) / 15.0f);

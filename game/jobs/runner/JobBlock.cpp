@@ -1,5 +1,6 @@
 #include "JobBlock.h"
 #include "JobSequence.h"
+#include "common/input/KivDrag.h"
 #include "common/input/KivInput.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
@@ -101,6 +102,7 @@ void JobBlockInteger::EndBlock() {
 void JobBlockInteger::OnBlockEnded() {
     JobBlockBase::OnBlockEnded();
     OnBlockEnded(_jobInput, _jobOutput);
+    for (const auto& left : Object().GetAllBelow<KivCommon::KivDrag>()) left->SetEnabled(false);   // the next block begins while it is still in view
     if (_onJobBlockEnds) (*_onJobBlockEnds)(_jobOutput);
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "common/input/KivDrag.h"
 #include "common/input/KivInput.h"
 #include <gmock/gmock.h>
 
@@ -73,6 +74,14 @@ TEST_F(JobRunner, HandsANumberFromBlockToBlock) {
     Station::current->EndBlock(10);
     EXPECT_TRUE(heard.ends_with(">9 F<9 ready >10 ")) << heard;
     job.Destroy();
+}
+
+TEST_F(JobRunner, WhatABlockLeavesBehindRests) {
+    world.resources.memory["templates/A.json"] = R"({ "name": "A", "template": "station", "children": [ { "name": "Crumb", "KivRaycastReceiver": {}, "KivDrag2D": {} } ] })";
+    const auto crumb = Begin("").Find("A/Crumb")->Get<KivCommon::KivDrag2D>();
+    EXPECT_TRUE(crumb->IsAwake());
+    Station::current->EndBlock(0);
+    EXPECT_FALSE(crumb->IsAwake());
 }
 
 TEST_F(JobRunner, EndsWithTheWayHome) {
