@@ -126,7 +126,7 @@ void DressIceCreamStep::CountChanged(int before, int now) {
 }
 
 void DressIceCreamStep::HideFinishButton() {
-    if (_finishButton->IsActiveItself()) HintAtBall();
+    if (_finishButton->IsActiveItself() || _showFinishButtonTimer.IsWaiting()) HintAtBall();         // there were enough for a moment
     _showFinishButtonTimer.Cancel();
     _finishButton->SetActive(false);
 }
