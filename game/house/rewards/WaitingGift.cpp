@@ -22,6 +22,14 @@ void WaitingGift::OnStart() {
     const bool waits = Waiting().RemainRewardCount() > 0;
     Dialogue::GlobalVariables::Set(GlobalKeys::GiftWaits, waits);
     Object().SetActive(waits);
+    if (!waits) return;
+    MessageCenter::Instance().AddEventListener(MessageID::House_ShowGameMenu, this, &WaitingGift::OnMenuOpened);
+    MessageCenter::Instance().AddEventListener(MessageID::House_HideGameMenu, this, &WaitingGift::OnMenuClosed);
+}
+
+void WaitingGift::OnDestroy() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &WaitingGift::OnMenuOpened);
+    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &WaitingGift::OnMenuClosed);
 }
 
 void WaitingGift::Open() {
@@ -39,9 +47,11 @@ Routine WaitingGift::ShowThings() {
     To(*_box, _box->scale, Scale(Vec3(0)), OPENS).Ease(Ease::InBack);
     const Vec3 place = _thing->Object().position;
     while (Waiting().RemainRewardCount() > 0) {
+        AWAIT(Until([this] { return !_isMenuOpen; }));
         RewardSystem::lastRewardBox() = nullptr;
         _thing->ShowIconByRewardId(Waiting().RemainRewardList.front());
         if (RewardSystem::lastRewardBox()) AWAIT(ShowThing(place));         // else the game does not know it any more
+        if (_isMenuOpen) continue;                          // it came before the thing, which is shown again
         Waiting().TakeFirst();
         Data::Manager::DataManager::Instance().SaveData();
     }

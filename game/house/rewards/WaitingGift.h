@@ -10,6 +10,9 @@ public:
 
 private:
     void OnStart() override;
+    void OnDestroy() override;
+    void OnMenuOpened() { _isMenuOpen = true; }
+    void OnMenuClosed() { _isMenuOpen = false; }
     Routine ShowThings();
     Routine ShowThing(Vec3 place);
 
@@ -17,7 +20,7 @@ private:
     Ref<SetupRewardIcon> _thing;
     float _size = 1.3f;                             // of its longer side, in units
     Event<> _onOpened;
-    bool _isOpen = false;
+    bool _isOpen = false, _isMenuOpen = false;
 
     BOOST_DESCRIBE_CLASS(WaitingGift, (Component), (Open), (), (_box, _thing, _size, _onOpened))
 };

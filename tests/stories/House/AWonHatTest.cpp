@@ -122,7 +122,11 @@ TEST_F(AWonHat, WaitsAtHomeUntilItsBoxIsOpened) {
     Begin("House");
     player->Tap("LivingRoom/Gift/Box");
     EXPECT_EQ(seen(), second);
-    player->Wait(2);
+    player->Tap("Usual/Menu");
+    player->Wait(3);
+    EXPECT_EQ(Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData.RemainRewardCount(), 1) << "the book lies before it";
+    player->Tap("Open/Close");
+    player->Wait(5);
     Begin("Menu");
     EXPECT_FALSE(player->Find("Bounce/Gifts")->IsActive());
 }
