@@ -31,7 +31,7 @@ const items = readAll('assets/items').map(([file, item]) => {
   const type = path.basename(file, '.json'), kind = Object.keys(KINDS).find(kind => type.startsWith(kind)) ?? fail(`begins with none of ${Object.keys(KINDS)}`);
   for (const key in item) if (!KEYS.includes(key)) fail(`there is no "${key}", but ${KEYS.join(', ')}`);
   for (const key of ['id', 'name', 'picture']) if (!item[key]) fail(`"${key}" is missing`);
-  oneOf('island', Object.keys(islands));
+  oneOf('island', Object.keys(islands).filter(island => island !== 'Main'));        // there stands the house, and no tile
   oneOf('loading', loading);
   if (item.stamp) oneOf('earns', [undefined, ...Object.keys(boxes)]);
   if (item.wonBy) oneOf('wonBy', Object.keys(boxes));

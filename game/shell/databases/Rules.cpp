@@ -118,6 +118,21 @@ static void CheckLanguages(const Tell& tell) {
     }
 }
 
+/// Where a line is missing, the child hears another language. Words that can be tapped are each language's own.
+static void CheckLines(const Tell& tell) {
+    const auto& resources = World::Get().resources;
+    const auto languages = Resource::LanguageDatabase();
+    const std::string spoken = "speech/" + ToText(languages->FallBackLanguage) + "/";
+    for (const std::string& file : resources.List(spoken.substr(0, spoken.size() - 1), ".ogg")) {
+        const std::string line = file.substr(spoken.size());
+        if (line.find('/') == line.npos || line.find("/words/") != line.npos) continue;        // letters and sounds of the alphabet stand in no folder
+        for (const Language& language : *languages)
+            if (language.Value != KivBaseLanguage::ChineseTraditional && (language.Enabled || (language.Books && line.starts_with("books/"))) &&
+                !resources.Has("speech/" + ToText(language.Value) + "/" + line))
+                tell(ToText(language.Value) + " lacks the spoken line '" + line.substr(0, line.rfind('.')) + "'");
+    }
+}
+
 /// Records name each other by their places.
 static void CheckHouse(const Tell& tell) {
     const auto actors = Resource::ActorDatabase();
@@ -146,6 +161,7 @@ static void CheckHouse(const Tell& tell) {
     CheckBoxes(tell);
     CheckCatalogue(tell);
     CheckLanguages(tell);
+    CheckLines(tell);
     CheckHouse(tell);
 });
 

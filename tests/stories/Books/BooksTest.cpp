@@ -70,12 +70,11 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     EXPECT_EQ(0, Reader().CurrentPage());
     player->Drag(Vec2(700, 400), Vec2(1200, 400), 0.4);
     EXPECT_EQ(1, Reader().CurrentPage()) << "a long way to the wrong side counts, too";
-    for (int page = 2; page < 8; ++page) {
+    for (int page = 2; Reader().GetGamePercentage() < 1; ++page) {
         player->Wait(0.8);
         Turn(0.6);
-        EXPECT_EQ(page, Reader().CurrentPage());
+        ASSERT_EQ(page, Reader().CurrentPage());
     }
-    EXPECT_EQ(1, Reader().GetGamePercentage());
     Reader().ExitBook();                                // once is enough
     player->Until([&] { return heard.ends_with("all "); }, 30);
     EXPECT_EQ("goal end all ", heard.substr(heard.find("goal")));
