@@ -496,6 +496,7 @@ std::optional<std::string> FieldText(SceneObject& from, std::string_view path) {
 
 void Read(const Value& value, TemplateName& name) {
     name = value.IsMap() ? value.Place() : value.Text();
+    if (name.starts_with('@')) name.erase(0, 1);            // needed elsewhere, and allowed here
     if (Faults::AreNoted()) World::Get().Template(name);
 }
 

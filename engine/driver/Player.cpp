@@ -119,10 +119,10 @@ void Player::Type(const std::string& text) {
 
 // Eyes
 
-/// Visits all objects of a name, depth first; a visit that returns true ends the search.
+/// Visits all objects of a name, depth first; a visit that returns true ends the search. "Star#3" is the third among its neighbours.
 static bool EachNamed(const SceneObject& from, std::string_view name, const std::function<bool(SceneObject&)>& visit) {
     for (const Ref<SceneObject>& child : from.Children())
-        if ((child->name == name && visit(*child)) || EachNamed(*child, name, visit)) return true;
+        if (((child->name == name || (name.find('#') != name.npos && from.Find(name) == child)) && visit(*child)) || EachNamed(*child, name, visit)) return true;
     return false;
 }
 

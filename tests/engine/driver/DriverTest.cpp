@@ -58,7 +58,7 @@ TEST(Driver, ScriptsHoldOrSayWhatTheyFound) {
         {R"([{"drag": ["Ball", "Box"], "over": 0.2}, {"expect": "Room/Ball/position", "near": [-2, -1, 0]}, {"expect": "Ball/Toy.story", "is": "dropped "}])", ""},
         {R"([{"press": [640, 360], "finger": 3}, {"cancel": 3}, {"expect": "Ball/Toy.story", "is": "lost "}, {"expect": "Ball/position.x", "is": 0.0}])", ""},
         {R"([{"focus": false}, {"pause": true}, {"wait": 1}, {"pause": false}, {"expect": "Ball/Toy.story", "contains": "sleeps wakes"}])", ""},
-        {R"([{"expect": "Ghost", "exists": true}, {"expect": "Bear", "exists": false}, {"until": "Ball/position.x", "is": 2, "above": 1, "below": 3}])", ""},
+        {R"([{"expect": "Ghost", "exists": true}, {"expect": "Ghost#2", "exists": true}, {"expect": "Ghost#3", "exists": false}, {"expect": "Bear", "exists": false}, {"until": "Ball/position.x", "is": 2, "above": 1, "below": 3}])", ""},
         {R"([{"size": [400, 800]}, {"tap": "Ball"}, {"expect": "Ball/position.y", "near": 1}])", ""},
         {R"([{"expect": "Ball/position.x", "above": 2}])", "step 1, {\"expect\":\"Ball/position.x\",\"above\":2}: it is 2"},
         {R"([{"wait": 0}, {"until": "Ghost", "within": 0.1}])", "step 2"},
@@ -105,6 +105,7 @@ TEST(Driver, DumpsWhatDiffersFromTheDefaults) {
                                    "    * Toy\n"
                                    "  Box position [-2,-1,0]\n"
                                    "    * Sprite art \"pictures/package\"\n"
+                                   "  Ghost active false\n"
                                    "  Ghost active false\n");
 }
 
