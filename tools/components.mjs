@@ -85,9 +85,9 @@ for (const file of FLOORS.flatMap(walk).filter(file => /\.(h|cpp)$/.test(file)).
     described.bases = split(bases.slice(1, -1)).map(bare);
     described.fields = members.flatMap(group => split(group.slice(1, -1)));
   }
-  for (const [, name, members] of text.matchAll(/BOOST_DESCRIBE_(?:NESTED_)?ENUM\((\w+),([^)]*)\)/g)) (choices[name] ??= []).push(...split(members));
+  for (const [, name, members] of text.matchAll(/BOOST_DESCRIBE_(?:NESTED_)?ENUM\((\w+),([^)]*)\)/g)) choices[name] ??= split(members);
   for (const [, name, members] of text.matchAll(/^#define (\w+)\(MEMBER\)((?:.*\\\n)*.*)/gm)) lists[name] = [...members.matchAll(/MEMBER\((\w+)/g)].map(one => one[1]);
-  for (const [, name, list] of text.matchAll(/^\s*ENUM_TABLE\((\w+), (\w+)\)/gm)) (choices[name] ??= []).push(...lists[list] ?? []);
+  for (const [, name, list] of text.matchAll(/^\s*ENUM_TABLE\((\w+), (\w+)\)/gm)) choices[name] ??= lists[list];
   for (const [, kind, name] of text.matchAll(/^(COMPONENT|ASSET|PART)\((\w+)/gm)) registered[name] = { kind, stem: file.replace(/\.\w+$/, '') };
   for (const [, name, type] of text.matchAll(/^using (\w+) = ([\w:]+::\w+);/gm)) aliases[name] = bare(type);
   for (const [, type] of text.matchAll(/void Read\(const Value& \w+, (?:std::vector<)?([\w:]+)>?&/g)) ownWays.add(bare(type));
