@@ -19,7 +19,7 @@ void CookieAnimation::StartAnim(float delay) {
 
 /// When the window is turned its way is another one.
 void CookieAnimation::OnUpdate() {
-    if (!_cacheTween.Running() || _from == Object().WorldPosition()) return;
+    if (!Started || _from == Object().WorldPosition()) return;
     _from = Object().WorldPosition();
     _cacheTween.Kill();
     _cacheTween = Move().Ease(Ease::Linear);

@@ -50,10 +50,13 @@ void UIObstacle::OnContactStay(const Contact& contact) {
     if (const auto penguin = contact.other.Get<Pinguin>(); penguin && !penguin->IsBeingDragged()) penguin->RepositionPinguin(_repositionTransform->WorldPosition());
 }
 
-void MoveToUIElementByTag::OnStart() {
+void MoveToUIElementByTag::OnUpdate() {
+    if (_window == The<Stage>().size) return;
     const auto element = World::Get().Tagged(_tag);
     const auto pixel = element ? The<Stage>().ToPixels(*element, Vec3(0)) : std::nullopt;
-    if (pixel) Object().SetWorldPosition(Vec3(Vec2(Camera::Main()->ToWorld(*pixel, 0)), Object().WorldPosition().z));
+    if (!pixel) return;
+    Object().SetWorldPosition(Vec3(Vec2(Camera::Main()->ToWorld(*pixel, 0)), Object().WorldPosition().z));
+    _window = The<Stage>().size;
 }
 
 }

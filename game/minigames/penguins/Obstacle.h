@@ -37,9 +37,10 @@ class UIObstacle : public Component {
 
 /// Stands where something of the user interface is seen, if that is there.
 class MoveToUIElementByTag : public Component {
-    void OnStart() override;
+    void OnUpdate() override;
 
     std::string _tag;
+    Vec2 _window{0};                                // in which it found its place
 
     BOOST_DESCRIBE_CLASS(MoveToUIElementByTag, (Component), (), (), (_tag))
 };

@@ -90,18 +90,29 @@ TEST_P(PuffyPenguin, ObstaclesCostFood) {
     UntilNext("start ");
 }
 
-/// All goes on, in columns instead of rows.
+/// All goes on, in columns instead of rows, also for who was on the way.
 TEST_P(PuffyPenguin, TheWindowIsTurned) {
-    BeginAt(20);
-    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+    const auto turn = [&](Vec2 window, const std::string& when) {
         player->app.Resize(window);
-        player->Wait(0.5);
-        player->Shoot(window.x > window.y ? "lying" : "upright");
+        player->Wait(2.5);
+        player->Shoot(when);
         for (const auto& penguin : Penguins()) {
-            EXPECT_TRUE(IsWhole(*penguin->Get<Collider>())) << penguin->Object().name << " in a window of " << window.x;
-            for (const auto& food : penguin->PointsLeft()) EXPECT_TRUE(IsWhole(*food->Get<Collider>())) << food->Object().Path() << " in a window of " << window.x;
+            EXPECT_TRUE(IsWhole(*penguin->Get<Collider>())) << penguin->Object().name << ", " << when;
+            for (const auto& food : penguin->PointsLeft()) EXPECT_TRUE(IsWhole(*food->Get<Collider>())) << food->Object().Path() << ", " << when;
         }
+    };
+    for (const double age : {0.1, 0.5, 1.0, 1.5, 2.0}) {
+        BeginAt(20);
+        Begin();
+        player->Wait(age);
+        turn({720, 1280}, "young" + std::to_string(int(age * 10)));
     }
+    player->Drag(PixelOf(Penguins().back()->Object()), Vec2(650, 1210));
+    player->Wait(1);
+    turn({1280, 720}, "from a corner");
+    for (const auto& penguin : Penguins()) penguin->HitObstacle(3, penguin->Object().WorldPosition() + Vec3(-1, 0, 0));
+    player->Wait(0.1);
+    turn({720, 1280}, "hit");
     FeedAll();
     UntilNext("start ");
 }
