@@ -35,6 +35,11 @@ void Pinguin::OnCreate() {
     if (_head) _headSize = _head->scale * _subTransform->scale;
 }
 
+void Pinguin::StayWithin(float edge) {
+    const Vec3 here = Object().WorldPosition();
+    if (Vec2(ClampIntoScreen(here, edge)) != Vec2(here)) _returnTween = MoveTo(Object(), Vec3(Vec2(ClampIntoScreen(here, DROP_EDGE)), here.z), RETURNS);
+}
+
 // What it looks like
 
 void Pinguin::InjectConfig(const VectorImage& letter, const VectorImage& clothTexture, Ref<KivCommon::SoundInfo> letterSound) {
@@ -65,8 +70,9 @@ Routine Pinguin::Fidget() {
     }
 }
 
-/// Leans into its way, and rights itself.
+/// Leans into its way, and rights itself. A window that is turned may leave it off the ice.
 void Pinguin::OnUpdate() {
+    if (!_ignoreFood && !IsBeingDragged() && !_returnTween.Running() && !_moveObstacleTween.Running()) StayWithin(1);
     const float passed = float(World::Get().time.delta);
     float lean = 0;
     if (std::abs(_xDirection) < 0.001f) _xDirection = 0;
@@ -239,8 +245,7 @@ void Pinguin::HandleOnDragEndSpecificActions() {
     _anim->Off("dragged");
     for (const auto& ice : _ice) ice->Stop();
     ResetHint();
-    const Vec3 here = Object().WorldPosition(), inside = ClampIntoScreen(here, DROP_EDGE);
-    if (Vec2(inside) != Vec2(here)) _returnTween = MoveTo(Object(), Vec3(Vec2(inside), here.z), RETURNS);
+    StayWithin(DROP_EDGE);
 }
 
 // Hints and the end

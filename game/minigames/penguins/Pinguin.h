@@ -55,6 +55,8 @@ private:
     void OnCreate() override;
     void OnUpdate() override;
     Vec3 ClampIntoScreen(const Vec3& place, float edge) const;
+    /// Slides back from beyond that share of the way to the shore.
+    void StayWithin(float edge);
     void OnDestroy() override;
     Routine Fidget();
     void ScanFood();

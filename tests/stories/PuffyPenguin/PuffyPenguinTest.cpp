@@ -96,8 +96,9 @@ TEST_P(PuffyPenguin, TheWindowIsTurned) {
         player->app.Resize(window);
         player->Wait(2.5);
         player->Shoot(when);
+        const Box floe{{30, 30}, window - 30.0f};
         for (const auto& penguin : Penguins()) {
-            EXPECT_TRUE(IsWhole(*penguin->Get<Collider>())) << penguin->Object().name << ", " << when;
+            EXPECT_TRUE(floe.Has(PixelOf(penguin->Object()))) << penguin->Object().name << ", " << when;
             for (const auto& food : penguin->PointsLeft()) EXPECT_TRUE(IsWhole(*food->Get<Collider>())) << food->Object().Path() << ", " << when;
         }
     };
@@ -110,6 +111,10 @@ TEST_P(PuffyPenguin, TheWindowIsTurned) {
     player->Drag(PixelOf(Penguins().back()->Object()), Vec2(650, 1210));
     player->Wait(1);
     turn({1280, 720}, "from a corner");
+    player->Drag(PixelOf(Penguins().front()->Object()), Vec2(640, 20));
+    player->Wait(1);
+    turn({720, 1280}, "from an edge");
+    turn({1280, 720}, "back");
     for (const auto& penguin : Penguins()) penguin->HitObstacle(3, penguin->Object().WorldPosition() + Vec3(-1, 0, 0));
     player->Wait(0.1);
     turn({720, 1280}, "hit");
