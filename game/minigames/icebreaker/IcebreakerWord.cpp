@@ -232,8 +232,11 @@ void IcebreakerWord::OnUpdate() {
     if (_icecubesPos.empty() || distance(_colliderArea->Bounds().from, _ice.from) < MOVED) return;
     LayIcecubes();
     auto place = _icecubesPos.begin();
-    for (const auto& cube : Cubes())
-        if (!cube->IsCorrect() && cube->Object().IsActive() && place != _icecubesPos.end()) cube->Object().SetWorldPosition(Vec3(*place++, _icecubeRoot->WorldPosition().z));
+    for (const auto& cube : Cubes()) {
+        if (cube->IsCorrect() || !cube->Object().IsActive() || place == _icecubesPos.end()) continue;
+        CompleteTweens(cube->Object());                     // one that trembles would go back to its old place
+        cube->Object().SetWorldPosition(Vec3(*place++, _icecubeRoot->WorldPosition().z));
+    }
 }
 
 void IcebreakerWord::CleanUnCorrectIcecube() {

@@ -75,8 +75,9 @@ TEST_P(Icebreaker, TheWindowIsTurned) {
     for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
         const auto cubes = Cubes();
         EXPECT_EQ(4u, cubes.size());
+        player->Tap(PixelOf(cubes.front()->Object()) + Vec2(0, 60));            // it trembles
         player->app.Resize(window);
-        player->Wait(0.1);
+        player->Wait(0.4);
         for (const auto& cube : cubes) EXPECT_TRUE(IsWhole(*cube->Get<Collider>())) << window.x;
         player->Shoot("turned" + std::to_string(int(window.x)));
         const auto right = *std::ranges::find_if(cubes, [&](const auto& cube) { return IsMissing(*cube); });
