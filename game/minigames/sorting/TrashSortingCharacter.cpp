@@ -11,8 +11,18 @@ COMPONENT(TrashSortingCharacter);
 
 void TrashSortingCharacter::Initialize() {
     if (const auto game = MinigameController::Instance()) game->OnReachedGoalAction.Add(this, &TrashSortingCharacter::HandleOnReachedGoalAction);
-    BeAtHome();
+    _originLocalPosition = Object().position;
     _originScale = Object().scale;
+}
+
+void TrashSortingCharacter::BeAtHome() {
+    _walk.Kill();
+    Object().position = _originLocalPosition;
+    HandleWalkToOriginComplete();
+    if (!_pickupTrash) return;
+    _pickupTrash->OnDragStartEvent.Remove(this, &TrashSortingCharacter::HandleTrashDragStart);
+    std::exchange(_pickupTrash, nullptr)->BackToOriginPoint();
+    OnResetToOrigin();
 }
 
 void TrashSortingCharacter::Uninitialize() {

@@ -13,7 +13,8 @@ public:
 
     /// Where it stands now is its home.
     void Initialize();
-    void BeAtHome() { _originLocalPosition = Object().position; }
+    /// At once, and without what it has: the window was turned.
+    void BeAtHome();
     void Uninitialize();
     void WalkToPickTrash(TrashSortingTrash& trash);
     void BackToOriginPosition();

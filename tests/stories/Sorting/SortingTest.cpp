@@ -115,11 +115,20 @@ TEST_P(Rubbish, TheWindowIsTurned) {
     EXPECT_NE(heard.find("goal"), std::string::npos);
 }
 
-/// Somebody brings a thing, and goes home once it is taken.
+/// Somebody brings a thing, and goes home once it is taken, or once the window is turned.
 TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
     const auto helper = Board().Object().GetBelow<TrashSortingCharacter>();
     const Vec3 home = helper->Object().position;
     const auto held = [&] { return helper->Object().GetBelow<TrashSortingTrash>(); };
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720)}) {
+        player->Until([&] { return bool(held()); }, 25);
+        const Ref<TrashSortingTrash> trash = held();
+        player->app.Resize(window);
+        player->Wait(1);
+        EXPECT_LT(distance(helper->Object().position, home), 0.01f);
+        EXPECT_FALSE(held());
+        EXPECT_TRUE(IsWhole(*trash->CacheCollider()));
+    }
     player->Until([&] { return bool(held()); }, 25);
     player->Shoot("held");
     const Ref<TrashSortingTrash> trash = held();
