@@ -8,6 +8,8 @@ COMPONENT(BcCachePosition);
 COMPONENT(BcCacheLocalPosition);
 COMPONENT(BcCacheWorldPosition);
 
+static constexpr float AT_HOME = 0.01f;              // units: the way back may end a little beside it
+
 void BcCachePosition::OnEnable() {
     if (const auto controller = MinigameController::Instance()) controller->OnResetLevelAction.Add(this, &BcCachePosition::CachePosition);
     CachePosition();
@@ -32,7 +34,7 @@ void BcCacheLocalPosition::ReturnToPosition(TweenerCallback callback) {
 
 void BcCacheLocalPosition::MoveHome(Vec2 place) {
     Vec3& here = Target().position;
-    const bool isHome = Vec2(here) == Vec2(CachedPosition) || MoveTween.Running();
+    const bool isHome = distance(Vec2(here), Vec2(CachedPosition)) < AT_HOME || MoveTween.Running();
     CachedPosition = Vec3(place, CachedPosition.z);
     if (!isHome) return;
     MoveTween.Kill();

@@ -103,6 +103,10 @@ TEST_P(TidyRoom, HastyHandsWinToo) {
 TEST_P(Rubbish, TheWindowIsTurned) {
     BeginAt(20);
     for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+        for (const auto& trash : Waiting()) {               // also what has been spat out
+            Bring(*trash, *PlaceFor(*trash, false));
+            player->Wait(2);
+        }
         player->app.Resize(window);
         player->Wait(2);
         for (const auto& trash : Waiting()) EXPECT_TRUE(IsWhole(*trash->CacheCollider())) << trash->Object().name << " in a window of " << window.x;
