@@ -40,6 +40,11 @@ void EyesController::CacheTimer() {
     _currentTimeBeforeOpen = _closedTime;
 }
 
+void EyesController::ForceClose(float length) {
+    _currentTimeBeforeClose = 0;
+    _currentTimeBeforeOpen = length;
+}
+
 void EyesController::SetEyeState(bool open) {
     _isOpen = open;
     for (const EyeStructure& eye : _eyes) {
@@ -66,10 +71,6 @@ Vec2 EyesController::AimOf(const EyeStructure& eye) const {
 void EyesController::OnUpdate() {
     if (_checkDisabled && _checkDisabled->IsActive()) return;
     const float passed = float(World::Get().time.delta);
-    if (_forceCloseTime > 0) {
-        _forceCloseTime -= passed;
-        if (_isOpen) SetEyeState(false);
-    }
     _currentTimeBeforeClose -= passed;
     if (_currentTimeBeforeClose < 0) {
         if (_isOpen) SetEyeState(false);

@@ -24,8 +24,8 @@ public:
     void SetEyeCloseTime(float time) { _closedTime = time; }
     void SetCloseTime(float length) { SetEyeCloseTime(length); }
     void SetEyeCloseColor(Color color);
-    /// Shuts them for so many seconds.
-    void ForceClose(float length) { _forceCloseTime = length; }
+    /// Blinks now, for so many seconds.
+    void ForceClose(float length);
     /// Begins the wait for the next blink anew.
     void CacheTimer();
     void SetEyeState(bool open);
@@ -44,7 +44,7 @@ private:
     float _minBlinkTime = 1, _maxBlinkTime = 4, _closedTime = 0.15f;
     float _maxDistanceFromCenter = 0.15f;                   // units; a finger draws the pupils twice as far
 
-    float _forceCloseTime = 0, _currentTimeBeforeClose = 0, _currentTimeBeforeOpen = 0;
+    float _currentTimeBeforeClose = 0, _currentTimeBeforeOpen = 0;
     bool _isOpen = false, _isTouching = false;
     Vec2 _lastTouchPosition{0};                             // pixels
     std::unique_ptr<Core::Input::UserInput> _userInput;

@@ -13,12 +13,15 @@ void FaceAnimation::DoFaceAnimation() {
     _faceCorroutine = Start(EatingSequence());
 }
 
+void FaceAnimation::Show(bool isEating) {
+    _turnOn->SetActive(isEating);
+    _turnOff->SetActive(!isEating);
+}
+
 Routine FaceAnimation::EatingSequence() {
-    _turnOn->SetActive(true);
-    _turnOff->SetActive(false);
+    Show(true);
     AWAIT(Seconds(EATING));
-    _turnOn->SetActive(false);
-    _turnOff->SetActive(true);
+    Show(false);
 }
 
 void FaceAnimationTrigger::InvokeAction() {

@@ -9,7 +9,8 @@ public:
     void DoFaceAnimation();
 
 private:
-    void OnEnable() override { _turnOn->SetActive(false); }
+    void OnEnable() override { Show(false); }
+    void Show(bool isEating);
     Routine EatingSequence();
 
     Ref<SceneObject> _turnOn, _turnOff;                     // the other face, and the usual one

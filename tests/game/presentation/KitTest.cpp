@@ -68,7 +68,7 @@ TEST_F(Eyes, BlinkAndShut) {
     EXPECT_EQ(openFor(3), "ooo--oooo--o");
     eyes->CacheTimer();
     eyes->ForceClose(0.55f);
-    EXPECT_EQ(openFor(0.5), "--");
+    EXPECT_EQ(openFor(1.25), "--ooo") << "no longer than that, however far the next blink was";
     eyes->SetEyeState(true);
     EXPECT_TRUE(IsOpen(*face));
 }
