@@ -72,8 +72,9 @@ TEST_F(Talks, EndForAnotherOne) {
     const auto kivo = ActorBridge::GetActor(1), mibu = ActorBridge::GetActor(2);
     Ask(HUNGRY);
     player.Tap("LivingRoom/Lamp");
+    player.Tap("Heroes/Kivo/Model/root/body");
     player.Wait(6);
-    EXPECT_EQ(RuntimeDialoguePlayer::CurrentActor(), kivo->Actor()) << "a lamp takes no question back";
+    EXPECT_EQ(RuntimeDialoguePlayer::CurrentActor(), kivo->Actor()) << "neither a lamp nor a poke takes a question back";
     Dialogue::AskForDialogue(HUNGRY);                // he says it once more
     player.Wait(0.5);
     EXPECT_TRUE(kivo->IsTalking());
