@@ -42,6 +42,7 @@ const plain = layer => {
   return puppet(layer.hero, poses[layer.pose ?? 'idle'], { x, y, size, ...rest });
 };
 const write = (name, box, body, look = '') => {
+  if (/"[^"]*(NaN|undefined)/.test(body)) throw new Error('a layer lacks a number, or has a colour that is not in the palette');
   const to = path.join(out, `${name}.svg`);
   fs.mkdirSync(path.dirname(to), { recursive: true });
   fs.writeFileSync(to, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}"${look}>${body}</svg>\n`);
@@ -50,17 +51,23 @@ const unpack = (name, sheet) => {
   const look = (sheet.match(/<svg[^>]*>/)[0].match(/ (fill|stroke)[-\w]*="[^"]*"/g) ?? []).join('');
   const common = Object.fromEntries([...sheet.matchAll(/<(\w+) id="([^"]+)"([^>]*)\/>/g)].map(([, kind, id, rest]) => [id, [kind, rest]]));
   const used = (_, id, look) => {
-    if (!common[id]) throw new Error(`${name}.svg has no "${id}" to use`);
+    if (!common[id]) throw new Error(`there is no "${id}" to use`);
     return `<${common[id].join('')}${look}/>`;
   };
-  for (const [, id, box, body] of sheet.matchAll(/<svg id="([^"]+)"[^>]* viewBox="([^"]+)"[^>]*>([^]*?)<\/svg>/g))
-    write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim(), look);
+  const drawings = [...sheet.matchAll(/<svg id="([^"]+)"[^>]* viewBox="([^"]+)"[^>]*>([^]*?)<\/svg>/g)];
+  if (drawings.length !== sheet.match(/<svg\b/g).length - 1) throw new Error('each drawing begins with <svg id="..." viewBox="...">');
+  for (const [, id, box, body] of drawings) write(`${name}/${id}`, box, body.replace(/<use href="#([^"]+)"([^>]*)\/>/g, used).trim(), look);
 };
 const files = ending => folders.flatMap(folder => fs.readdirSync(folder, { recursive: true }).filter(file => file.endsWith(ending)).map(file => (
-  [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8')])));
+  [file.slice(0, -ending.length), fs.readFileSync(path.join(folder, file), 'utf8'), path.join(folder, file)])));
+/** What goes wrong in it is told in one line. */
+const making = (place, work) => {
+  try { return work(); } catch (fault) { console.error(`${place}: ${fault.message}`); process.exit(1); }
+};
 // What has no recipe any more is gone, too; the pictures of the set have a maker of their own.
 for (const folder of fs.existsSync(out) ? fs.readdirSync(out) : []) if (folder !== 'pictures') fs.rmSync(path.join(out, folder), { recursive: true });
-for (const [name, text] of files('.svg')) unpack(name, text);
+for (const [name, text, file] of files('.svg')) making(file, () => unpack(name, text));
 FOLDERS.push(out);
-for (const [, text] of files('.json'))
-  for (const [name, { size, layers }] of Object.entries(JSON.parse(text.replace(/^\s*\/\/.*$/gm, '')))) write(name, [0, 0, ...size].slice(-4).join(' '), layers.map(draw).join(''));
+for (const [, text, file] of files('.json'))
+  for (const [name, { size, layers }] of Object.entries(making(file, () => JSON.parse(text.replace(/^\s*\/\/.*$/gm, '')))))
+    making(`${file}: ${name}`, () => write(name, [0, 0, ...size].slice(-4).join(' '), layers.map(draw).join('')));

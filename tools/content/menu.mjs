@@ -3,6 +3,11 @@
 import fs from 'fs';
 import path from 'path';
 
+process.on('uncaughtException', fault => {          // what goes wrong is told in one line
+  console.error(fault.message);
+  process.exit(1);
+});
+
 const [out, recipes] = process.argv.slice(2);
 const read = file => {
   try { return JSON.parse(fs.readFileSync(file, 'utf8').replace(/^\s*\/\/.*$/gm, '')); } catch (fault) { throw new Error(`${file}: ${fault.message}`); }

@@ -54,6 +54,18 @@ TEST_F(Makers, NameTheRecipeThatIsWrong) {
     for (const auto& one : cases) EXPECT_THAT(Make(one.maker, one.recipes), testing::HasSubstr(one.expected));
 }
 
+/// In the order of its pages: a sound, a spoken line, a tune and a bank.
+TEST_F(Makers, MakeWhatTheReadmeTeaches) {
+    std::ifstream stream("assets/recipes/README.md");
+    const std::string page{std::istreambuf_iterator<char>(stream), {}};
+    static constexpr std::string_view BEGIN = "```js\n";
+    std::size_t at = 0;
+    for (const char* maker : {"effects", "speech", "tunes", "banks"}) {
+        at = page.find(BEGIN, at) + BEGIN.size();
+        EXPECT_EQ(Make(maker, "{" + page.substr(at, page.find("```", at) - at) + "}"), "") << maker;
+    }
+}
+
 TEST_F(Makers, WriteNotesAsMidi) {
     EXPECT_EQ(Make("tunes", R"({ "a": { "tempo": 120, "chords": "Am:2", "tracks": [
         { "play": "harp", "volume": 1, "notes": "c4:1 r" }, { "play": "drums", "volume": 1, "notes": "kick:2" }, { "play": "bass", "volume": 1, "from": "c2", "pattern": "root+2:2" } ] } })"), "");
