@@ -76,6 +76,7 @@ void MenuBarTile::OnClick() {
     DoClickSound();
     Core::Messaging::MessageCenter::Instance().TriggerEvent(_clickId, _minigameEntry);
     _onClick();
+    MenuBaseTile::Say({ToText(_openCategoryType)});
     AnalHelper::Log(AnalEvent::MenuBarTap, AnalParam::EntrySource, ToText(_openCategoryType), AnalyticsType::Dividi);
     if (const auto event = EventOf(_openCategoryType)) AnalHelper::LogActivityCountIfFirstSession(*event, {}, AnalyticsType::Mixpanel);
 }

@@ -91,17 +91,17 @@ void MenuBaseTile::Wobble() {
     _bounceTween = Punch(*_bounceTrans, _bounceTrans->rotation, {0, 0, WOBBLE}, WOBBLE_DURATION);
 }
 
-void MenuBaseTile::Say(std::vector<std::string> names) {
-    Routine& speech = The<Speech>().now;
-    speech.Stop();
-    speech = Start(Speak(std::move(names)));
-}
-
-Routine MenuBaseTile::Speak(std::vector<std::string> names) {
+static Routine Speak(std::vector<std::string> names) {
     for (const std::string& name : names) {
         const int id = SoundManagerGame::PlayVoSingleMode(name, 0.1f);
         AWAIT(Until([id] { return !SoundManagerGame::IsPlaying(id); }));
     }
+}
+
+void MenuBaseTile::Say(std::vector<std::string> names) {
+    Routine& speech = The<Speech>().now;
+    speech.Stop();
+    if (const auto speaker = SoundManagerGame::Instance()) speech = speaker->Start(Speak(std::move(names)));
 }
 
 const char* MenuBaseTile::Refusal() {

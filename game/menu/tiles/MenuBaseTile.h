@@ -28,6 +28,8 @@ public:
 
     /// Why no tile takes taps now; null if they do. The canvas itself goes on while touches are off.
     static const char* Refusal();
+    /// Names of items or islands in the child's language, one after the other, whichever page is open then. Whoever else speaks falls silent.
+    static void Say(std::vector<std::string> names);
 
     SceneObject& RectTransform() const { return Object(); }
     const TileEntry& Entry() const { return _tileEntry; }
@@ -43,8 +45,6 @@ protected:
     virtual bool CheckClick() const;
     /// Not now: a tile that can't be opened shakes itself.
     void Wobble();
-    /// Names of items or islands in the child's language, one after the other. Whoever else speaks falls silent.
-    void Say(std::vector<std::string> names);
 
     bool _changeLocalPosition = true;               // to where SetMenuTileData says
     Ref<SceneObject> _bounceTrans;                  // the part that bounces
@@ -55,7 +55,6 @@ protected:
     Tween _bounceTween, _appearTweener;
 
 private:
-    Routine Speak(std::vector<std::string> names);
     void Bounce(float scale);
 
     Ref<KivCommon::SoundInfo> _clickSound;

@@ -5,6 +5,7 @@
 #include "engine/draw/Stage.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
@@ -145,6 +146,15 @@ TEST_F(TheMenu, RefusesTapsOnlyWhileSomethingElseHasThem) {
         player.Wait(0.5);
         EXPECT_EQ("LifeSkills", Page()) << "after " << c.name;
         Open("Main");
+    }
+}
+
+TEST_F(TheMenu, SaysWhichPageOpens) {
+    for (const auto& [button, name] : {std::pair{"Seen/LifeSkills", "LifeSkills"}, {"Buttons/BrainTrainer", "BrainTrainer"}, {"Buttons/Main", "Main"}}) {
+        player.Tap(button);
+        player.Wait(0.2);
+        EXPECT_EQ(name, Page());
+        EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(name)) << button;
     }
 }
 
