@@ -107,6 +107,7 @@ void GenericJob::AbortGame() {
 void GenericJob::OnDestroy() {
     ItemCollector::DestroySingleton();
     MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoMenu, this, &GenericJob::AbortGame);
+    for (const AnalEvent event : {AnalEvent::GameSession_Job, AnalEvent::GameSession_Job_Step}) AnalHelper::DropChronometer(event, AnalParam::Time);     // left by the device's back key
     if (!_isRandom || _current <= _start + _startRandomIndex) return;
     The<Settings>().Set(JobName(), _playedBlockIndex + _randomCount);
     The<Settings>().Save();

@@ -139,6 +139,8 @@ void AnalHelper::StartChronometer(AnalEvent event, AnalParam parameter) {
                        ", with parameter " + ToText(parameter));
 }
 
+void AnalHelper::DropChronometer(AnalEvent event, AnalParam parameter) { The<AnalHelper>()._stopwatches.erase({event, parameter}); }
+
 float AnalHelper::StopAndRemoveChronometer(AnalEvent event, AnalParam parameter) {
     const auto found = The<AnalHelper>()._stopwatches.extract({event, parameter});
     if (found) return float(World::Get().clock() - found.mapped());

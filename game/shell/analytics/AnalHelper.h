@@ -40,6 +40,8 @@ public:
     static void StopChronometer(AnalEvent event, AnalParam parameter, CumulativeDataType dataType) {
         AccumulteToLogLater(event, parameter, dataType, StopAndRemoveChronometer(event, parameter));
     }
+    /// Forgets it, if it was started.
+    static void DropChronometer(AnalEvent event, AnalParam parameter);
     /// Adds to a value that is reported later.
     static void AccumulteToLogLater(AnalEvent event, AnalParam parameter, CumulativeDataType dataType, const AccumulatedValue& value,
                                     const Classification& classification = {});

@@ -3,6 +3,7 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "game/shell/analytics/AnalHelper.h"
 #include "common/input/KivDrag.h"
 #include "common/input/KivInput.h"
 #include <gmock/gmock.h>
@@ -110,6 +111,10 @@ TEST_F(JobRunner, SomeBlocksTakeTurnsFromVisitToVisit) {
     EXPECT_EQ(visit(4), "ABCD4");
     EXPECT_EQ(visit(4), "ABEF6");
     EXPECT_EQ(visit(4), "ABCD4");
+
+    using namespace Analytics;
+    Begin("");
+    EXPECT_LT(AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job, AnalParam::Time), 1) << "each visit has a time of its own";
 }
 
 TEST_F(JobRunner, ThingsComeOutOfTheCollectorInTheirOrder) {
