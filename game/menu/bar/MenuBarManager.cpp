@@ -31,7 +31,7 @@ void MenuBarManager::SetBarClickState(bool enable) {
 
 void MenuBarManager::PointToAdventure() {
     const auto pages = Object().Parent()->GetBelow<MenuScrollView>();
-    if (pages && pages->CurrentCategoryType() != GameMenuCategoryType::Main) pages->SwitchMenuCategory(GameMenuCategoryType::Main, false);
+    if (pages && pages->CurrentCategoryType() != GameMenuCategoryType::Main) pages->SwitchMenuCategory(GameMenuCategoryType::Main, true);
     if (const auto balloon = Object().Parent()->GetBelow<AdventureButton>(true)) balloon->Invite();
 }
 
