@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include "framework/core/languages/KivBaseLanguage.h"
+#include "framework/services/KivGameSettingsProxy.h"
 
 COMPONENT(KivStarterVideo);
 
@@ -11,7 +12,10 @@ static constexpr float HEART = 0.75f;                          // the share of t
 
 void KivStarterVideo::Initialize() {
     videoPlayer->clip = KivBaseLanguageChecker::IsChinese() ? videoClipChinese : videoClipEnglish;
-    if (videoPlayer->clip && videoPlayer->sound) videoPlayer->sound->clip = World::Get().TryLoad<AudioClip>(videoPlayer->clip->Path());
+    if (const auto sound = videoPlayer->sound; sound && videoPlayer->clip) {
+        sound->clip = World::Get().TryLoad<AudioClip>(videoPlayer->clip->Path());
+        sound->mute = !GameSettingsDataManager::GetToggleState(KivCoreGameSettingType::SFX);
+    }
     videoPlayer->prepared.Add(this, &KivStarterVideo::Prepared);
     videoPlayer->ended.Add(this, &KivStarterVideo::Ended);
     videoPlayer->failed.Add(this, &KivStarterVideo::Failed);

@@ -138,6 +138,16 @@ TEST(Film, LeadsOnWhateverHappensToIt) {
     }
 }
 
+TEST(Film, IsSilentWhenEffectsAreOff) {
+    for (const bool isOn : {true, false}) {
+        Start start = Headless();
+        start.settings = {{"KivGameSettings_SFX", isOn ? "1" : "0"}};
+        Player player(start);
+        player.Wait(0.5);
+        EXPECT_EQ(player.world.First<VideoPlayer>()->sound->Gain() > 0, isOn);
+    }
+}
+
 /// Nobody answers here, so it finds no accounts.
 TEST(Launch, WaitsForTheAccount) {
     Player player(Headless("Messages"));
