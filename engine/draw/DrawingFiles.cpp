@@ -1,5 +1,6 @@
 #include "DrawingFiles.h"
 #include "engine/core/World.h"
+#include <boost/algorithm/string/replace.hpp>
 #include <charconv>
 #include <librsvg/rsvg.h>
 
@@ -21,14 +22,8 @@ static std::optional<Box> ReadBox(const std::string& text) {
     return Box{{x, y}, {x + width, y + height}};
 }
 
-/// One number in a filter can take longer than a child lives.
-static void DropFilters(std::string& text) {
-    static constexpr std::string_view BEGIN = "<filter", END = "</filter>";
-    for (auto at = text.find(BEGIN); at != text.npos; at = text.find(BEGIN, at)) {
-        const auto tag = text.find('>', at), end = tag != text.npos && text[tag - 1] == '/' ? tag + 1 : text.find(END, at) + END.size();
-        text.erase(at, end < at ? text.npos : end - at);
-    }
-}
+/// One number in a filter can take longer than a child lives. Under another name nobody knows them.
+static void DropFilters(std::string& text) { boost::replace_all(text, "filter", "dropped"); }
 
 /// Whether all that is painted has one colour, and nothing shines through.
 static bool IsShape(std::string_view text) {

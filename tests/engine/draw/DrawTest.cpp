@@ -237,8 +237,8 @@ TEST(Draw, ALargePatternIsMoreThanOneColour) {
 
 TEST(Draw, AFilterCantHoldUpTheGame) {
     Screen screen;
-    screen.world.resources.memory["art/endless.svg"] = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 100 100'><filter id='f'><feTurbulence baseFrequency='0.5' "
-        "numOctaves='2000000000'/></filter><filter id='g'/><path d='M0 0h100v100H0z' fill='#E02A3A' filter='url(#f)'/></svg>";
+    screen.world.resources.memory["art/endless.svg"] = "<svg xmlns='http://www.w3.org/2000/svg' xmlns:s='http://www.w3.org/2000/svg' viewBox='0 0 100 100'><s:filter id='f'>"
+        "<s:feTurbulence baseFrequency='0.5' numOctaves='2000000000'/></s:filter><path d='M0 0h100v100H0z' fill='#E02A3A' filter='url(#f)'/></svg>";
     screen.Show(R"({ "position": [32, 32], "scale": 64, "Sprite": { "art": "endless" } })");
     EXPECT_EQ(screen.At(32, 32), RED);
 }
