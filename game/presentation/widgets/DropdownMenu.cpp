@@ -33,8 +33,10 @@ void DropdownMenu::OnCreate() {
     SetSelectedLanguage(LanguageUtility::MiniBookLanguage());
     if (_viewport) _viewPortSizeMin = _viewport->size.y;
     if (_template) _templateSizeMin = _template->size.y, _template->SetActive(false);
-    if (std::ranges::find(_optionDatas, _selectedLanguage, &DropdownOptionData::OptionLanguage) == _optionDatas.end())
-        SetSelectedLanguage(LanguageUtility::FeedbackLanguage());
+    const auto isOffered = [&](KivBaseLanguage language) { return std::ranges::find(_optionDatas, language, &DropdownOptionData::OptionLanguage) != _optionDatas.end(); };
+    if (isOffered(_selectedLanguage)) return;
+    const bool isChinese = _selectedLanguage == KivBaseLanguage::ChineseTraditional && isOffered(KivBaseLanguage::ChineseSimplified);       // books have one Chinese
+    SetSelectedLanguage(isChinese ? KivBaseLanguage::ChineseSimplified : LanguageUtility::FeedbackLanguage());
 }
 
 void DropdownMenu::SetSelectedLanguage(KivBaseLanguage language) {

@@ -1,6 +1,7 @@
 // What fingers do to buttons and lists. One unit is one pixel.
 #include "engine/canvas/Fingers.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Host.h"
 #include "engine/draw/Stage.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -306,6 +307,13 @@ TEST_F(Widgets, ALanguageMenuUnfoldsAndFolds) {
     Tap("Menu");
     Seconds(0.6);
     EXPECT_EQ(rows(), "Deutsch0 English0 Français0 ");
+}
+
+TEST_F(Widgets, ALanguageMenuHasOneChineseForBoth) {
+    world.resources.memory["data/language_database.json"] = R"({ "type": "LanguageDatabase", "FallBackLanguage": "English", "Database": [ { "Value": "ChineseTraditional", "Enabled": true }, { "Value": "ChineseSimplified", "Enabled": true } ] })";
+    The<Host>().SetLanguage("zh_TW");
+    Show(R"({ "name": "Menu", "DropdownMenu": { "optionDatas": [ { "OptionLanguage": "English" }, { "OptionLanguage": "ChineseSimplified" } ] } })");
+    EXPECT_EQ(On<DropdownMenu>("Menu").SelectedLanguage(), KivBaseLanguage::ChineseSimplified);
 }
 
 TEST_F(Widgets, WidePagesAreLarger) {
