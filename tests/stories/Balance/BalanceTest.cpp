@@ -26,8 +26,10 @@ TEST_P(BalanceStory, ThreeLevelsWithOneMistake) {
         if (level == 2) {
             const WeightControl& wrong = *Scale().OtherWeights().front();
             const Vec3 home = wrong.Object().position;
-            Put(wrong);
+            player->Drag(PixelOf(wrong.Object()), PixelOf(Scale().Area().Object()) - Vec2(0, 90));      // not above the pan, but on its rim
+            player->Wait(0.9);
             player->Shoot("wrong");
+            EXPECT_TRUE(Scale().Area().IsAttached(*wrong.Get<WeightDraggable>()));
             EXPECT_FALSE(Scale().IsBalanced());
             player->Drag(PixelOf(wrong.Object()), Vec2(640, 560));              // on the ground
             player->Wait(1.2);
