@@ -14,10 +14,12 @@ void LanguageUtility::DetectCurrentLanguage() {
     SpecificFallbackLanguage(_currentBookLanguage, true);
 }
 
-KivBaseLanguage LanguageUtility::CurrentLanguageExceptTraditionalChinese() {
-    const KivBaseLanguage language = CurrentLanguage();
+/// The voices have one Chinese.
+static KivBaseLanguage ExceptTraditionalChinese(KivBaseLanguage language) {
     return language == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : language;
 }
+
+KivBaseLanguage LanguageUtility::CurrentLanguageExceptTraditionalChinese() { return ExceptTraditionalChinese(CurrentLanguage()); }
 
 KivBaseLanguage LanguageUtility::FeedbackLanguage() { return Resource::LanguageDatabase()->FallBackLanguage; }
 
@@ -37,6 +39,7 @@ void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language, bool i
 }
 
 void LanguageUtility::ChangeLanguage(KivBaseLanguage language) {
+    if (ExceptTraditionalChinese(language) == ExceptTraditionalChinese(MiniBookLanguage())) return;     // no choice: the books go on following the device
     SetBookLanguage(language);
     Save();
     OnChangeBookLanguage()();

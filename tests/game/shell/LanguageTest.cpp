@@ -76,7 +76,8 @@ TEST_F(Languages, FollowTheDeviceIfTheyCan) {
 TEST_F(Languages, TheBooksKeepTheirOwn) {
     const auto file = folder / "SaveData/UserLanguage";
     LocalizeStringManager::Initialize();
-    EXPECT_FALSE(std::filesystem::exists(file));
+    LanguageUtility::ChangeLanguage(German);
+    EXPECT_FALSE(std::filesystem::exists(file)) << "who opens a book has chosen nothing";
     LanguageUtility::ChangeLanguage(French);
     EXPECT_EQ(Files::Read(file), "{\n  \"Language\": 10,\n  \"BookLanguage\": 9\n}");
     LanguageUtility::ChangeLanguage(Danish);
