@@ -16,7 +16,7 @@ public:
     static constexpr int CONCCURENT_SOUNDS_AMOUNT = 3;
 
     std::vector<SoundLanguage> SoundsLanguages;
-    std::vector<std::string> Lines;                         ///< "well-done" stands for "speech/LANGUAGE/well-done", in any language
+    std::vector<std::string> Lines;                         ///< "red" stands for "speech/LANGUAGE/red", in any language
 
 private:
     void OnStart() override;

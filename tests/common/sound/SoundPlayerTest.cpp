@@ -219,7 +219,7 @@ TEST_F(Sounds, ASourceGoesBackAsItCame) {
 TEST_F(Sounds, NeedNoFileOfTheirOwn) {
     world.resources.folders = {"build/content", "assets"};
     EXPECT_GT(world.Load<SoundInfo>("sounds/pop").audioClips.size(), 1u) << "all variants";
-    EXPECT_EQ(world.Load<SoundInfo>("speech/English/hello").audioClips.size(), 1u) << "its text has the same name";
+    EXPECT_EQ(world.Load<SoundInfo>("speech/English/red").audioClips.size(), 1u) << "its text has the same name";
     EXPECT_EQ(world.Load<SoundInfo>("sounds/pads/claps").audioClips.size(), 4u);
     EXPECT_FALSE(world.TryLoad<SoundInfo>("sounds/nobody-makes-this"));
 }

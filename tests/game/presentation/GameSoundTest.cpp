@@ -244,8 +244,8 @@ TEST_F(GameSound, AGameIsExplainedOnce) {
 TEST_F(GameSound, VoicesSpeakTheChildsLanguage) {
     using KivoWorld::Core::Localization::LanguageUtility;
     world.resources.folders = {"build/content", "assets"};
-    world.resources.memory["templates/Voices.json"] = R"({ "name": "Voices", "VoSoundList": { "Lines": ["hello"], "SoundsLanguages": [
-        { "Language": "English", "Sounds": ["speech/English/bye"] }, { "Language": "German", "Sounds": ["speech/German/bye"] } ] } })";
+    world.resources.memory["templates/Voices.json"] = R"({ "name": "Voices", "VoSoundList": { "Lines": ["red"], "SoundsLanguages": [
+        { "Language": "English", "Sounds": ["speech/English/blue"] }, { "Language": "German", "Sounds": ["speech/German/blue"] } ] } })";
     const auto voices = world.Template("Voices").Instantiate()->Get<VoSoundList>();
     const auto spoken = [&] {
         std::vector<std::string> all;
@@ -253,13 +253,13 @@ TEST_F(GameSound, VoicesSpeakTheChildsLanguage) {
         return all;
     };
     const struct { KivBaseLanguage language; std::vector<std::string> lines; } cases[] = {
-        {KivBaseLanguage::German, {"speech/German/bye", "speech/German/hello"}},
-        {KivBaseLanguage::ChineseSimplified, {"speech/English/bye", "speech/ChineseSimplified/hello"}},
-        {KivBaseLanguage::Korean, {"speech/English/bye", "speech/English/hello"}}};
+        {KivBaseLanguage::German, {"speech/German/blue", "speech/German/red"}},
+        {KivBaseLanguage::ChineseSimplified, {"speech/English/blue", "speech/ChineseSimplified/red"}},
+        {KivBaseLanguage::Korean, {"speech/English/blue", "speech/English/red"}}};
     world.Frame();
     The<Workers>().Finish();                            // the texts have come
     world.Frame();
-    EXPECT_THAT(spoken(), ElementsAre("speech/English/bye", "speech/English/hello"));
+    EXPECT_THAT(spoken(), ElementsAre("speech/English/blue", "speech/English/red"));
     for (const auto& one : cases) {
         LanguageUtility::SetBookLanguage(one.language);
         LanguageUtility::OnChangeBookLanguage()();
