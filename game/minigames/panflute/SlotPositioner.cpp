@@ -20,9 +20,12 @@ void SlotPositioner::Initialize(const std::vector<ItemData>& items) {
     }
 }
 
+Vec2 SlotPositioner::PlaceAt(Vec2 pixel) const { return Vec2(Object().FromWorld() * Vec4(WorldAt(pixel), 1)); }
+
 void SlotPositioner::DoTouchDown(Vec2 position) {
     _isInputDown = true;
     _currentTouchPosition = position;
+    _pickedAt = PlaceAt(position).x;
 }
 
 void SlotPositioner::DoTouching(Vec2 delta) {
@@ -43,7 +46,8 @@ Vec3 SlotPositioner::DropPoint(std::size_t slot, bool isFromTheRight) const {
 
 void SlotPositioner::OnUpdate() {
     const float step = _slotLerpSpeed * float(World::Get().time.delta);
-    const Vec2 place = _isInputDown ? Vec2(Object().FromWorld() * Vec4(WorldAt(_currentTouchPosition), 1)) : Vec2(0);
+    Vec2 place = _isInputDown ? PlaceAt(_currentTouchPosition) : Vec2(0);
+    place.x += std::clamp(place.x - _pickedAt, -_onHoverOffset, _onHoverOffset);       // who is carried onto another takes its place
     for (std::size_t i = 0; i < _slotTransforms.size(); ++i) {
         float& x = _slotTransforms[i]->position.x;
         x += std::clamp((_isInputDown ? TargetOf(i, place) : _originPosition[i]) - x, -step, step);

@@ -27,6 +27,8 @@ public:
 
 private:
     void OnUpdate() override;
+    /// Among the slots.
+    Vec2 PlaceAt(Vec2 pixel) const;
     /// Where a slot shall go while something is carried over the place.
     float TargetOf(std::size_t slot, Vec2 place) const;
 
@@ -41,6 +43,7 @@ private:
     std::vector<float> _originPosition, _stretchedSlotPositions;
     bool _isInputDown = false;
     Vec2 _currentTouchPosition{0};
+    float _pickedAt = 0;
 
     BOOST_DESCRIBE_CLASS(SlotPositioner, (Component), (), (), (_slotPrefab, _slotLerpSpeed, _normalDistanceBetweenSlot, _onDragOffset, _onHoverOffset, _hoverMinimumDistance))
 };

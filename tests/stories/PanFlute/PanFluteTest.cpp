@@ -44,7 +44,10 @@ TEST_P(PanFluteStory, ThreeRowsWithAMistake) {
         if (level == 2) {
             const auto before = Row().Places();
             const std::size_t worm = std::size_t(std::ranges::find(before, 0) - before.begin());
-            Put(worm, int(before.size()) - 1);
+            const std::size_t last = std::size_t(std::ranges::find(before, int(before.size()) - 1) - before.begin());
+            const Vec2 there = PixelOf(Row().Items()[last]->HintPoint->Object());
+            player->Drag(PixelOf(Row().Items()[worm]->HintPoint->Object()), there, 1);      // right onto the one that has the place
+            player->Wait(0.8);
             EXPECT_EQ(int(before.size()) - 1, Row().Places()[worm]);
         }
         for (int i = 0; i < 3 && !Row().CheckOrder(); ++i) Solve();
