@@ -4,6 +4,7 @@
 #include "engine/device/Settings.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/rewards/RewardSystem.h"
+#include "game/playables/session/Playables.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
@@ -58,7 +59,7 @@ void GenericJob::LoadBlock(int input) {
 }
 
 void GenericJob::OnFinishCurrentBlock(int outputOfLastBlock) {
-    if (_isFinishAllStep) return;                           // the child is on the way home
+    if (_isFinishAllStep || Playables::Playables::IsLeaving()) return;
     const float time = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job_Step, AnalParam::Time);
     if (!IsLastBlock()) {
         AnalHelper::Log(AnalEvent::GameSession_Job_Step, {{AnalParam::JobName, JobName()}, {AnalParam::LevelName, StepName()}, {AnalParam::Time, KivLogger::Message(time).text}});

@@ -47,6 +47,11 @@ void Playables::GoBackToMenu() {
     Start(Leave());
 }
 
+bool Playables::IsLeaving() {
+    const auto scene = World::Get().First<Playables>();
+    return scene && scene->_leavingPlayables;
+}
+
 Routine Playables::Leave() {
     const auto& played = GameSession::LastMiniGamePlayed();
     const auto type = played && played->Type == Data::MinigameType::Tv ? LoaderType::Generic : LoaderType::From_AnyTypeGames_To_Menu;

@@ -13,6 +13,8 @@ public:
     void InitializeUI() override;
     /// Ends the session. Waits if a scene is still being loaded.
     void GoBackToMenu();
+    /// Clouds are closing over the scene: what ends now counts no more.
+    static bool IsLeaving();
     void DoStepForward(Ref<Core::StepManagement::Step>, Ref<Core::StepManagement::Step>) override {}
     void DoStepBackward(Ref<Core::StepManagement::Step>, Ref<Core::StepManagement::Step>) override {}
 

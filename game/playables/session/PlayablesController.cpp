@@ -157,6 +157,7 @@ static std::string NextGame() {
 }
 
 void PlayablesController::OnFinishedAllLevels() {
+    if (Playables::IsLeaving()) return;
     FinishedAllLevels();
     _isLoadGameFromMainPage = false;
     if (!NextGame().empty()) return _playablesTransitionController->ForwardTransition({this, &PlayablesController::BuildNextGame});

@@ -82,6 +82,21 @@ TEST_P(AtEachStation, WhoFollowsTheHandGoesOn) {
     EXPECT_TRUE(hasGoneOn());
 }
 
+/// A part that ends behind the clouds.
+TEST_P(AtEachStation, NothingBeginsOnTheWayHome) {
+    Player player(start);
+    player.Until("Safe/Home");
+    player.Wait(3);
+    const auto job = player.world.First<GenericJob>();
+    player.Strike(Key::Back);
+    job->Object().GetBelow<JobBlockInteger>()->EndBlock();
+    while (job) {
+        player.Frame();
+        EXPECT_FALSE(job && job->Object().GetAllBelow<JobBlockInteger>(true).size() > 1);
+    }
+    EXPECT_TRUE(Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.PlayedGames.empty()) << "nor is it done";
+}
+
 TEST(BrushTeeth, EndsWithAStamp) {
     Player player("Menu");
     player.Wait(1);
