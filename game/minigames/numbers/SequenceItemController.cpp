@@ -20,11 +20,8 @@ void SequenceItemController::Setup(TracingNumberLevel& level) { _tracingNumberLe
 
 void SequenceItemController::ShowAllItems() {
     InstantiateItems();
+    if (const auto hints = HintSystem::Instance()) hints->ClearHints();
     Start(MoveInItems());
-    const auto hints = HintSystem::Instance();
-    if (!hints) return;
-    hints->ClearHints();
-    for (const auto& item : _sequentialItems | std::views::reverse) hints->AddHintTap(item->Object().GetBelow<Collider>(true));
 }
 
 void SequenceItemController::InstantiateItems() {
@@ -56,7 +53,9 @@ void SequenceItemController::OnUpdate() {
 Routine SequenceItemController::MoveInItems() {
     if (_sequentialItems.empty()) TryDetectAllItemsCompleted();
     for (std::size_t left = _sequentialItems.size(); left > 0; --left) {
-        _sequentialItems[left - 1]->MoveIn();
+        SequenceItem& item = *_sequentialItems[left - 1];
+        item.MoveIn();
+        if (const auto hints = HintSystem::Instance()) hints->AddHintTap(item.Object().GetBelow<Collider>());       // not before: a touch forgets what can't be tapped yet
         AWAIT(Seconds(BETWEEN_ARRIVALS));
     }
 }

@@ -113,7 +113,7 @@ void HintSystem::ClearHints() {
 // Showing
 
 void HintSystem::DropInvalid() {
-    std::erase_if(_hintEntries, [](const auto& entry) { return !entry || !entry->IsValid(); });
+    std::erase_if(_hintEntries, [](const auto& entry) { return !entry || !(entry->IsValid() || entry->ComesBack()); });
 }
 
 bool HintSystem::CanHint() const {
@@ -122,8 +122,9 @@ bool HintSystem::CanHint() const {
 
 void HintSystem::PlayHints() {
     DropInvalid();
-    if (_hintEntries.empty()) return;
-    _shown = _hintEntries.front();
+    const auto next = std::ranges::find_if(_hintEntries, [](const auto& entry) { return entry->IsValid(); });
+    if (next == _hintEntries.end()) return;
+    _shown = *next;
     _shown->PlayHint();
     if (!_currentMinigame) _currentMinigame = MinigameController::Instance();
     if (!_currentMinigame) return;                              // a job has none

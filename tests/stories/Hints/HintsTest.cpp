@@ -16,3 +16,22 @@ TEST_P(HintsStory, WhoFollowsTheHandWins) {
         EXPECT_TRUE(heard.starts_with("goal")) << scene;
     }
 }
+
+/// A child who lets go too early, and touches the picture at once, sees the hand again.
+TEST_P(HintsStory, TheHandStaysWillingToHelp) {
+    for (const char* scene : {"FeedFish", "DumplingDash", "Tangram"}) {
+        start.scene = scene;
+        Begin();
+        for (int time = 0; time < 5; ++time) {
+            const auto finger = [] {
+                const auto visual = KivoWorld::Playables::HintSystem::Instance()->Object().GetBelow<KivoWorld::Playables::HintDragVisual>();
+                return visual ? visual->_finger : nullptr;
+            };
+            player->Until([&] { return finger() && finger()->IsActive(); }, 20);
+            const Vec2 piece = PixelOf(*finger());
+            player->Drag(piece, piece + Vec2(40, 45), 0.3);
+            player->Wait(0.1);
+            player->Tap(Vec2(640, 20));
+        }
+    }
+}
