@@ -10,16 +10,27 @@ static constexpr float SINKS_BY = 2;
 
 void SquidController::Select() {
     _isSelected = true;
+    _isAway = false;
     Go(SelectedPosition->WorldPosition(), _selectedSquidTween, "Select");
 }
 
 void SquidController::Deselect() {
-    _isSelected = false;
+    _isSelected = _isAway = false;
     Go(LevelOriginalPosition + Vec3(0, _popoutHeight, 0), _deselectedSquidTween, "Idle");
 }
 
 void SquidController::Popout() { PopTo(LevelOriginalPosition.y + _popoutHeight); }
-void SquidController::Popoff() { PopTo(LevelOriginalPosition.y - _popoutHeight); }
+
+void SquidController::Popoff() {
+    _isAway = true;
+    PopTo(LevelOriginalPosition.y - _popoutHeight);
+}
+
+void SquidController::Return() {
+    _poppingTween.Kill();
+    if (_isAway) Object().SetWorldPosition(LevelOriginalPosition);
+    else _isSelected ? Select() : Deselect();
+}
 
 void SquidController::Go(const Vec3& place, const TweenAnimation& how, const char* state) {
     if (_animator) _animator->CrossFade(state, CROSS_FADE);

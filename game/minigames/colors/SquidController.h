@@ -12,8 +12,8 @@ public:
 
     void Select();
     void Deselect();
-    /// To where it belongs now, in the line or at the easel.
-    void Return() { _isSelected ? Select() : Deselect(); }
+    /// To where it belongs now: in the line, at the easel or out of sight.
+    void Return();
     void Popout();
     void Popoff();
     /// Trembles and sinks.
@@ -26,7 +26,7 @@ private:
     Ref<StateMachine> _animator;
     TweenAnimation _selectedSquidTween, _deselectedSquidTween, _wrongSquidAnimation;
     float _popoutHeight = 3;
-    bool _isSelected = false;
+    bool _isSelected = false, _isAway = false;
     Tween _otherTweens, _poppingTween;                      // may run at once
 
     BOOST_DESCRIBE_CLASS(SquidController, (Component), (PlayWrongAnimation), (),

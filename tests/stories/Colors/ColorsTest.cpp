@@ -133,6 +133,12 @@ TEST_P(ColorsStory, TheWindowIsTurned) {
         EXPECT_TRUE(areWhole()) << "all of them have room in a window of " << window.x;
         PaintRightly(*NextRegion());
     }
+    start.size = {720, 1280};
+    Begin();                                                // they come up just now
+    player->Wait(0.1);
+    player->app.Resize({1280, 720});
+    player->Wait(2);
+    EXPECT_TRUE(areWhole());
 }
 
 /// A session asks for more than there are; one of them is broken, and one has no colours.
