@@ -42,12 +42,19 @@ void HideAndSeekLevel::LoadLevelData(const HideAndSeekLevelData& levelData) {
     for (const auto& shelter : _shelterParent->GetAllBelow<HideAndSeekShelter>(true)) shelter->Object().Destroy();
     LoadSheltersFromLevelData(levelData);
     LoadDecorationFromLevelData(levelData);
-    const bool isUpright = The<Stage>().size.y > The<Stage>().size.x && !_uprightRolePoints.empty();
-    _rolePoints = isUpright ? _uprightRolePoints : levelData.RolePoints;
-    _mibuOriginPoint = isUpright ? _uprightMibuPoint : levelData.MibuPoint;
+    _rolePoints = levelData.RolePoints;
+    _mibuOriginPoint = levelData.MibuPoint;
+    ChoosePoints();
     _titleBackground->art = GetAssetByAssetsType();
     const auto front = std::ranges::find(_frontBackgroundAssetsConfig, _hideAndSeekAssetsType, &HideAndSeekAssetsConfig::AssetsType);
     if (_frontBackground) _frontBackground->art = front == _frontBackgroundAssetsConfig.end() ? "" : front->Asset;
+}
+
+bool HideAndSeekLevel::IsUpright() const { return The<Stage>().size.y > The<Stage>().size.x && !_uprightRolePoints.empty(); }
+
+void HideAndSeekLevel::ChoosePoints() {
+    _isUpright = IsUpright();
+    _randomRolePoints.emplace(_isUpright ? _uprightRolePoints : _rolePoints);
 }
 
 template <class Data> static void Place(SceneObject& object, const Data& data) {
@@ -97,7 +104,6 @@ VectorImage HideAndSeekLevel::GetAssetByAssetsType() const {
 }
 
 void HideAndSeekLevel::SetUpLevel() {
-    _randomRolePoints.emplace(_rolePoints);
     for (int i = 0; i < _levelParameter->RoleNum; ++i) {
         auto& role = CreateRoleByConfig(_configuration->NextRole());
         role.InitParam(i, _configuration->RunSpeed, *_configuration);
@@ -121,7 +127,7 @@ HideAndSeekRole& HideAndSeekLevel::CreateRoleByConfig(const HideAndSeekRoleConfi
 void HideAndSeekLevel::SetMibu(HideAndSeekRole& mibu, bool needMove) {
     _mibu = mibu;
     mibu.Object().SetParent(Object(), Keep::WorldPlace);
-    mibu.SetOriginPointInLevel(Vec3(_mibuOriginPoint, 0), needMove, _configuration->MibuRunToNextLevelTime);
+    mibu.SetOriginPointInLevel(MibuPoint(), needMove, _configuration->MibuRunToNextLevelTime);
 }
 
 // The hunt
@@ -164,7 +170,16 @@ Vec3 HideAndSeekLevel::GetRunnerRandomStartEndPoint() const {
     return {side * _configuration->OutOfScreenX, The<Random>().Between(_configuration->ScreenMinY, _configuration->ScreenMaxY), 0};
 }
 
+/// When the window is turned, those who stand about have other places.
+void HideAndSeekLevel::FollowWindow() {
+    if (_isUpright == IsUpright()) return;
+    ChoosePoints();
+    for (const auto& role : _roles) role->StandAt(Vec3(_randomRolePoints->GetAny(), 0));
+    if (_mibu) _mibu->StandAt(MibuPoint());
+}
+
 void HideAndSeekLevel::OnUpdate() {
+    FollowWindow();
     for (const auto& role : _roles) UpdateRoleSortOrder(*role);
     for (const auto& runner : _runners) UpdateRoleSortOrder(*runner);
     if (_mibu) UpdateRoleSortOrder(*_mibu);

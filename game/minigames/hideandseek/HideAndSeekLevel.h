@@ -56,6 +56,10 @@ private:
     void DoStepBackward(Ref<Core::StepManagement::Step>, Ref<Core::StepManagement::Step>) override {}
 
     void LoadLevelData(const HideAndSeekLevelData& levelData);
+    bool IsUpright() const;
+    void ChoosePoints();
+    Vec3 MibuPoint() const { return Vec3(_isUpright ? _uprightMibuPoint : _mibuOriginPoint, 0); }
+    void FollowWindow();
     void LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData);
     void LoadDecorationFromLevelData(const HideAndSeekLevelData& levelData);
     void RefreshShelterList();
@@ -77,6 +81,7 @@ private:
     Vec2 _mibuOriginPoint{0};
     std::vector<Vec2> _uprightShelterPoints, _uprightRolePoints;    // in a window that is higher than wide, whatever the level's data
     Vec2 _uprightMibuPoint{0};
+    bool _isUpright = false;
 
     Ref<HideAndSeekConfiguration> _configuration;
     std::optional<HideAndSeekLevelParameter> _levelParameter;

@@ -36,13 +36,16 @@ void HideAndSeekRole::Cheer() {
 }
 
 void HideAndSeekRole::SetOriginPointInLevel(const Vec3& localPosition, bool needMove, float moveTime) {
-    _originPosition = localPosition;
     if (!needMove) {
         Object().position = localPosition;
         return;
     }
     PlayRun(true);
     RunToPosition(localPosition, [this] { PlayRun(false); }, moveTime);
+}
+
+void HideAndSeekRole::StandAt(const Vec3& localPosition) {
+    if (Object().IsActive() && !_moveTweener.Running()) Object().position = localPosition;
 }
 
 // Moving
@@ -139,7 +142,10 @@ void HideAndSeekRole::HandleJumpInAnimationComplete() {
 
 void HideAndSeekRole::BeenFind(Vec2 jumpOutPosition) {
     _needUpdateOrder = true;
-    if (_hideInShelter) SetOrderInLayer(_hideInShelter->GetOrderInLayer() - 1);
+    if (_hideInShelter) {
+        Object().SetWorldPosition(Vec3(Vec2(_hideInShelter->Object().WorldPosition()), Object().WorldPosition().z));       // which a turned window has moved
+        SetOrderInLayer(_hideInShelter->GetOrderInLayer() - 1);
+    }
     InvokeArray(_onFindOut);
     _scaleTweener.Kill();
     SetVisible(true);

@@ -24,6 +24,8 @@ public:
     int RoleIndex() const { return _roleIndex; }
     /// Its home, where it runs to or stands at once.
     void SetOriginPointInLevel(const Vec3& localPosition, bool needMove, float moveTime);
+    /// Comes to that place at once, unless it is on its way or out of sight.
+    void StandAt(const Vec3& localPosition);
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     void StartRunPath(Path path, Callback runPathFinishAction, bool runPathControlAnimation);
     void RunByPath(Path path, Callback runPathFinishAction) { StartRunPath(std::move(path), std::move(runPathFinishAction), true); }
@@ -74,7 +76,6 @@ private:
     Path _runPath;
     bool _runPathControlAnimation = false;
     Tween _moveTweener, _scaleTweener;
-    Vec3 _originPosition{0};
     float _runSpeed = ROLE_MIN_RUN_SPEED;           // units a second
     bool _needUpdateOrder = true;
     Ref<HideAndSeekShelter> _hideInShelter;

@@ -76,7 +76,7 @@ TEST_P(HideAndSeekStory, SometimesTheyHideOnceMore) {
 /// From an upright window to a lying one and back, while they hide.
 TEST_P(HideAndSeekStory, TheWindowIsTurned) {
     start.size = {720, 1280};
-    Begin();
+    BeginAt(20);
     while (!heard.ends_with("goal ")) {
         UntilAllHide();
         for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
@@ -86,7 +86,12 @@ TEST_P(HideAndSeekStory, TheWindowIsTurned) {
             for (const auto& shelter : Place().Shelters()) EXPECT_TRUE(IsWhole(*shelter->Get<Collider>())) << shelter->Object().name << " in a window of " << window.x;
         }
         FindAll();
-        player->Shoot("found upright");
-        player->Wait(1.5);
+        for (const Vec2& window : {Vec2(1280, 720), Vec2(720, 1280)}) {
+            player->app.Resize(window);
+            player->Wait(0.2);
+            player->Shoot(window.x > window.y ? "found lying" : "found upright");
+            for (const auto& role : Place().Roles()) EXPECT_TRUE((Box{{0, 0}, window}.Has(PixelOf(role->Object())))) << role->Object().name << " in a window of " << window.x;
+        }
+        player->Wait(1.1);
     }
 }
