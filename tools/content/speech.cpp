@@ -64,7 +64,7 @@ static std::vector<Word> Split(const std::string& text) {
 
 /// Quotes, dashes and the signs between Chinese words are only written. Festival would stumble over them.
 static std::string WithoutMarks(std::string text) {
-    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u200b"})
+    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u200b", "\u2060"})
         for (std::size_t at; (at = text.find(mark)) != std::string::npos;) text.erase(at, mark.size());
     return text;
 }
