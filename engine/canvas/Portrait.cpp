@@ -7,8 +7,7 @@ COMPONENT(Portrait, -998);                          // after the canvas has take
 void Portrait::OnCreate() { OnUpdate(); }
 
 void Portrait::OnUpdate() {
-    const Vec2 screen = The<Stage>().size;
-    if (std::exchange(_isHigh, screen.y > screen.x) == _isHigh) return;
+    if (std::exchange(_isHigh, The<Stage>().IsHigh()) == _isHigh) return;
     if (position) std::swap(*position, Object().position);
     if (rotation) std::swap(*rotation, Object().rotation);
     if (scale) std::swap(*scale, Object().scale);

@@ -16,6 +16,7 @@ public:
     static Vec2 Measure(SceneObject& object);
 
     Vec2 size{1280, 720};                   ///< pixels of the window
+    bool IsHigh() const { return size.y > size.x; }
     Box safe{{0, 0}, {1, 1}};               ///< the share of the screen without notches and round corners
     std::vector<Ref<Camera>> cameras;       ///< the enabled ones
     /// Pictures, letters and the renderer; null on a machine or in a test that draws nothing.

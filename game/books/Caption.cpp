@@ -16,8 +16,7 @@ Ref<IPageWords> Caption::Page() {
 }
 
 void Caption::OnLateUpdate() {
-    const Vec2 window = The<Stage>().size;
-    const auto page = window.y > window.x ? Page() : nullptr;
+    const auto page = The<Stage>().IsHigh() ? Page() : nullptr;
     const auto text = page ? page->TextInSight() : nullptr;
     _card->SetActive(bool(text));
     if (!text) return;

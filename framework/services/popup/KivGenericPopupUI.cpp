@@ -10,8 +10,7 @@ static constexpr float PortraitCanvasScalerMatch = 0.25f;
 
 /// It may be turned while the pop-up is open.
 void KivGenericPopupUI::MatchScreen() {
-    const Vec2 screen = The<Stage>().size;
-    _popupCanvasScaler->match = screen.y > screen.x ? PortraitCanvasScalerMatch : 1;
+    _popupCanvasScaler->match = The<Stage>().IsHigh() ? PortraitCanvasScalerMatch : 1;
 }
 
 void KivGenericPopupUI::SetupPopupAndShow(const KivGenericPopupBaseConfiguration& configuration) {

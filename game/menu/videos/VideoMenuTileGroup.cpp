@@ -59,8 +59,7 @@ void VideoMenuTileGroup::OnScrollViewChanged() {
 int VideoMenuTileGroup::ColumnsFor(int cells) const {
     if (_tileContainer->rows <= 0)
         throw std::logic_error("Size of the VideoMenuTileGroup is only implemented if his GridLayoutGroup has a Fixed Row constraint");
-    const Vec2 window = The<Stage>().size;
-    const int rows = _tileContainer->rows + (window.y > window.x);
+    const int rows = _tileContainer->rows + The<Stage>().IsHigh();
     return (cells + rows - 1) / rows;
 }
 

@@ -127,8 +127,7 @@ void BalanceControl::MovePans() const {
 
 void BalanceControl::OnLateUpdate() {
     if (_state == State::Anim) MovePans();
-    const Vec2 screen = The<Stage>().size;
-    _outsideWeightsRoot->scale = Vec3(screen.y > screen.x ? _uprightStoneScale : 1);
+    _outsideWeightsRoot->scale = Vec3(The<Stage>().IsHigh() ? _uprightStoneScale : 1);
 }
 
 void BalanceControl::OnBalanceAnimFinished() {

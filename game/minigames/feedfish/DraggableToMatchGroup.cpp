@@ -18,7 +18,7 @@ const std::vector<Ref<DraggableToMatchLoader>>& DraggableToMatchGroup::CachedObj
 }
 
 Collider& DraggableToMatchGroup::Area() const {
-    if (_uprightArea && The<Stage>().size.y > The<Stage>().size.x) return *_uprightArea;
+    if (_uprightArea && The<Stage>().IsHigh()) return *_uprightArea;
     return _randomArea ? *_randomArea : *Get<Collider>();
 }
 

@@ -221,9 +221,8 @@ void IcebreakerWord::LayIcecubes() {
 }
 
 void IcebreakerWord::FitWindow() {
-    const Vec2 screen = The<Stage>().size;
     const float width = _letterPos.empty() ? 0 : _letterPos.back().x - _letterPos.front().x;
-    _wordCenter->scale = Vec3(screen.y > screen.x ? std::min(UPRIGHT_WIDTH / std::max(width, 1.0f), UPRIGHT_SCALE) : 1);
+    _wordCenter->scale = Vec3(The<Stage>().IsHigh() ? std::min(UPRIGHT_WIDTH / std::max(width, 1.0f), UPRIGHT_SCALE) : 1);
 }
 
 /// When the window is turned the ice is elsewhere.

@@ -51,8 +51,7 @@ void TracingLettersAnimation::LayOut() {
 }
 
 void TracingLettersAnimation::OnUpdate() {
-    const Vec2 screen = The<Stage>().size;
-    if (_title) _title->scale = Vec3(screen.y > screen.x ? std::min(UPRIGHT_WIDTH / _titleWidth, UPRIGHT_SCALE) : 1);
+    if (_title) _title->scale = Vec3(The<Stage>().IsHigh() ? std::min(UPRIGHT_WIDTH / _titleWidth, UPRIGHT_SCALE) : 1);
 }
 
 void TracingLettersAnimation::Setup(TracingLettersLevel& level) { _tracingLevel = level; }

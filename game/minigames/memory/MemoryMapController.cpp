@@ -111,8 +111,6 @@ void MemoryMapController::SetMapData() {
     Start(BeginLevel());
 }
 
-static bool IsWindowHigh() { return The<Stage>().size.y > The<Stage>().size.x; }
-
 /// How large cards can be that lie in so many rows.
 static float SizeInRows(int rows, int cards, Vec2 board) {
     static constexpr float OPEN = 0.4f;                     // of a card: so much wider is a row when all its tufts are open
@@ -122,7 +120,7 @@ static float SizeInRows(int rows, int cards, Vec2 board) {
 /// In a high window the rows are as many as make the cards largest, and as equally long as can be.
 void MemoryMapController::LayOut() {
     using namespace Core::Helpers;
-    _isHigh = IsWindowHigh();
+    _isHigh = The<Stage>().IsHigh();
     const int count = int(_activeCells.size());
     int rows = 1;
     for (int more = 2; more <= count; ++more)
@@ -139,7 +137,7 @@ void MemoryMapController::LayOut() {
 }
 
 void MemoryMapController::OnUpdate() {
-    if (_isHigh != IsWindowHigh()) LayOut();
+    if (_isHigh != The<Stage>().IsHigh()) LayOut();
 }
 
 void MemoryMapController::SetColliders(bool enabled) {

@@ -34,8 +34,7 @@ Routine TracingNumberLevel::OnFinish() {
 }
 
 void TracingNumberLevel::OnLateUpdate() {
-    const Vec2 screen = The<Stage>().size;
-    if (_risen > 0) Object().position.y = Blend(_ground, screen.y > screen.x ? HIGH_ABOVE : ABOVE, _risen);
+    if (_risen > 0) Object().position.y = Blend(_ground, The<Stage>().IsHigh() ? HIGH_ABOVE : ABOVE, _risen);
 }
 
 void TracingNumberLevel::OnFinishTrace() {

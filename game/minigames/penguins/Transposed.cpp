@@ -8,7 +8,7 @@ namespace KivoWorld::Playables::CategoryGames::PuffyPinguin {
 COMPONENT(Transposed);
 
 void Transposed::OnUpdate() {
-    const bool isHigh = The<Stage>().size.y > The<Stage>().size.x;
+    const bool isHigh = The<Stage>().IsHigh();
     if (isHigh == _isHigh) return;
     _isHigh = isHigh;
     CompleteTweens(Object());                       // who is on the way arrives first, else it would go where it can't be seen any more

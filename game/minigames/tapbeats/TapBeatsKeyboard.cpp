@@ -50,14 +50,13 @@ void TapBeatsKeyboard::Initialize(const TapBeatsConfiguration& configuration, Co
 }
 
 void TapBeatsKeyboard::LayKeys() {
-    const Vec2 screen = The<Stage>().size;
-    _isHigh = screen.y > screen.x;
+    _isHigh = The<Stage>().IsHigh();
     const int inRow = _isHigh ? (_keyCount + 1) / 2 : _keyCount;
     for (int i = 0; i < int(_keys.size()); ++i) _keys[std::size_t(i)]->Object().position = {_keySpanX * float(i % inRow), -_keySpanY * float(i / inRow), 0};
 }
 
 void TapBeatsKeyboard::OnUpdate() {
-    if (_isHigh == (The<Stage>().size.y > The<Stage>().size.x)) return;
+    if (_isHigh == The<Stage>().IsHigh()) return;
     LayKeys();
     HintKey(_hintedKey, TURNS);
 }

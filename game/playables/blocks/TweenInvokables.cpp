@@ -20,10 +20,8 @@ static constexpr float RANDOMNESS = 50, TURNS_BACK = 0.25f;        // degrees, s
 
 std::string BounceTween::CountKey() const { return "BounceTween/" + Object().name; }
 
-static bool IsWindowHigh() { return The<Stage>().size.y > The<Stage>().size.x; }
-
 void BounceTween::OnCreate() {
-    _isHigh = IsWindowHigh();
+    _isHigh = The<Stage>().IsHigh();
     if (_transform) _originalScale = _transform->scale;
     _currentCount = int(The<Settings>().Number(CountKey()));
     if (_enableWhenStart) InvokeAction();
@@ -32,7 +30,7 @@ void BounceTween::OnCreate() {
 void BounceTween::EndBounce() {
     _bounce.Kill();
     if (!_transform) return;
-    if (std::exchange(_isHigh, IsWindowHigh()) == _isHigh) _transform->scale = _originalScale;
+    if (std::exchange(_isHigh, The<Stage>().IsHigh()) == _isHigh) _transform->scale = _originalScale;
     else _originalScale = _transform->scale;
 }
 

@@ -7,7 +7,7 @@ namespace KivoWorld::Playables {
 COMPONENT(TwoRows);
 
 void TwoRows::OnUpdate() {
-    const bool isHigh = The<Stage>().size.y > The<Stage>().size.x;
+    const bool isHigh = The<Stage>().IsHigh();
     if (isHigh != _longRow.empty()) return;
     if (!isHigh) {
         for (const auto& [piece, home] : std::exchange(_longRow, {})) piece->MoveHome(home);
