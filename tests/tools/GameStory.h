@@ -73,11 +73,11 @@ protected:
         }
     }
 
-    /// Looks on in a game where things are dragged: the hand comes at once the first time, and later to a child that waits. A touch sends
+    /// Looks on in a game where things are dragged, or something else that a hand shows: it comes at once the first time, and later to a child that waits. A touch sends
     /// it away.
-    void WatchTheHand(Vec2 emptyPlace) {
+    template <class Visual = KivoWorld::Playables::HintDragVisual> void WatchTheHand(Vec2 emptyPlace) {
         using namespace KivoWorld::Playables;
-        const auto isShown = [] { return HintSystem::Instance()->Object().GetBelow<HintDragVisual>()->_finger->IsActive(); };
+        const auto isShown = [] { return HintSystem::Instance()->Object().GetBelow<Visual>()->_finger->IsActive(); };
         const auto hide = [&] {
             player->Press(emptyPlace);
             EXPECT_FALSE(isShown());

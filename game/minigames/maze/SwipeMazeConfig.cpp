@@ -123,10 +123,8 @@ void SwipeMazeLevelBuilder::ConfigureLevel(PrefabComponentsCache& cache, const s
     const auto controller = cache.Object().GetBelow<SwipeMazeController>();
     if (!controller) return;
     controller->Setup(dynamic_cast<const SwipeMazeConfig&>(*parameters));
-    const auto hints = HintSystem::Instance();
-    if (!hints) return;
-    hints->AddHintDrag(controller->HintTargetTransform(), controller->HintCollider(), 0);
-    controller->OnConnected.Add(hints.Get(), &HintSystem::ClearHints);
+    controller->HintAtNextPair();
+    controller->OnConnected.Add(controller.Get(), &SwipeMazeController::HintAtNextPair);
 }
 
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "game/core/helpers/GridBuilder.h"
 #include "game/core/helpers/SortedRaycaster.h"
+#include "game/playables/loop/HintSystem.h"
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/presentation/sound/SoundManagerGame.h"
@@ -33,6 +34,8 @@ void SwipeMazeController::Setup(const SwipeMazeConfig& config) {
         insect->OnRemoveSegment.Add(this, &SwipeMazeController::OnRemoveSegment);
     }
     std::tie(_hintCollider, _hintTargetTransform) = _insectBuilder.GetRandomInsectTarget();
+    _solution = config.Solution();
+    _hintWay = World::Get().MakeObject(*_grid, "Way").Add<Spline>();
 }
 
 void SwipeMazeController::InstantiateAndSetupCells(const std::vector<CellsInformation>& rows, Vec2 cellSize) {
@@ -281,6 +284,18 @@ void SwipeMazeController::UpdateGoalState(int clueId, bool isJoined) {
     for (const auto& insect : _insectBuilder.GetInsects(clueId)) isJoined ? insect->PlaySuccessfulInsect() : insect->PlayFailedInsect();
     if (skill) isJoined ? skill->OnCorrectAction() : skill->OnWrongAction();
     (isJoined ? OnConnected : OnDisconnected)();
+}
+
+void SwipeMazeController::HintAtNextPair() {
+    const auto hints = HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    const auto way = std::ranges::find_if(_solution, [&](const auto& one) { return !_gameGoalState.at(_cells.At(one.front())->Property().ClueId); });
+    if (way == _solution.end()) return;
+    _hintWay->points.clear();
+    for (const GridIndex index : *way) _hintWay->points.push_back({_cells.At(index)->Object().position, true});
+    _hintWay->Rebuild();
+    hints->AddHintTrace(_hintWay, 0);
 }
 
 }

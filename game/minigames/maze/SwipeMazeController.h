@@ -13,6 +13,8 @@ public:
     /// Where a drag may begin, and where it leads.
     Ref<Collider> HintCollider() const { return _hintCollider; }
     Ref<SceneObject> HintTargetTransform() const { return _hintTargetTransform; }
+    /// The hand shows the way of a pair that is still apart, round stones and other ways.
+    void HintAtNextPair();
     const CellTable& Cells() const { return _cells; }
     const InsectBuilder& Insects() const { return _insectBuilder; }
 
@@ -66,6 +68,8 @@ private:
     std::map<int, bool> _gameGoalState;             // by clue: whether the pair is joined
     Ref<Collider> _hintCollider;
     Ref<SceneObject> _hintTargetTransform;
+    std::vector<std::vector<GridIndex>> _solution;
+    Ref<Spline> _hintWay;
 
     BOOST_DESCRIBE_CLASS(SwipeMazeController, (Component), (), (), (_bugTappedSound, _bugDroppedSound, _insectRoot, _grid, _insectsLibrary, _cellPrefabs, _gridLayer))
 };

@@ -18,7 +18,6 @@ using Presentation::SoundManagerGame;
 COMPONENT(TraceLevel);
 
 static constexpr double HINT_RESETS = 1, FORM_SHOWS = 1.2, NAME_SOUNDS = 0.5, INTRO_WAITS = 0.45;      // seconds
-static constexpr double NEEDS_NO_HINT = 0.8;                // the share of a stroke
 
 void TraceLevel::OnCreate() {
     if (_finalFormSvg) {
@@ -104,10 +103,7 @@ void TraceLevel::ResetHint() {
 }
 
 void TraceLevel::OnTraced(double percent) {
-    const auto hints = HintSystem::Instance();
-    if (!hints) return;
-    if (percent < NEEDS_NO_HINT) hints->ResetTrace(percent);
-    else hints->ClearHints();
+    if (const auto hints = HintSystem::Instance()) hints->ResetTrace(percent);
 }
 
 // The end

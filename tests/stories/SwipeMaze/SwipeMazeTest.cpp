@@ -44,14 +44,17 @@ TEST_P(SwipeMaze, ThreeLevels) {
     PlayThreeLevels([&](int level) {
         const auto ways = Solution();
         ASSERT_EQ(int(ways.size()), Tracker().Goal());
-        for (const Way& way : ways) Draw(way);
+        for (const Way& way : ways) {
+            EXPECT_TRUE(KivoWorld::Playables::HintSystem::Instance()->CanHint()) << "what is left to do";
+            Draw(way);
+        }
         player->Wait(1);
         player->Shoot("joined" + std::to_string(level));
     });
     EXPECT_EQ(3, Played(Type::GameSwipeMaze));
 }
 
-TEST_P(SwipeMaze, AHandHelpsTheIdle) { WatchTheHand({640, 710}); }
+TEST_P(SwipeMaze, AHandHelpsTheIdle) { WatchTheHand<KivoWorld::Playables::HintTraceVisual>({640, 710}); }
 
 TEST_P(SwipeMaze, HarderMazesCanBeWon) {
     for (const int points : {10, 20}) {
