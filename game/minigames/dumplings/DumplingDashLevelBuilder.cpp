@@ -48,11 +48,21 @@ void DumplingDashLevelBuilder::ConfigureLevel(PrefabComponentsCache& level, cons
     const auto& values = dynamic_cast<const DumplingDashParameters&>(*parameters).DashValues;
     LaidTable::Lay(level, values.SlotValues(), values.PlateValues(), *_foodLibrary);
 
-    const std::string total = std::to_string(values.Total());
-    const CountUpdater& table = *level.CountUpdater;
-    const auto right = std::ranges::find_if(table.Objects, [&](const auto& plate) { return plate->IsActiveItself() && plate->name == total; });
     const auto hints = HintSystem::Instance();
-    if (hints && right != table.Objects.end()) hints->AddHintDrag(table.Slots.front(), (*right)->Get<Collider>(), 0);
+    if (!hints) return;
+    const CountUpdater& table = *level.CountUpdater;
+    const auto plate = [&](int dumplings, const SceneObject* beside) -> Ref<SceneObject> {
+        const auto found = std::ranges::find_if(table.Objects, [&](const auto& one) { return one->IsActiveItself() && one.Get() != beside && one->name == std::to_string(dumplings); });
+        return found == table.Objects.end() ? nullptr : *found;
+    };
+    const auto show = [&](const SceneObject& one) { hints->AddHintDrag(table.Slots.front(), one.Get<Collider>(), 0); };
+    if (const auto right = plate(values.Total(), nullptr)) return show(*right);
+    for (const int dumplings : values.PlateValues()) {
+        const auto first = plate(dumplings, nullptr), second = plate(values.Total() - dumplings, first.Get());
+        if (!second) continue;
+        show(*first);
+        return show(*second);
+    }
 }
 
 /// Each sum of the game can be made of one or two plates.

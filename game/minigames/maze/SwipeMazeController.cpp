@@ -293,7 +293,7 @@ void SwipeMazeController::HintAtNextPair() {
     const auto way = std::ranges::find_if(_solution, [&](const auto& one) { return !_gameGoalState.at(_cells.At(one.front())->Property().ClueId); });
     if (way == _solution.end()) return;
     _hintWay->points.clear();
-    for (const GridIndex index : *way) _hintWay->points.push_back({_cells.At(index)->Object().position, true});
+    for (const GridIndex& index : *way) _hintWay->points.push_back({_cells.At(index)->Object().position, true, {}, {}});
     _hintWay->Rebuild();
     hints->AddHintTrace(_hintWay, 0);
 }

@@ -24,9 +24,9 @@ protected:
 };
 
 TEST_F(Sums, LayTheTable) {
-    struct Case { std::vector<int> wanted, plates; std::string card; bool isWide; std::string hinted; };
+    struct Case { std::vector<int> wanted, plates; std::string card; bool isWide; std::size_t hints; };
     DumplingDashLevelBuilder& builder = Builder("");
-    for (const Case& c : std::vector<Case>{{{2, 3}, {5, 1, 4}, "2+3", true, "5"}, {{4}, {2, 4}, "4", false, "4"}, {{1, 2}, {1, 2}, "1+2", true, ""}}) {
+    for (const Case& c : std::vector<Case>{{{2, 3}, {5, 1, 4}, "2+3", true, 1}, {{4}, {2, 4}, "4", false, 1}, {{1, 2}, {1, 2}, "1+2", true, 2}}) {
         SCOPED_TRACE(c.card);
         const auto hints = world.MakeObject(world.Root(), "Hints").Add<HintSystem>();
         hints->InitHint({true, 5, world.Template("hints/Drag"), nullptr, nullptr, nullptr});
@@ -46,7 +46,7 @@ TEST_F(Sums, LayTheTable) {
             plate.Find("Food")->EachActive([&](const SceneObject& shown) { dumplings += int(shown.Children().size()); });
             EXPECT_EQ(dumplings, c.plates[i]);
         }
-        EXPECT_EQ(bool(hints->Object().GetBelow<HintDrag>()), !c.hinted.empty());
+        EXPECT_EQ(hints->Object().GetAllBelow<HintDrag>().size(), c.hints) << "one for each plate that is needed";
         level->Destroy();
         hints->Object().Destroy();
         world.Frame();
