@@ -52,7 +52,12 @@ bool Routine::Due() const {
     const Wait& wait = _state->wait;
     if (wait.turn != Wait::ANY && (wait.turn != world._turn || world.time.frame <= _state->began)) return false;
     const bool wasOnStack = std::exchange(_state->isOnStack, true);     // so a stop from inside only leaves a mark
-    const bool over = wait.over();
+    bool over = true;
+    try {
+        over = wait.over();
+    } catch (...) {
+        _state->failure = std::current_exception();                     // whoever resumes it finds this
+    }
     _state->isOnStack = wasOnStack;
     return over;
 }
@@ -61,9 +66,9 @@ void Routine::Resume(bool atOnce) const {
     if (!Running() || _state->isOnStack) return;
     const auto state = _state;                      // the last handle may go meanwhile
     state->isOnStack = state->isStarted = true;
-    if ((atOnce || Due()) && !state->isStopping) state->frame.resume();
+    if ((atOnce || Due()) && !state->isStopping && !state->failure) state->frame.resume();
     state->isOnStack = false;
-    if (state->isStopping || state->frame.done()) state->End();
+    if (state->isStopping || state->failure || state->frame.done()) state->End();
 }
 
 Routine Routine::promise_type::get_return_object() {

@@ -159,6 +159,8 @@ static const Case CASES[] = {
     {"stopped by its condition while a wrapper steps it", [] { auto b = At("B"); static Routine inner; inner = b->Doubt(); At("A")->Start(At("A")->Pausable(inner));
         ON["B.disable"] = [](Probe&) { inner.Stop(); }; Frames(3); Note(inner.Running() ? "runs" : "ended"); inner = {}; }, "| A.start Kid.start B.start B.disable | | ended"},
     {"paused by a wrapper", [] { Frames(1); auto a = At("A"); a->Start(At("B")->Pausable(a->Walk())); At("B")->SetEnabled(false); Frames(3); At("B")->SetEnabled(true); Frames(4); }, "| A.start Kid.start B.start A.walk1 B.disable | | | B.enable | A.walk2 | | A.walk3 |"},
+    {"a condition that breaks ends its own routine, also one that another steps, and nothing else", [] { At("A")->Start(At("A")->Rely()); At("A")->Start(At("A")->Pausable(At("B")->Rely())); At("B")->Start(At("B")->Inner(1)); Frames(2); },
+        "B.in | A.start Kid.start B.start (Top/A/Probe: used a null) (Top/A/Probe: used a null) B.out |"},
     {"a failure goes to the outer routine, else to the report", [] { Frames(1); At("A")->Start(At("A")->Catch()); Frames(3); }, "| A.start Kid.start B.start | A.lost | (Top/A/Probe: lost) |"},
     {"waiting for a started routine; stopping it frees the waiter", [] { Frames(1); auto a = At("A"); Routine walk = a->Start(a->Walk()); At("B")->Start(At("B")->WaitFor(walk)); Frames(1); walk.Stop(); Frames(2); },
         "| A.start Kid.start B.start A.walk1 | A.walk2 | B.done |"},

@@ -73,6 +73,7 @@ public:
     Routine Late() { AWAIT(EndOfFrame()); Do("late1"); AWAIT(EndOfFrame()); Do("late2"); AWAIT(NextFrame()); Do("next"); }
     Routine Fail() { AWAIT(NextFrame()); throw std::runtime_error("lost"); }
     Routine Catch() { try { AWAIT(Fail()); } catch (const std::exception& e) { Do(e.what()); } AWAIT(Fail()); Do("never"); }
+    Routine Rely() { AWAIT(Until([this] { return target->IsActive(); })); Do("never"); }
     Routine Doubt() { AWAIT(Until([this] { Object().SetActive(false); return true; })); Do("never"); }
     /// Holds another routine back while this component is disabled.
     Routine Pausable(Routine inner) {
