@@ -43,6 +43,7 @@ void World::CallDelayed() {
         if (!state.IsWaiting()) continue;                       // an earlier call cancelled it
         const auto call = state.call;
         if (state.interval < 0) state.call = nullptr;
+        else if (const double now = Now(state.clock); state.due + World::LONGEST_FRAME < now) state.due = now + state.interval;       // the game slept
         else state.due += state.interval;
         try {
             call();

@@ -140,6 +140,9 @@ static const Case CASES[] = {
         After(World::STEP, At("B").Get(), [] { d.Cancel(); Note("real"); }, Clock::Real); d = After(World::STEP, At("B").Get(), &Probe::Say, Clock::Real); Frames(2); d = {}; },
         "| A.start Kid.start B.start | real |"},
 
+    {"what a sleep has missed on real time is not made up for", [] { Frames(1); static double now; now = WORLD->time.real; WORLD->clock = [] { return now += World::STEP; };
+        Every(2 * World::STEP, 0, At("A").Get(), &Probe::Say, Clock::Real); Frames(1); now += 3600; Frames(4); }, "| A.start Kid.start B.start | A.say | A.say | | A.say |"},
+
     // Routines
     {"first step at once, then frame by frame", [] { Frames(1); At("A")->Start(At("A")->Walk()); Frames(4); }, "| A.start Kid.start B.start A.walk1 | A.walk2 | | A.walk3 |"},
     {"inner routines cost no frame of their own", [] { At("A")->Start(At("A")->Outer()); Frames(3); },
