@@ -80,6 +80,7 @@ App::App(Start start) : _start(std::move(start)) {
     LendMemory();
     world.LoadProject();
     if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
+    world.time.real = world.clock();                        // dates and waits may begin before the first frame
     Furnish(_start, world.project);
 
     The<Device>();

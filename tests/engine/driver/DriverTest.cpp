@@ -1,4 +1,5 @@
 #include "engine/canvas/Fingers.h"
+#include "engine/core/DateTime.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
@@ -94,6 +95,14 @@ TEST(Driver, SettingsAreKeptBeforeTheGameSleeps) {
     The<Settings>().Set("Stars", 3);
     player.app.Pause(true);
     EXPECT_THAT(Files::Read(The<Files>().Folder() / "settings.json").value_or("none"), HasSubstr("Stars"));
+}
+
+TEST(Driver, ADateRunsOnWithTheMachinesClock) {
+    Start start = InRoom();
+    start.date = "2027-05-01T09:00";
+    const App app(start);
+    const TimeSpan passed = DateTime::Now() - *DateTime::Parse(start.date);
+    EXPECT_TRUE(passed >= TimeSpan(0) && passed < std::chrono::minutes(2)) << DateTime::Now().ToText();
 }
 
 TEST(Driver, DumpsWhatDiffersFromTheDefaults) {
