@@ -56,7 +56,7 @@ void ScrollView::SetShare(Vec2 share) {
 }
 
 void ScrollView::Stop() {
-    _velocity = _way = {0, 0};
+    _velocity = _pushed = _way = {0, 0};
     _isGliding = false;
 }
 

@@ -356,6 +356,13 @@ static const Case LISTS[] = {
         Quiet();
         Forget();
         Note((isStopped ? "stopped " : "rolls ") + Whole(end) + " " + Whole(ListY() - end)); }, "stopped 290 -30"},
+    {"a touch knows nothing of the push with which the last one ended", LIST, [] {
+        Find("View/List/C")->size.y = 9000;
+        Pull({640, 300}, {0, 100});
+        Lift({640, 460}, 600);
+        Pull(MIDDLE, {0, 30}, World::STEP);
+        Forget();
+        Note(Whole(On<ScrollView>("View").Velocity().y)); }, "510"},
     {"a tap that stops a rolling list does nothing else", LIST, [] {
         ON["List.tapped"] = Forget;
         Find("View/List/C")->size.y = 9000;
