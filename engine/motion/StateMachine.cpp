@@ -194,7 +194,7 @@ void StateMachine::OnAnimate() {
     if (_playing.empty()) return;
     const double passed = World::Get().time.delta * speed;
     for (Playing& playing : _playing) {
-        playing.from = std::exchange(playing.time, playing.time + passed * Rate(*playing.state));
+        playing.time += passed * Rate(*playing.state);
         playing.blended += float(passed);
     }
     Follow(passed);
@@ -203,8 +203,12 @@ void StateMachine::OnAnimate() {
         if (_playing[i].blended >= _playing[i].blend) { _playing.erase(_playing.begin(), _playing.begin() + std::ptrdiff_t(i)); break; }
     for (const Playing& playing : _playing)
         _motion->Ground(*playing.clip, playing.time, &playing == &_playing.front() ? 1 : playing.blended / playing.blend);
-    const Playing now = _playing.back();
-    now.clip->clip->events.Call(Object(), now.from, now.time, now.clip->clip->loop ? now.clip->length : 0);
+    CallUpTo(_playing.back().time);
+}
+
+void StateMachine::CallUpTo(double time) {
+    const Motion::Bound& clip = *_playing.back().clip;
+    clip.clip->events.Call(Object(), std::exchange(_playing.back().called, time), time, clip.clip->loop ? clip.length : 0);
 }
 
 // Switching
@@ -215,13 +219,14 @@ void StateMachine::Follow(double passed) {
     for (const Transition* out : present.ways) {
         const Transition& way = *out;
         if (progress < way.at || !std::all_of(way.when.begin(), way.when.end(), [this](const Condition& one) { return one.Holds(_values[one.index]); })) continue;
+        // What the frame went past the end belongs to the next state: so the beat is the same however long frames are.
+        const double rate = std::abs(Rate(present));
+        const double late = way.at > 0 && rate > 0 ? std::min(passed, (progress - way.at) * Length() / rate) : 0;
+        CallUpTo(_playing.back().time - late * Rate(present));
+        if (_playing.empty() || _playing.back().state != &present) return;              // a call led elsewhere
         for (const auto& condition : way.when)
             if (_machine->parameters[condition.index].isTrigger) _values[condition.index] = 0;
-        // What the frame went past the end belongs to the next state: so the beat is the same however long frames are.
-        const double rate = std::abs(Rate(present) * speed);
-        const double late = way.at > 0 && rate > 0 ? std::min(passed, (progress - way.at) * Length() / rate) : 0;
-        Enter({&_machine->At(way.to), way.blend, 0, late});
-        return;
+        return Enter({&_machine->At(way.to), way.blend, 0, late});
     }
 }
 

@@ -40,7 +40,7 @@ public:
     void Fit();
 
 private:
-    struct Playing { const MachineState* state; const Motion::Bound* clip; double time, from; float blend, blended; };
+    struct Playing { const MachineState* state; const Motion::Bound* clip; double time, called; float blend, blended; };       // called: up to when
     struct Wish { const MachineState* state; float blend; double share, late; };
 
     /// The parameters work from the beginning, also before the object has woken.
@@ -53,6 +53,8 @@ private:
     void Follow(double passed);
     void Enter(const Wish& wish);
     void Behave(const MachineState& state, bool isPresent);
+    /// Makes the calls of the present clip that are due by this time of it.
+    void CallUpTo(double time);
     double Rate(const MachineState& state) const;
 
     Ref<Machine> _machine;

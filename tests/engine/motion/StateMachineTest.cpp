@@ -17,9 +17,10 @@ static const std::map<std::string, std::string> FILES = {
     {"machines/hero.json", R"({ "parameters": { "up": false, "pace": 1.0, "hit": "trigger" }, "start": "Low",
         "states": { "Low": { "clip": "clips/low", "tag": "calm", "behaviours": { "Mood": { "name": "low" } } },
                     "High": { "clip": "clips/high", "speed": "pace", "behaviours": { "Mood": { "name": "high" } } },
-                    "Hit": { "clip": "clips/high" }, "Empty": {} },
-        "transitions": [ { "from": ["Low", "Hit"], "to": "High", "when": "up", "blend": 0.4 }, { "from": "High", "to": "High", "at": 1 }, { "from": "*", "to": "Hit", "when": ["hit", "pace > 0.5"] } ] })"},
+                    "Hit": { "clip": "clips/high" }, "Short": { "clip": "clips/short" }, "Empty": {} },
+        "transitions": [ { "from": ["Low", "Hit"], "to": "High", "when": "up", "blend": 0.4 }, { "from": "High", "to": "High", "at": 1 }, { "from": "Short", "to": "Low", "at": 1 }, { "from": "*", "to": "Hit", "when": ["hit", "pace > 0.5"] } ] })"},
     {"clips/low.json", R"({ "length": 1, "tracks": { "Actor.word": [[0, "low"]] } })"},
+    {"clips/short.json", R"({ "length": 0.5, "events": [[0, { "call": "Actor.Say", "with": "begins" }], [0.5, { "call": "Actor.Say", "with": "ends" }]] })"},
     {"clips/high.json", R"({ "tracks": { "Actor.number": [[0, 0], [1, 100]] }, "events": [[0.5, { "call": "Actor.Say", "with": "half" }]] })"},
 };
 
@@ -31,6 +32,8 @@ static const Case CASES[] = {
     {"leave, then enter; behaviours live as long as their state", [] { Note(Hero().Tag()); Hero().On("up"); Frames(1); Note(Hero().State()); }, "calm | -low +high High"},
     {"a state that follows itself is left and entered, and keeps the beat", [] { Hero().Play("High"); Hero().Set("pace", 2.5f); Watch(5, At("Hero").number); }, "-low +high 25 half 50 75 -high +high 0 25"},
     {"the beat is the same in long frames", [] { FRAME = 0.3; Hero().Play("High"); Watch(4, At("Hero").number); Watch(3, At("Hero").number); }, "-low +high 30 half 60 90 -high +high 20 half 50 80 -high +high 10"},
+    {"so it is when all states are faster", [] { FRAME = 0.3; Hero().speed = 2; Hero().Play("High"); Watch(3, At("Hero").number); }, "-low +high half 60 -high +high 20 half 80"},
+    {"a clip's first and last calls are made, too", [] { Hero().Play("Short"); Frames(6); }, "-low | begins | | | | ends +low |"},
     {"asked for while switching: one after the other", [] {
         Hero().left.Add(&At("Hero"), &Actor::Say); ON["Low"] = [](Actor&) { Hero().Play("Hit"); }; Hero().Play("High"); Note(Hero().State()); }, "-low Low +high -high High Hit"},
     {"speed 0 holds, -1 runs backwards from the end", [] { Hero().Set("pace", -1); Hero().Play("High"); Watch(2, At("Hero").number); Hero().Set("pace", 0); Watch(2, At("Hero").number); }, "-low +high 90 80 80 80"},
