@@ -167,7 +167,7 @@ struct Tween::Clockwork {
                 Log::Error(error.what(), "a tween" + (object ? " of " + object->Path() : ""));
             }
         }
-        std::erase_if(all, [](const auto& state) { return (state->isElement || state->isOver) && !(state->isListed = false); });
+        std::erase_if(all, [](const auto& state) { return (state->isElement || state->isOver || !state->target) && !(state->isListed = false); });
     }
     void OnThing(const Tracked& thing, void (State::*act)()) {
         for (std::size_t i = 0; i < all.size(); ++i) {

@@ -37,6 +37,8 @@ static const Case CASES[] = {
         Walk(1, 0.2f).OnDone(Cat(), &Actor::Done).OnKill(Cat(), &Actor::Killed);
         Sequence(Cat()).Append(Walk(1, 0.2f)).Call(Cat(), &Actor::A); Sequence(Me()).Interval(0.2f).Call(Cat(), &Actor::B);
         Bear().Destroy(); Frames(4); }, "| | a | |"},
+    {"a paused one goes with its object, too, and all that it holds", [] { auto held = std::make_shared<int>(); const std::weak_ptr<int> left = held;
+        Walk(1, 1).OnDone([held] {}).Pause(); held.reset(); Bear().Destroy(); Frames(2); Note(left.expired() ? "gone" : "left"); }, "| | gone"},
     {"a callback kills its own sequence", [] {
         static Tween all; all = Sequence(Me()).Call(Me(), &Actor::A).Call(Me(), &Actor::B).OnDone(Me(), &Actor::Done);
         ON["a"] = [](Actor&) { all.Kill(); }; Frames(2); Note(all.Running() ? "runs" : "over"); all = {}; Note(all.Running() ? "runs" : "over"); }, "| a | over over"},
