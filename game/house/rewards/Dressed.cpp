@@ -1,4 +1,5 @@
 #include "Dressed.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/databases/Resource.h"
@@ -8,6 +9,15 @@ namespace KivoWorld::House {
 using Data::RewardDatas, Data::RewardType;
 using Database::RewardDatabase, Database::Resource;
 COMPONENT(Dressed);
+
+[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
+    if (!World::Get().resources.Has("data/reward_database.json")) return;       // the assets of a test
+    const auto& known = World::Get().Load<HatRack>("art/characters/hats").hats;
+    for (const auto& actor : *Resource::RewardDatabase())
+        for (const auto& hat : actor.HatsEntries)
+            if (std::ranges::none_of(known, [&](const auto& one) { return hat.HatAsset == "pictures/" + one.second.picture; }))
+                tell("reward " + std::to_string(hat.ID) + ": art/characters/hats.json does not say how " + hat.HatAsset + " sits");
+});
 
 RewardDatabase::Result Dressed::Find(int actorId, RewardType kind, int id) {
     if (const auto won = Resource::RewardDatabase()->FindByID(id); won.Type == kind) return won;

@@ -65,6 +65,12 @@ static void CheckBoxes(const Tell& tell) {
         }
     for (const Base::Unlockable& item : *Resource::UnlockableDatabase())
         if (!item.IsUnlocked() && !contents.contains(item.ID)) tell(ToText(item.ContentType) + " is locked, but lies in no reward box");
+    for (const Base::ActorReward& actor : *Resource::RewardDatabase()) {
+        for (const auto& owned : {actor.UnlockedHatIDs(), actor.UnlockedClothesIDs(), actor.UnlockedFurnitureIDs()}) contents.insert(owned.begin(), owned.end());
+        for (const auto kind : {Data::RewardType::Hat, Data::RewardType::Clothes, Data::RewardType::Furniture})
+            for (const int id : actor.ListIDs(kind))
+                if (!contents.contains(id)) tell("reward " + std::to_string(id) + " lies in no reward box");
+    }
 }
 
 /// Every game, book, job and mini-book has a record and an island; what can be opened has a template.

@@ -13,6 +13,8 @@ TEST(Rules, FindEachSlip) {
         {1, "data/reward_database.json", "\"ActorId\": 1", "\"ActorId\": 2", "rewards of Kivo: the actor id is not his place in the actor database"},
         {0, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 20010", "reward list ChineseNewYearMiniGame: 20010 lies in two boxes"},
         {1, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 4", "reward list ChineseNewYearMiniGame: a box holds 4, which does not exist"},
+        {1, "data/gamereward_database.json", "\"ContentID\": 20004", "\"ContentID\": 4", "reward 20004 lies in no reward box"},
+        {1, "data/reward_database.json", "\"pictures/top-hat\"", "\"pictures/house\"", "reward 20005: art/characters/hats.json does not say how pictures/house sits"},
         {0, "data/gamereward_database.json", "\"ContentID\": 12 ", "\"ContentID\": 1 ", "GamePuffyPinguin is locked, but lies in no reward box"},
         {1, "data/gamereward_database.json", "\"rewards/Ending\"", "\"rewards/Endng\"", "reward list MiniGame: there is no template rewards/Endng"},
         {1, "data/gamereward_database.json", "Type\": \"JobDoctor\"", "Type\": \"JobBakery\"", "two reward lists for JobBakery"},
