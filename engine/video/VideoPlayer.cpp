@@ -82,6 +82,7 @@ void VideoPlayer::Play() {
         Stop();
         return failed(clip ? clip->problem : "there is no video to play");
     }
+    if (_time >= clip->Length()) _time = 0;
     _isPlaying = true;
     if (sound) sound->Play();
 }
@@ -131,6 +132,7 @@ void VideoPlayer::Show() {
         if (!clip || clip->pictures.empty()) throw std::runtime_error("the video is gone");
         if (!_decoder || !(_decoded == clip)) {
             _decoder = std::make_unique<Decoder>(*clip);
+            _picture.reset();                               // of another size, perhaps
             _decoded = clip;
         }
         const std::size_t picture = std::min(std::size_t(_time * clip->rate + 1e-6), clip->pictures.size() - 1);

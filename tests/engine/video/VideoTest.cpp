@@ -22,11 +22,11 @@ protected:
         player->failed.Add(&ears, &Ears::Failed);
     }
     /// A second of grey that grows brighter with every picture, twenty of them.
-    static std::string Film() {
+    static std::string Film(int width = 70, int height = 50) {
         const auto file = std::filesystem::path(testing::TempDir()) / "film.ogv";
-        VideoWriter writer(file, 70, 50, 20);
+        VideoWriter writer(file, width, height, 20);
         for (int i = 0; i < 20; ++i) {
-            draw::Image image(70, 50);
+            draw::Image image(width, height);
             std::fill(image.pixels.begin(), image.pixels.end(), std::uint8_t(i * 10 + 20));
             writer.Add(image);
         }
@@ -67,6 +67,22 @@ TEST_F(Video, PlaysPausesSkipsAndEnds) {
     for (int i = 0; i < 4; ++i) world.Frame();
     EXPECT_EQ(ears.ended, 1);
     EXPECT_FALSE(player->IsPlaying());
+}
+
+TEST_F(Video, PlaysAgainAndThenAnother) {
+    VideoClip large(Film()), small(Film(38, 26));
+    player->clip = large;
+    for (int round = 1; round <= 2; ++round) {
+        player->Play();
+        for (int i = 0; i < 4; ++i) world.Frame();
+        EXPECT_NEAR(Shown(), 3, 1) << "from the beginning";
+        for (int i = 0; i < 20; ++i) world.Frame();
+        EXPECT_EQ(ears.ended, round);
+    }
+    player->clip = small;
+    player->Play();
+    for (int i = 0; i < 4; ++i) world.Frame();
+    EXPECT_EQ(player->Picture()->Width(), 38);
 }
 
 TEST_F(Video, BrokenOnesSaySoAndShowNothing) {
