@@ -98,7 +98,7 @@ static std::vector<float> ToRate(const std::vector<float>& in, int channels, int
 }
 
 /// From the beginning on, piece by piece: music is long.
-static void Unpack(const std::string& bytes, Samples& samples) try {
+static void Unpack(const std::string& bytes, const std::string& name, Samples& samples) try {
     Reader reader(bytes);
     std::vector<float> values, part(std::size_t(4096 * samples.channels));
     const bool isOurs = reader.info.samplerate == Samples::RATE;
@@ -110,7 +110,7 @@ static void Unpack(const std::string& bytes, Samples& samples) try {
     std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
     samples.ready = samples.Frames();
 } catch (const std::exception& problem) {
-    Log::Error(std::string("a broken sound stays silent: ") + problem.what());
+    Log::Error(std::string("a broken sound stays silent: ") + problem.what(), name);
     std::ranges::fill(samples.values, std::int16_t(0));
     samples.ready = samples.Frames();
 }
@@ -175,9 +175,9 @@ std::shared_ptr<const Samples> AudioClip::Sound() const {
     const auto samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
     if (_length > SHORT) {
         _lent = samples;
-        The<Workers>().Ask([samples, packed = _packed] { Unpack(*packed, *samples); });
+        The<Workers>().Ask([samples, packed = _packed, name = Path()] { Unpack(*packed, name, *samples); });
     } else {
-        if (_packed) Unpack(*_packed, *samples);
+        if (_packed) Unpack(*_packed, Path(), *samples);
         _sound = samples;
     }
     return samples;

@@ -308,6 +308,7 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
             const auto read = world.TryLoad<AudioClip>(other);
             EXPECT_TRUE(!read || read->Sound()->Frames() >= 0);
         }
+        EXPECT_THAT(log, testing::Each(testing::ContainsRegex("broken[0-9]+" + name))) << "each names its file";
         std::filesystem::remove(path);
         log.clear();
     }
