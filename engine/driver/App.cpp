@@ -12,6 +12,7 @@
 #include "engine/device/Window.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Stage.h"
+#include "engine/net/HttpRequest.h"
 #include "engine/sound/AudioMixer.h"
 #include <SDL.h>
 #include <charconv>
@@ -80,6 +81,7 @@ App::App(Start start) : _start(std::move(start)) {
     LendMemory();
     world.LoadProject();
     if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
+    else The<Network>().isOpen = true;
     world.time.real = world.clock();                        // dates and waits may begin before the first frame
     Furnish(_start, world.project);
 

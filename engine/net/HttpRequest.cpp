@@ -6,14 +6,12 @@
 
 /// Where the length of an answer is not known, half the progress is made after so many bytes.
 static constexpr double USUAL_LENGTH = 65536;
-/// Stories and tests bring a clock of their own. The machine's is the only one that is a plain function.
-static bool HasOwnClock() { return !World::Get().clock.target<double (*)()>(); }
-/// On such a clock the game is faster than any network: while a request runs, a frame lasts this share of the time that it plays.
+/// Where nobody plays, the game is faster than any network: while a request runs, a frame lasts this share of the time that it plays.
 static constexpr double LEAST_PACE = 1.0 / 64;
 /// Slower ones get stuck: bytes a second, over so many seconds. Long enough for a server that thinks before it answers.
 static constexpr long SLOWEST = 30, LONGEST_HALT = 90;
-/// And it reaches only this machine, so that stories end the same everywhere.
-static bool IsReachable(const std::string& url) { return !HasOwnClock() || url.starts_with("http://127.0.0.1:"); }
+
+static bool IsReachable(const std::string& url) { return The<Network>().isOpen || url.starts_with("http://127.0.0.1:"); }
 
 struct HttpRequest::Transfer {
     CURL* easy = curl_easy_init();
@@ -57,7 +55,7 @@ private:
     void Drive() {
         if (_running.empty()) return;
         int running = 0, left = 0;
-        if (HasOwnClock()) curl_multi_poll(_multi, nullptr, 0, int(std::ceil(World::Get().time.realDelta * 1000 * LEAST_PACE)), nullptr);
+        if (!The<Network>().isOpen) curl_multi_poll(_multi, nullptr, 0, int(std::ceil(World::Get().time.realDelta * 1000 * LEAST_PACE)), nullptr);
         curl_multi_perform(_multi, &running);
         while (const CURLMsg* message = curl_multi_info_read(_multi, &left)) {
             if (message->msg != CURLMSG_DONE) continue;
@@ -82,7 +80,7 @@ void HttpRequest::Send() {
     _isDone = false;
     _code = 0;
     _answer.clear();
-    _problem = IsReachable(url) ? "" : "a played story has no network";
+    _problem = IsReachable(url) ? "" : "only servers on this machine are reached";
     _answerHeaders.clear();
 
     _transfer = std::make_unique<Transfer>();

@@ -3,8 +3,12 @@
 #include <memory>
 #include <string>
 
+/// The way out: The<Network>(). Whoever starts the game for a person opens it. Else only servers on this machine are reached, so that
+/// stories and tests end the same everywhere.
+struct Network { bool isOpen = false; };
+
 /// A request to a web server: fill in what it carries, send it, then look at it in each frame. Nothing here ever waits. Servers must
-/// prove who they are where the address begins with https. While a script plays the game, only servers on this machine are reached.
+/// prove who they are where the address begins with https.
 class HttpRequest {
 public:
     explicit HttpRequest(std::string url = {}, std::string method = "GET", std::string body = {});

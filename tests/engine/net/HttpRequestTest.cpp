@@ -76,7 +76,8 @@ TEST_F(Http, TakesNoEndlessAnswer) {
 
 TEST(HttpForPeople, ReachesOtherMachines) {
     Backend backend;
-    World world;                                                // on the machine's clock, as when somebody plays
+    World world;
+    The<Network>().isOpen = true;
     backend.ServeFile("/news", "all is well", "text/plain");
     HttpRequest request("http://localhost" + backend.Address().substr(backend.Address().rfind(':')) + "/news");
     request.Send();
