@@ -80,6 +80,7 @@ void WindowEvents::Take(const SDL_Event& event) {
     case SDL_WINDOWEVENT:
         switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: _app.Resize(_window.Pixels()); break;
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED: device.dotsPerInch = _window.DotsPerInch(); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED: _app.Focus(true); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             _app.Focus(false);
