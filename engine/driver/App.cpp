@@ -159,7 +159,7 @@ void App::Focus(bool hasFocus) {
 
 void App::Resize(Vec2 size) {
     if (_window && _window->Pixels() != size) _window->Resize(size);
-    The<Stage>().size = size;
+    The<Stage>().size = max(size, 1.0f);                    // where nothing has room, places would be no numbers, and stay so
 }
 
 void App::Save(const fs::path& file) {
