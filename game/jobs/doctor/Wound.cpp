@@ -24,7 +24,7 @@ void EarStickDragItem::OnStart() {
     EnableDraggable(false);
     To<Vec3>(Object(), Object().position, Vec3(0), SLIDE).Ease(Ease::OutQuad).OnDone([this] {
         KeepPlace();
-        Offer();
+        EnableDraggable(true);
     });
 }
 
@@ -38,7 +38,7 @@ void BandAidItem::Appear(float delay, const VectorImage& picture) {
     KeepPlace();
     EnableDraggable(false);
     Object().scale = Vec3(0);
-    To<Vec3>(Object(), Object().scale, Vec3(1), RISE).Ease(Ease::OutBack).Delay(delay).OnDone([this] { Offer(); });
+    To<Vec3>(Object(), Object().scale, Vec3(1), RISE).Ease(Ease::OutBack).Delay(delay).OnDone([this] { EnableDraggable(true); });
 }
 
 void BandAidItem::OnTriggerAreaSuccessful(ActionArea& area) {

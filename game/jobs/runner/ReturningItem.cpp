@@ -34,13 +34,8 @@ void ReturningItem::ReturnToOriginalPosition(float delay) {
 }
 
 void ReturningItem::OnReturned() {
-    Offer();
-    onBackComplete();
-}
-
-void ReturningItem::Offer() {
     EnableDraggable(true);
-    if (_hintPlace) AddHint(*_hintPlace);                           // hints forget what can't be touched for a moment
+    onBackComplete();
 }
 
 void ReturningItem::AddHint(SceneObject& place) {

@@ -13,12 +13,10 @@ public:
     /// Can't be held until it is there.
     void ReturnToOriginalPosition(float delay = 0);
     void OnTriggerAreaFailed() override { ReturnToOriginalPosition(); }
-    /// Whenever it can be taken, the hint may lead from it to a place.
+    /// The hint may lead from it to a place.
     void AddHint(SceneObject& place);
 
 protected:
-    /// Fingers can take it from now on.
-    void Offer();
     void OnCreate() override;
     void OnDestroy() override { _wayBack.Kill(); }
 

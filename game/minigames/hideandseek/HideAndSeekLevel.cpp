@@ -50,7 +50,7 @@ void HideAndSeekLevel::LoadLevelData(const HideAndSeekLevelData& levelData) {
     if (_frontBackground) _frontBackground->art = front == _frontBackgroundAssetsConfig.end() ? "" : front->Asset;
 }
 
-bool HideAndSeekLevel::IsUpright() const { return The<Stage>().size.y > The<Stage>().size.x && !_uprightRolePoints.empty(); }
+bool HideAndSeekLevel::IsUpright() const { return The<Stage>().IsHigh() && !_uprightRolePoints.empty(); }
 
 void HideAndSeekLevel::ChoosePoints() {
     _isUpright = IsUpright();

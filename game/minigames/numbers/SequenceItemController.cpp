@@ -20,8 +20,11 @@ void SequenceItemController::Setup(TracingNumberLevel& level) { _tracingNumberLe
 
 void SequenceItemController::ShowAllItems() {
     InstantiateItems();
-    if (const auto hints = HintSystem::Instance()) hints->ClearHints();
     Start(MoveInItems());
+    const auto hints = HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    for (const auto& item : _sequentialItems | std::views::reverse) hints->AddHintTap(item->Object().GetBelow<Collider>(true));
 }
 
 void SequenceItemController::InstantiateItems() {
@@ -35,7 +38,7 @@ void SequenceItemController::InstantiateItems() {
 
 /// Each row is in the middle, the short last one too.
 void SequenceItemController::LayOut() {
-    _isHigh = The<Stage>().size.y > The<Stage>().size.x;
+    _isHigh = The<Stage>().IsHigh();
     const int most = _isHigh ? _maxCountPerUprightLine : _maxCountPerLine, rows = (_count + most - 1) / most;
     const int perLine = _isHigh ? (_count + rows - 1) / rows : most, full = _count / perLine * perLine;
     for (int i = 0; i < int(_sequentialItems.size()); ++i) {
@@ -47,15 +50,13 @@ void SequenceItemController::LayOut() {
 }
 
 void SequenceItemController::OnUpdate() {
-    if (!_sequentialItems.empty() && _isHigh != (The<Stage>().size.y > The<Stage>().size.x)) LayOut();
+    if (!_sequentialItems.empty() && _isHigh != The<Stage>().IsHigh()) LayOut();
 }
 
 Routine SequenceItemController::MoveInItems() {
     if (_sequentialItems.empty()) TryDetectAllItemsCompleted();
     for (std::size_t left = _sequentialItems.size(); left > 0; --left) {
-        SequenceItem& item = *_sequentialItems[left - 1];
-        item.MoveIn();
-        if (const auto hints = HintSystem::Instance()) hints->AddHintTap(item.Object().GetBelow<Collider>());       // not before: a touch forgets what can't be tapped yet
+        _sequentialItems[left - 1]->MoveIn();
         AWAIT(Seconds(BETWEEN_ARRIVALS));
     }
 }

@@ -4,7 +4,6 @@
 #include "engine/data/Describe.h"
 #include "engine/physics/Shapes.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/playables/blocks/BcCachePosition.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include <numeric>
 
@@ -69,11 +68,6 @@ void HintDrag::OnDestroy() {
 }
 
 bool HintDrag::IsValid() const { return CanBeTouched(_objectCollider) && _slotTransform && _slotTransform->IsActive(); }
-
-bool HintDrag::ComesBack() const {
-    const auto home = _objectCollider ? _objectCollider->Get<BcCachePosition>() : nullptr;
-    return home && home->MoveTween.Running();
-}
 
 void HintDrag::PlayHint() {
     const Vec3 from = PlaceOf(*_objectCollider);

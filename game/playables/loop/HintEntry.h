@@ -17,8 +17,6 @@ public:
     virtual void HideHint() {}
     /// Whether it can be done now.
     virtual bool IsValid() const { return true; }
-    /// Whether it can be done again in a moment.
-    virtual bool ComesBack() const { return false; }
 
 protected:
     void OnDestroy() override { HideHint(); }
@@ -90,8 +88,6 @@ public:
     void PlayHint() override;
     void HideHint() override;
     bool IsValid() const override;
-    /// Its piece is on the way home.
-    bool ComesBack() const override;
     void TweenFinished();
 
 private:

@@ -112,19 +112,14 @@ void HintSystem::ClearHints() {
 
 // Showing
 
-void HintSystem::DropInvalid() {
-    std::erase_if(_hintEntries, [](const auto& entry) { return !entry || !(entry->IsValid() || entry->ComesBack()); });
-}
-
-bool HintSystem::CanHint() const {
-    return std::ranges::any_of(_hintEntries, [](const auto& entry) { return entry && entry->IsValid(); });
+Ref<HintEntry> HintSystem::Next() const {
+    const auto next = std::ranges::find_if(_hintEntries, [](const auto& entry) { return entry && entry->IsValid(); });
+    return next == _hintEntries.end() ? nullptr : *next;
 }
 
 void HintSystem::PlayHints() {
-    DropInvalid();
-    const auto next = std::ranges::find_if(_hintEntries, [](const auto& entry) { return entry->IsValid(); });
-    if (next == _hintEntries.end()) return;
-    _shown = *next;
+    _shown = Next();
+    if (!_shown) return;
     _shown->PlayHint();
     if (!_currentMinigame) _currentMinigame = MinigameController::Instance();
     if (!_currentMinigame) return;                              // a job has none
@@ -136,7 +131,6 @@ void HintSystem::PlayHints() {
 
 void HintSystem::HideHints() {
     if (_shown) std::exchange(_shown, nullptr)->HideHint();
-    DropInvalid();
 }
 
 /// What the hand shows may vanish under it.

@@ -38,7 +38,7 @@ public:
     void ResetTrace(double percent);
     void ClearHints();
     /// What a game has registered may still be on its way.
-    bool CanHint() const;
+    bool CanHint() const { return bool(Next()); }
 
     void ResetTouchTime() { _waitTimeHint = 0; }
     void PlayHints();
@@ -56,7 +56,8 @@ private:
     void OnDestroy() override;
     Routine WaitForIdleness();
     template <class T> Ref<T> AddEntry();
-    void DropInvalid();
+    /// The first that can be done now; others may have to wait, or are done.
+    Ref<HintEntry> Next() const;
 
     static inline Ref<HintSystem> _instance;
 
