@@ -200,7 +200,8 @@ void World::Bury() {
         for (Component* component : ending) component->Settle();
         Run(EXITS);
         for (Component* component : ending)
-            if (component->_created) component->Call(&Component::OnDestroy);
+            if (component->_created && component->IsEnding()) component->Call(&Component::OnDestroy);
+        std::erase_if(ending, [](const Component* one) { return !one->IsEnding(); });      // a hook may have handed its object on
         for (Component* component : ending) component->Forget();
         for (const Ref<SceneObject>& object : doomedObjects)
             if (SceneObject* gone = object.Get(); gone && gone->_parent) {

@@ -85,6 +85,10 @@ static const Case CASES[] = {
         "| A.start Kid.start B.start missed Kid.say A.update A.disable Kid.disable A.destroy Kid.destroy alive dead"},
     {"a child moved out of a destroyed parent survives", [] { Find("A")->Destroy(); Find("B")->SetParent(WORLD->Scene());
         WORLD->Scene().Instantiate(); Note("-"); Frames(1); }, "B.create B.enable - | A.start Kid.start B.start B.start A.disable Kid.disable A.destroy Kid.destroy"},
+    {"what an ending object hands on when it goes to sleep, or at its very end, lives on", [] {
+        static Ref<SceneObject> kid, b; kid = Find("A/Kid"); b = Find("B"); Frames(1); ON["Kid.update"] = {}; ON["A.disable"] = [](Probe&) { kid->SetParent(*b); }; Find("A")->Destroy(); Frames(2);
+        Note(Find("B/Kid")->Get<Probe>() ? "-" : "lost"); ON["B.destroy"] = [](Probe&) { kid->SetParent(WORLD->Scene()); }; b->Destroy(); Frames(2); Note(Find("Kid")->Get<Probe>() ? "-" : "lost"); },
+        "| A.start Kid.start B.start | Kid.update A.disable A.destroy | Kid.update - | Kid.update B.disable Kid.disable B.destroy Kid.enable | Kid.update -"},
     {"destroys asked for while others are destroyed", [] { ON["A.destroy"] = [](Probe&) { Find("B")->Destroy(); At("Sleeper")->Destroy(); }; Find("A")->Destroy(); Frames(1); },
         "| A.start Kid.start B.start A.disable Kid.disable A.destroy Kid.destroy B.disable B.destroy"},
     {"another scene opened inside a callback", [] { ON["A.update"] = [](Probe& p) { WORLD->Open("inner"); p.Say(); }; ON["B.update"] = {}; Frames(2); },
