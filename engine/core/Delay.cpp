@@ -1,3 +1,4 @@
+#include "Weed.h"
 #include "World.h"
 
 struct Delay::State {
@@ -51,5 +52,5 @@ void World::CallDelayed() {
             Report(std::current_exception(), state.owner.Get());
         }
     }
-    std::erase_if(_delays, [](const Delay& delay) { return !delay.IsWaiting(); });
+    Weed(_delays, [](const Delay& delay) { return !delay.IsWaiting(); });
 }

@@ -1,3 +1,4 @@
+#include "Weed.h"
 #include "World.h"
 
 struct Routine::State {
@@ -133,7 +134,7 @@ void World::Advance(Wait::Turn turn) {
     _turn = turn;
     for (std::size_t i = 0, count = _routines.size(); i < count; ++i) Drive(_routines[i].owner, _routines[i].routine, false);
     _turn = Wait::UPDATE;
-    std::erase_if(_routines, [](const Running& one) { return !one.routine.Running(); });
+    Weed(_routines, [](const Running& one) { return !one.routine.Running(); });
 }
 
 void World::Drive(const Component* owner, Routine routine, bool atOnce) {

@@ -1,5 +1,6 @@
 #include "Tween.h"
 #include "engine/core/Random.h"
+#include "engine/core/Weed.h"
 
 constexpr float PI = 3.14159265f;
 constexpr int SAMPLES = 10;                         // a piece of a path, to measure its length
@@ -167,7 +168,7 @@ struct Tween::Clockwork {
                 Log::Error(error.what(), "a tween" + (object ? " of " + object->Path() : ""));
             }
         }
-        std::erase_if(all, [](const auto& state) { return (state->isElement || state->isOver || !state->target) && !(state->isListed = false); });
+        Weed(all, [](const auto& state) { return (state->isElement || state->isOver || !state->target) && !(state->isListed = false); });
     }
     void OnThing(const Tracked& thing, void (State::*act)()) {
         for (std::size_t i = 0; i < all.size(); ++i) {

@@ -166,6 +166,10 @@ static const Case CASES[] = {
     {"stopped by its condition while a wrapper steps it", [] { auto b = At("B"); static Routine inner; inner = b->Doubt(); At("A")->Start(At("A")->Pausable(inner));
         ON["B.disable"] = [](Probe&) { inner.Stop(); }; Frames(3); Note(inner.Running() ? "runs" : "ended"); inner = {}; }, "| A.start Kid.start B.start B.disable | | ended"},
     {"paused by a wrapper", [] { Frames(1); auto a = At("A"); a->Start(At("B")->Pausable(a->Walk())); At("B")->SetEnabled(false); Frames(3); At("B")->SetEnabled(true); Frames(4); }, "| A.start Kid.start B.start A.walk1 B.disable | | | B.enable | A.walk2 | | A.walk3 |"},
+    {"what a routine or a delayed call held may begin others as it goes", [] { Frames(1);
+        WORLD->Start(At("A")->Hold({nullptr, [](void*) { for (int i = 0; i < 3; ++i) WORLD->Start(At("B")->Inner(1)); }}));
+        After(9, At("A").Get(), [held = std::shared_ptr<void>(nullptr, [](void*) { for (int i = 0; i < 3; ++i) After(0, At("B").Get(), &Probe::Say); })] {}); Find("A")->Destroy(); Frames(3); },
+        "| A.start Kid.start B.start | A.disable Kid.disable A.destroy Kid.destroy | B.in B.in B.in | B.out B.out B.out B.say B.say B.say"},
     {"a condition that breaks ends its own routine, also one that another steps, and nothing else", [] { At("A")->Start(At("A")->Rely()); At("A")->Start(At("A")->Pausable(At("B")->Rely())); At("B")->Start(At("B")->Inner(1)); Frames(2); },
         "B.in | A.start Kid.start B.start (Top/A/Probe: used a null) (Top/A/Probe: used a null) B.out |"},
     {"a failure goes to the outer routine, else to the report", [] { Frames(1); At("A")->Start(At("A")->Catch()); Frames(3); }, "| A.start Kid.start B.start | A.lost | (Top/A/Probe: lost) |"},

@@ -82,6 +82,7 @@ public:
             while (!IsEnabled()) AWAIT(NextFrame());
         }
     }
+    Routine Hold(std::shared_ptr<void> thing) { AWAIT(Seconds(9)); thing.reset(); }
     Routine WaitFor(Routine other) { AWAIT(other); Do("done"); }
     void Do(const std::string& what) {
         Note(Object().name + "." + what);
