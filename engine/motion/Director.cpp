@@ -93,9 +93,10 @@ void Director::SetPaused(bool isPaused) {
 void Director::SetTime(double seconds) {
     if (_plays.empty()) return;
     Playing& playing = _plays.front();
-    playing.now = std::clamp(seconds, 0.0, playing.timeline->Length());
-    if (!Begin(playing)) return;
-    Each(playing.number, [to = playing.now](const TimelineTrack& track, SceneObject& role) { track.Jump(role, to); });
+    const int number = playing.number;
+    const double now = playing.now = std::clamp(seconds, 0.0, playing.timeline->Length());
+    if (!Begin(playing)) return;                    // it may have played others beside it
+    Each(number, [now](const TimelineTrack& track, SceneObject& role) { track.Jump(role, now); });
 }
 
 void Director::OnAnimate() {
@@ -109,12 +110,12 @@ void Director::Advance(int number) {
     const double length = timeline->Length(), from = playing->isFresh ? Cues::Before(0) : playing->now;
     double to = playing->isFresh ? 0 : playing->now + (playing->isPaused ? 0 : World::Get().time.delta);
     if (std::abs(to - length) < World::MOMENT) to = length;
-    playing->now = std::min(to, length);
+    const double now = playing->now = std::min(to, length);
     if (!Begin(*playing)) return;
     const auto run = [&](double from, double to) {
         return Each(number, [&](const TimelineTrack& track, SceneObject& role) { track.Run(role, from, to); });
     };
-    if (!run(from, playing->now) || to < length || timeline->end == Timeline::Hold) return;
+    if (!run(from, now) || to < length || timeline->end == Timeline::Hold) return;
     if (timeline->end == Timeline::Stop || length <= 0) return End(number);
     playing = Find(number);
     playing->now = std::fmod(to, length);
