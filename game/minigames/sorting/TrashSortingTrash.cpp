@@ -28,7 +28,7 @@ void TrashSortingTrash::ResetOriginPosition() {
 
 void TrashSortingTrash::HangAsBefore() {
     if (_originParent) _draggable->HangOn(*_originParent);
-    Object().scale = _originLocalScale;
+    _draggable->SetSize(_originLocalScale);
     Object().rotation = _originLocalEulerAngles;
 }
 

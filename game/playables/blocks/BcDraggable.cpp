@@ -76,6 +76,11 @@ void BcDraggable::HangOn(SceneObject& parent) {
     if (_scaleSequence.Running()) ShrinkBack();
 }
 
+void BcDraggable::SetSize(const Vec3& scale) {
+    TryKillScaleSequence();
+    Object().scale = _originalScale = scale;
+}
+
 void BcDraggable::SetColliderState(bool isOn) {
     if (_collider2D) _collider2D->SetEnabled(isOn);
 }

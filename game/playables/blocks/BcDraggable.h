@@ -35,6 +35,8 @@ public:
     void SetColliderState(bool isOn);
     /// Makes it a child where it is, and as large as it is, whatever the parent's scale.
     void HangOn(SceneObject& parent);
+    /// At once, and at rest from now on.
+    void SetSize(const Vec3& scale);
     void FireEvent(const Event<BcDraggable&>& handler) { handler(*this); }
 
     // What areas and slots tell it.

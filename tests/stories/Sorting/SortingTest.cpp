@@ -132,6 +132,7 @@ TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
         EXPECT_LT(distance(helper->Object().position, home), 0.01f);
         EXPECT_FALSE(held());
         EXPECT_TRUE(IsWhole(*trash->CacheCollider()));
+        EXPECT_EQ(Vec3(1), trash->Draggable()->OriginalScale()) << "else a finger mirrors or shrinks it";
     }
     player->Until([&] { return bool(held()); }, 25);
     player->Shoot("held");
