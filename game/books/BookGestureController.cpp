@@ -1,11 +1,22 @@
 #include "BookGestureController.h"
 #include "common/input/KivRaycaster.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
 #include "engine/physics/Shapes.h"
 
 namespace KivoWorld::Books {
 
 COMPONENT(BookGestureController);
+
+static constexpr float TAP = 30;                        // pixels
+static constexpr Vec2 CORNER{5.1f, -2.7f};              // the right one
+static constexpr float CORNER_SIZE = 0.8f;              // larger than it is drawn
+
+bool BookGestureController::IsCornerTap(const KivTouch& touch) {
+    const Vec2 place(Camera::Main()->ToWorld(touch.startPosition, 0));
+    return distance(touch.startPosition, touch.touchPosition) < TAP && distance(Vec2(std::abs(place.x), place.y), CORNER) < CORNER_SIZE;
+}
 
 void BookGestureController::InitializeInput() {
     Object().GetOrAdd<BoxCollider>()->SetSize({20, 10});
@@ -45,7 +56,7 @@ void BookGestureController::Move(KivTouch& touch) {
 void BookGestureController::End(KivTouch& touch) {
     if (touch.fingerId != _touchingId) return;
     _touchingId = FreeId;
-    EndFlip(touch.touchPosition.x);
+    EndFlip(IsCornerTap(touch) ? The<Stage>().size.x - touch.touchPosition.x : touch.touchPosition.x);
 }
 
 }

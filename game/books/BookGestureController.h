@@ -11,6 +11,9 @@ public:
 
     Event<float> StartFlip, Fliping, EndFlip;       ///< where the finger is, in pixels from the left
 
+    /// A tap on one of the folded corners at the foot of an open book: it turns the page as a drag across the book does.
+    static bool IsCornerTap(const KivTouch& touch);
+
     void InitializeInput();
     void AddListener();
     void RemoveListener();

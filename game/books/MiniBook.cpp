@@ -1,7 +1,9 @@
 #include "MiniBook.h"
+#include "BookGestureController.h"
 #include "MiniBooksText.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/core/base/RaiseEvent.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/blocks/BcUpdateGoal.h"
@@ -93,7 +95,7 @@ void MiniBookLeveController::OnDestroy() {
 
 void MiniBookLeveController::OnRelease(KivTouch& touch) {
     if (MoveToNextPage::MoveToNextPageType != MovePageStateType::Free) return;
-    const float way = touch.touchPosition.x - touch.startPosition.x;
+    const float way = BookGestureController::IsCornerTap(touch) ? The<Stage>().size.x - 2 * touch.startPosition.x : touch.touchPosition.x - touch.startPosition.x;
     if (way < -MAX_TOUCH_OFFSET) MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MoveToNextPage);
     else if (way > MAX_TOUCH_OFFSET && MiniBooksLevelGenerator::PageIndex() > 0) MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MoveToLastPage);
 }

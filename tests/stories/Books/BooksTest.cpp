@@ -34,6 +34,16 @@ static void ReadsBelow(Player& player, const std::string& lastWord) {
     EXPECT_FALSE(player.Find("Caption/Card")->IsActive());
 }
 
+/// The folded corners at the foot of an open book turn its pages.
+static void TapCorners(Player& player, const std::function<int()>& page) {
+    struct Tap { float corner; int page; };
+    for (const Tap& tap : {Tap{130, 0}, {1150, 1}, {1150, 2}, {130, 1}, {130, 0}}) {
+        player.Tap(Vec2(tap.corner, 90));
+        player.Wait(1);
+        EXPECT_EQ(tap.page, page()) << tap.corner;
+    }
+}
+
 class BookStory : public GameStory {
 protected:
     BookStory() : GameStory("Book") {}
@@ -68,6 +78,7 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     player->Drag(Vec2(200, 400), Vec2(900, 400), 0.4);
     player->Wait(0.8);
     EXPECT_EQ(0, Reader().CurrentPage());
+    TapCorners(*player, [] { return Reader().CurrentPage(); });
     player->Drag(Vec2(700, 400), Vec2(1200, 400), 0.4);
     EXPECT_EQ(1, Reader().CurrentPage()) << "a long way to the wrong side counts, too";
     for (int page = 2; Reader().GetGamePercentage() < 1; ++page) {
@@ -135,6 +146,7 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     for (const int finger : {0, 1}) player->Lift(finger);
     player->Wait(1);
     EXPECT_EQ(0, MiniBooksLevelGenerator::PageIndex()) << "two fingers that rest are no swipe";
+    TapCorners(*player, MiniBooksLevelGenerator::PageIndex);
     Swipe(-150);
     Swipe(-150);
     EXPECT_EQ(2, MiniBooksLevelGenerator::PageIndex());
