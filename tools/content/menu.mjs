@@ -30,10 +30,13 @@ const loading = read('assets/data/MinigamesLoadingAssetsConfig.json').minigameLo
 const KINDS = { Game: ['Games', 'minigames'], Book: ['Books', 'books'], MiniBook: ['MiniBook', 'books'], Job: ['Jobs', 'jobs'] };
 const KEYS = ['id', 'name', 'island', 'picture', 'loading', 'stamp', 'earns', 'wonBy', 'outfit', 'isNew', 'isComingSoon'];
 
+const NUMBERS = 'game/shell/data/ContentTypes.h', numbers = fs.readFileSync(NUMBERS, 'utf8');
+
 const items = readAll('assets/items').map(([file, item]) => {
   const fail = fault => { throw new Error(`${file}: ${fault}`); };
   const oneOf = (key, known) => known.includes(item[key]) || fail(`"${key}" is one of ${known.join(', ')}`);
   const type = path.basename(file, '.json'), kind = Object.keys(KINDS).find(kind => type.startsWith(kind)) ?? fail(`begins with none of ${Object.keys(KINDS)}`);
+  if (!numbers.includes(`TYPE(${type}, `)) fail(`${type} needs a number in ${NUMBERS}`);
   for (const key in item) if (!KEYS.includes(key)) fail(`there is no "${key}", but ${KEYS.join(', ')}`);
   for (const key of ['id', 'name', 'picture']) if (!item[key]) fail(`"${key}" is missing`);
   oneOf('island', Object.keys(islands).filter(island => island !== 'Main'));        // there stands the house, and no tile
