@@ -130,6 +130,9 @@ void World::Post(std::function<void()> work) {
     _posted.push_back(std::move(work));
 }
 
+/// Those of this frame and the last: place and text, and in which frame.
+namespace { struct Problems : std::map<std::string, std::int64_t> {}; }
+
 void World::Report(std::exception_ptr problem, const Component* where) {
     std::string text = "an unknown exception";
     try {
@@ -137,7 +140,10 @@ void World::Report(std::exception_ptr problem, const Component* where) {
     } catch (const std::exception& error) {
         text = error.what();
     } catch (...) {}
-    Log::Write({Log::EXCEPTION, text, where ? where->_object->Path() + "/" + where->_type->name : ""});
+    const std::string place = where ? where->_object->Path() + "/" + where->_type->name : "";
+    const std::int64_t now = Get().time.frame;
+    std::erase_if(The<Problems>(), [now](const auto& one) { return one.second < now - 1; });
+    if (The<Problems>().insert_or_assign(place + ": " + text, now).second) Log::Write({Log::EXCEPTION, text, place});     // what breaks in each frame is told once
 }
 
 // Life and death

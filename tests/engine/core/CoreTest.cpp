@@ -58,6 +58,8 @@ static const Case CASES[] = {
         "first - first B.create B.enable | starter starter A.start Kid.start B.start B.start early early"},
     {"a broken hook is reported and holds nobody up", [] { ON["A.start"] = [](Probe& p) { p.target->Destroy(); }; Frames(1); },
         "| A.start (Top/A/Probe: used a null) Kid.start B.start"},
+    {"what breaks in each frame is reported once, until it has worked again", [] { ON["B.update"] = [](Probe& p) { p.target->Destroy(); }; Frames(3); ON["B.update"] = {}; Frames(2); ON["B.update"] = [](Probe& p) { p.target->Destroy(); }; Frames(2); },
+        "| A.start Kid.start B.start B.update (Top/B/Probe: used a null) | B.update | B.update | B.update | B.update | B.update (Top/B/Probe: used a null) | B.update"},
     {"a component whose OnCreate broke stays disabled", [] { ON["Sleeper.create"] = [](Probe& p) { p.target->Destroy(); }; ON["Sleeper.update"] = {}; Find("Sleeper")->SetActive(true);
         Frames(1); Note(At("Sleeper")->IsEnabled() ? "enabled" : "disabled"); }, "Sleeper.create (Top/Sleeper/Probe: used a null) | A.start Kid.start B.start disabled"},
     {"inactive: plain methods work, hooks wait for the first activation", [] {
@@ -171,7 +173,7 @@ static const Case CASES[] = {
         After(9, At("A").Get(), [held = std::shared_ptr<void>(nullptr, [](void*) { for (int i = 0; i < 3; ++i) After(0, At("B").Get(), &Probe::Say); })] {}); Find("A")->Destroy(); Frames(3); },
         "| A.start Kid.start B.start | A.disable Kid.disable A.destroy Kid.destroy | B.in B.in B.in | B.out B.out B.out B.say B.say B.say"},
     {"a condition that breaks ends its own routine, also one that another steps, and nothing else", [] { At("A")->Start(At("A")->Rely()); At("A")->Start(At("A")->Pausable(At("B")->Rely())); At("B")->Start(At("B")->Inner(1)); Frames(2); },
-        "B.in | A.start Kid.start B.start (Top/A/Probe: used a null) (Top/A/Probe: used a null) B.out |"},
+        "B.in | A.start Kid.start B.start (Top/A/Probe: used a null) B.out |"},
     {"a failure goes to the outer routine, else to the report", [] { Frames(1); At("A")->Start(At("A")->Catch()); Frames(3); }, "| A.start Kid.start B.start | A.lost | (Top/A/Probe: lost) |"},
     {"waiting for a started routine; stopping it frees the waiter", [] { Frames(1); auto a = At("A"); Routine walk = a->Start(a->Walk()); At("B")->Start(At("B")->WaitFor(walk)); Frames(1); walk.Stop(); Frames(2); },
         "| A.start Kid.start B.start A.walk1 | A.walk2 | B.done |"},
