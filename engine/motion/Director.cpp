@@ -59,7 +59,12 @@ template <class Work> bool Director::Each(int number, const Work& work) {
             if (timeline->isMuted && track->IsSound()) continue;
             const auto actor = _roles.find(role);
             if (actor == _roles.end() || !actor->second) continue;
-            work(*track, *actor->second);
+            try {
+                work(*track, *actor->second);
+            } catch (const std::exception& problem) {
+                Playing* playing = Find(number);
+                if (playing && playing->failed.insert(track.get()).second) Log::Write({Log::EXCEPTION, problem.what(), timeline->Path() + ": " + role});
+            }
             if (!Find(number)) return false;
         }
     return true;

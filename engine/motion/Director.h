@@ -1,5 +1,6 @@
 #pragma once
 #include "Timeline.h"
+#include <set>
 
 /// Plays timelines with objects in their roles.
 class Director : public Component {
@@ -32,7 +33,13 @@ public:
     const std::map<std::string, Ref<SceneObject>>& Roles() const { return _roles; }
 
 private:
-    struct Playing { int number; Ref<Timeline> timeline; double now = 0; bool isFresh = true, isPaused = false; };
+    struct Playing {
+        int number;
+        Ref<Timeline> timeline;
+        double now = 0;
+        bool isFresh = true, isPaused = false;
+        std::set<const TimelineTrack*> failed = {};     // whose faults were told
+    };
 
     void OnEnable() override;
     void OnDisable() override;
@@ -45,7 +52,7 @@ private:
     bool Begin(Playing& playing);
     void End(int number);
     void SetPaused(bool isPaused);
-    /// False if it was stopped meanwhile.
+    /// Does it to each track, also if one fails. False if it was stopped meanwhile.
     template <class Work> bool Each(int number, const Work& work);
 
     Ref<Timeline> _timeline;

@@ -29,6 +29,7 @@ static const std::map<std::string, std::string> FILES = {
     {"timelines/blend.json", R"({ "length": 1, "end": "Hold", "roles": {
         "Cat": { "Clips": [{ "at": 0, "length": 1, "in": 0.4, "clip": { "tracks": { "Actor.number": [[0, 100]] } } }] },
         "Ghost": { "Events": [] } } })"},
+    {"timelines/broken.json", R"({ "roles": { "Bear": { "Clips": [{ "at": 0, "clip": { "tracks": { "Actor.nose": [[0, 0], [0.3, 30]] } } }] }, "Cat": { "Events": [[0.1, { "call": "Say", "with": "on" }]] } } })"},
     {"timelines/round.json", R"({ "length": 0.3, "end": "Loop", "roles": { "Bear": { "Events": [[0, { "call": "Say", "with": "tick" }]] } } })"},
     {"timelines/talk.json", R"({ "roles": { "Bear": { "Sound": [[0.1, "sounds/second"]], "Sound#2": [[0.1, "sounds/second"]], "Voice": [[0.2, "sounds/second"]] } } })"},
     {"clips/swing.json", R"({ "tracks": { "Actor.number": [[0, 0], [0.3, 30]] }, "events": [[0.1, { "call": "Actor.Say", "with": "tock" }]] })"},
@@ -63,6 +64,8 @@ static const Case CASES[] = {
         "| first tick | timelines/play | | tick timelines/round (/Director: nobody plays 'Ghost' in 'timelines/blend')"},
     {"pause holds the picture; the time can be set", [] { Play("play"); Stage().SetTime(0.3); Watch(1, At("Cat").number); Stage().Pause(); At("Cat").number = 0; Watch(1, At("Cat").number); Stage().Resume(); Watch(1, At("Cat").number); Note(float(Stage().Time() * 10)); },
         "20 20 30 5"},
+    {"a track that fails holds up neither the others nor the end", [] { SayEnds(); Play("broken"); Frames(5); },
+        "| (timelines/broken: Bear: a clip moves 'Actor.nose', which '/Bear' does not have) | on | | timelines/broken |"},
     {"roles are bound again while it plays", [] { Stage().Bind("Bear", At("Cat").Object()); ON["first"] = [](Actor& who) { Note(who.Object().name); }; Play("play"); Frames(1); }, "| first Cat"},
     {"switched off: it ends without a word, and comes back still", [] { SayEnds(); Play("play"); Stage().Object().SetActive(false); Stage().Object().SetActive(true); Frames(1); Note(Stage().IsPlaying() ? "plays" : "stopped"); }, "| stopped"},
     {"sounds: one source a track, silent with the timeline; muted for good", [] {
