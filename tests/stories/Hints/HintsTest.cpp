@@ -1,4 +1,4 @@
-// A child who does nothing but what the hand shows wins.
+// A child who does nothing but what the hand shows wins, also one who turns the window over and over.
 #include "tests/tools/GameStory.h"
 #include "tests/tools/Hand.h"
 
@@ -9,10 +9,13 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, HintsStory, testing::Values(30));
 
 TEST_P(HintsStory, WhoFollowsTheHandWins) {
-    for (const char* scene : {"FeedFish", "Icebreaker", "TapBeats", "PanFlute", "Tangram", "TidyUpRoom"}) {
+    for (const char* scene : {"FeedFish", "Icebreaker", "TapBeats", "PanFlute", "Tangram", "TidyUpRoom", "DumplingDash", "PuffyPenguin", "HideAndSeek", "TrashSorting"}) {
         start.scene = scene;
         Begin();
-        for (int step = 0; step < 100 && heard.empty(); ++step) FollowTheHand(*player);
+        for (int step = 0; step < 100 && heard.empty(); ++step) {
+            FollowTheHand(*player);
+            if (step % 5 == 4) player->app.Resize(The<Stage>().IsHigh() ? Vec2(1280, 720) : Vec2(720, 1280));
+        }
         EXPECT_TRUE(heard.starts_with("goal")) << scene;
     }
 }
