@@ -31,6 +31,7 @@ void BcTappableBase::Forget(KivRaycastReceiver& receiver) {
 
 void BcTappable::InitializeTap() {
     _receiver = Get<KivRaycastReceiver>();
+    if (!_receiver) Log::Warning("no tap is felt without a KivRaycastReceiver", Object().Path());
     OnEnable();
 }
 
