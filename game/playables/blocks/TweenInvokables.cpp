@@ -7,7 +7,7 @@
 
 namespace KivoWorld::Playables {
 
-COMPONENT(BounceTween);
+COMPONENT(BounceTween, -999);                       // before a turned window gives things another size
 COMPONENT(ShakeTween);
 COMPONENT(PlayMoveTween);
 COMPONENT(CurveScaleInvokable);
@@ -21,10 +21,15 @@ static constexpr float RANDOMNESS = 50, TURNS_BACK = 0.25f;        // degrees, s
 std::string BounceTween::CountKey() const { return "BounceTween/" + Object().name; }
 
 void BounceTween::OnCreate() {
-    _isHigh = The<Stage>().IsHigh();
     if (_transform) _originalScale = _transform->scale;
     _currentCount = int(The<Settings>().Number(CountKey()));
     if (_enableWhenStart) InvokeAction();
+}
+
+void BounceTween::OnUpdate() {
+    if (!_bounce.Running() || The<Stage>().IsHigh() == _isHigh) return;
+    _bounce.Kill();
+    _transform->scale = _originalScale;
 }
 
 void BounceTween::EndBounce() {

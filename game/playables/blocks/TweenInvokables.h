@@ -19,6 +19,7 @@ public:
 
 private:
     void OnCreate() override;
+    void OnUpdate() override;
     void OnDestroy() override { EndBounce(); }
     void EndBounce();
     std::string CountKey() const;
@@ -30,7 +31,7 @@ private:
     int _limitInvokeCount = -1;                     // 0 or less: none
     bool _enableWhenStart = false;
     Vec3 _originalScale{1};
-    bool _isHigh = false;                           // a window that was turned may have given the thing another size
+    bool _isHigh = false;                           // when that size was noted: a turned window may give the thing another one
     Tween _bounce;
     int _currentCount = 0;
 

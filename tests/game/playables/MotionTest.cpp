@@ -125,8 +125,9 @@ TEST_F(Motions, ABounceIsCountedForGood) {
 }
 
 TEST_F(Motions, ABounceKeepsTheSizeThatATurnedWindowGives) {
+    The<Stage>().size = {720, 1280};
     const auto star = Make(R"({ "name": "Star", "Portrait": { "scale": 3 }, "BounceTween": { "transform": "." } })").Get<BounceTween>();
-    for (const Vec2 window : {Vec2(720, 1280), Vec2(1280, 720)}) {
+    for (const Vec2 window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
         The<Stage>().size = window;
         Seconds(0.1);
         for (int taps = 0; taps < 2; ++taps) {
@@ -135,5 +136,7 @@ TEST_F(Motions, ABounceKeepsTheSizeThatATurnedWindowGives) {
         }
         Seconds(1);
         EXPECT_NEAR(window.y > window.x ? 3 : 1, star->Object().scale.x, 1e-4f);
+        star->InvokeAction();
+        Seconds(0.1);                                       // the next turn comes in the middle of it
     }
 }
