@@ -16,7 +16,7 @@ World::~World() {
         for (const auto& child : _root.Children()) child->Destroy();
         Bury();
     }
-    _delays.clear();
+    std::exchange(_delays, {}).clear();
     _templates.clear();
     _assets.clear();
     while (!_servicesByAge.empty()) {
@@ -130,8 +130,9 @@ void World::Post(std::function<void()> work) {
     _posted.push_back(std::move(work));
 }
 
-/// Those of this frame and the last: place and text, and in which frame.
-namespace { struct Problems : std::map<std::string, std::int64_t> {}; }
+/// Place and text of what broke a moment ago, and when.
+namespace { struct Problems : std::map<std::string, double> {}; }
+static constexpr double FORGOTTEN = 0.5;                        // seconds without a problem, until it counts as new
 
 void World::Report(std::exception_ptr problem, const Component* where) {
     std::string text = "an unknown exception";
@@ -141,8 +142,8 @@ void World::Report(std::exception_ptr problem, const Component* where) {
         text = error.what();
     } catch (...) {}
     const std::string place = where ? where->_object->Path() + "/" + where->_type->name : "";
-    const std::int64_t now = Get().time.frame;
-    std::erase_if(The<Problems>(), [now](const auto& one) { return one.second < now - 1; });
+    const double now = Get().time.real;
+    std::erase_if(The<Problems>(), [now](const auto& one) { return one.second < now - FORGOTTEN; });
     if (The<Problems>().insert_or_assign(place + ": " + text, now).second) Log::Write({Log::EXCEPTION, text, place});     // what breaks in each frame is told once
 }
 

@@ -58,8 +58,9 @@ static const Case CASES[] = {
         "first - first B.create B.enable | starter starter A.start Kid.start B.start B.start early early"},
     {"a broken hook is reported and holds nobody up", [] { ON["A.start"] = [](Probe& p) { p.target->Destroy(); }; Frames(1); },
         "| A.start (Top/A/Probe: used a null) Kid.start B.start"},
-    {"what breaks in each frame is reported once, until it has worked again", [] { ON["B.update"] = [](Probe& p) { p.target->Destroy(); }; Frames(3); ON["B.update"] = {}; Frames(2); ON["B.update"] = [](Probe& p) { p.target->Destroy(); }; Frames(2); },
-        "| A.start Kid.start B.start B.update (Top/B/Probe: used a null) | B.update | B.update | B.update | B.update | B.update (Top/B/Probe: used a null) | B.update"},
+    {"what breaks again and again is reported once, until it has worked for a while; a step of the physics needn't come in each frame", [] {
+        WORLD->clock = [now = WORLD->time.real]() mutable { return now += World::STEP / 3; }; WORLD->During(World::PHYSICS, [] { if (WORLD->time.now < 0.2 || WORLD->time.now > 1) throw std::runtime_error("stuck"); });
+        Frames(1); for (int i = 0; i < 200; ++i) WORLD->Frame(); }, "| A.start Kid.start B.start (: stuck) (: stuck)"},
     {"a component whose OnCreate broke stays disabled", [] { ON["Sleeper.create"] = [](Probe& p) { p.target->Destroy(); }; ON["Sleeper.update"] = {}; Find("Sleeper")->SetActive(true);
         Frames(1); Note(At("Sleeper")->IsEnabled() ? "enabled" : "disabled"); }, "Sleeper.create (Top/Sleeper/Probe: used a null) | A.start Kid.start B.start disabled"},
     {"inactive: plain methods work, hooks wait for the first activation", [] {
