@@ -165,6 +165,7 @@ std::vector<float>& StateMachine::Values() const {
 }
 
 void StateMachine::Fit() {
+    if (_motion) return;
     if (!_machine) throw DataError("no machine is set");
     _machine->Tie();
     Values();
@@ -231,7 +232,9 @@ void StateMachine::Follow(double passed) {
 }
 
 void StateMachine::CrossFade(std::string state, float seconds, double share) {
-    if (IsAwake() || !_playing.empty()) Enter({&_machine->At(state), seconds, share, 0});
+    if (!IsAwake() && _playing.empty()) return;
+    Fit();                                          // others may wake before it
+    Enter({&_machine->At(state), seconds, share, 0});
 }
 
 void StateMachine::Enter(const Wish& first) {

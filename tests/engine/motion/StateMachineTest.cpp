@@ -12,6 +12,13 @@ class Mood : public Component {
 };
 COMPONENT(Mood);
 
+/// Wakes before the machine beside it.
+class Eager : public Component {
+    void OnCreate() override { Get<StateMachine>()->Play("High"); }
+    BOOST_DESCRIBE_CLASS(Eager, (Component), (), (), ())
+};
+COMPONENT(Eager, -1);
+
 static const std::map<std::string, std::string> FILES = {
     {"scenes/Stage.json", R"({ "children": [ { "name": "Hero", "Actor": {}, "StateMachine": { "machine": "machines/hero" }, "children": [ { "name": "Lamp", "Actor": {} } ] } ] })"},
     {"machines/hero.json", R"({ "parameters": { "up": false, "pace": 1.0, "hit": "trigger" }, "start": "Low",
@@ -51,6 +58,8 @@ static const Case CASES[] = {
         ON["Low"] = [](Actor& hero) { hero.Object().SetActive(false); }; Hero().left.Add(&At("Hero"), &Actor::Say); Hero().On("up"); Frames(2); Note("[" + Hero().State() + "]");
         ON.clear(); Hero().Off("up"); At("Hero").Object().SetActive(true); Frames(1); Note(Hero().State()); }, "| -low Low | [] +low | Low"},
     {"back to the template's values, the state stays, and so does a trigger", [] { Hero().Play("High"); Frames(3); Hero().On("hit"); At("Hero").Get<Motion>()->Reset(); Note(At("Hero").number); Note(Hero().State()); Note(Hero().Number("hit")); }, "-low +high | | | 0 High 1"},
+    {"whoever wakes before the machine can already say what it plays", [] { const auto copy = At("Hero").Object().Instantiate(nullptr, [](SceneObject& copy) { copy.Add<Eager>(); });
+        Note(copy->Get<StateMachine>()->State()); Frames(1); Note(copy->Get<Actor>()->number); }, "+high High | 10"},
     {"a copy brings its own behaviours, each once", [] { Hero().Play("High"); const auto copy = At("Hero").Object().Instantiate(); Note(float(copy->GetAll<Mood>().size())); copy->Get<StateMachine>()->Play("Empty"); }, "-low +high +low 2 -low"},
     {"a clip moves colours, places, and switches things on and off", [] {
         Say(R"({ "tracks": { "Actor.color": [[0, [0, 0, 0]], [1, [1, 1, 1, 0]]], "position": [[0, [0, 4]], [1, [10, 4]]], "scale": [[0, 3]], "Lamp/active": [[0, true], [0.4, false]], "Lamp/Actor.word": [[0, "on"], [0.6, "off"]] } })");
