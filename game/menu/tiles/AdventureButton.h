@@ -42,7 +42,7 @@ private:
     Delay _countdown;
     Data::MinigameEntry _mainMinigameEntry;
 
-    BOOST_DESCRIBE_CLASS(AdventureButton, (MainMenuTile), (), (), (_lockCoverObj, _cooldownText, _onClickLockButton, _bounceAnimation, _block))
+    BOOST_DESCRIBE_CLASS(AdventureButton, (MainMenuTile), (Invite), (), (_lockCoverObj, _cooldownText, _onClickLockButton, _bounceAnimation, _block))
 };
 
 }
