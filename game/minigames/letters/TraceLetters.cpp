@@ -12,9 +12,15 @@ COMPONENT(TraceLetters);
 
 static constexpr float TURNS = -100;                        // degrees a unit
 static constexpr float GROWS = 0.5f, SHRINKS = 0.25f;       // seconds
+static constexpr double SOUND_STAYS = 0.2;                  // seconds: a slow finger rests for a frame now and then
 
 void Snowball::DoRolling(double from, double to) {
-    if (from == to) return StopSound();
+    const double now = World::Get().time.now;
+    if (from == to) {
+        if (now - _lastRolled > SOUND_STAYS) StopSound();
+        return;
+    }
+    _lastRolled = now;
     StartSound();
     _snowmanContent->Object().rotation.z += TURNS * float(_spline->Length(from, to));
     if (!_looks.empty()) _snowmanContent->art = _looks[std::min(_looks.size() - 1, std::size_t(to * double(_looks.size())))];

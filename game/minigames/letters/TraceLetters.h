@@ -31,6 +31,7 @@ private:
     Ref<Spline> _spline;
     Tween _scaleTween;
     int _crawlSoundId = -1;
+    double _lastRolled = 0;                                 // when, in game time
 
     BOOST_DESCRIBE_CLASS(Snowball, (Component), (), (), (_snowmanContent, _looks, _crawlSound))
 };

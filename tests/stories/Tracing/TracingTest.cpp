@@ -1,5 +1,6 @@
 // A child traces figures, each of the games in its own way.
 #include "engine/core/Random.h"
+#include "engine/sound/AudioSource.h"
 #include "game/minigames/letters/TracingLettersEntity.h"
 #include "game/minigames/numbers/SequenceItemController.h"
 #include "game/minigames/tracing/LetterLibrary.h"
@@ -221,6 +222,19 @@ TEST_P(Letters, FitAWindowThatIsTurned) {
             EXPECT_LT(place.x, 690);
         }
     });
+}
+
+/// A slow finger rests for a frame now and then.
+TEST_P(Letters, TheSnowballRollsWithOneSound) {
+    player->Until([] { return bool(NextStroke()); }, 10);
+    const auto stroke = NextStroke();
+    player->Press(PixelOn(*stroke, 0));
+    for (int step = 1; step <= 30; ++step) {
+        player->Move(PixelOn(*stroke, step / 60.0));
+        player->Wait(0.1);
+        const auto all = World::Get().Root().GetAllBelow<AudioSource>();
+        EXPECT_EQ(1, std::ranges::count_if(all, [](const auto& one) { return one->IsPlaying() && one->clip && one->clip->Path() == "sounds/letters/roll"; })) << step;
+    }
 }
 
 /// Five fingers on a letter, and a German child.
