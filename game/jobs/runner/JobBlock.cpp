@@ -17,6 +17,8 @@ COMPONENT(JobBlockInteger);
 COMPONENT(JobBlockPointCounter);
 COMPONENT(JobBlockEnd);
 
+static constexpr double BEGINS = 3.5;               // seconds
+
 void JobBlockBase::OnCreate() {
     if (_hint.toggle) HintSystemHelper::InstantiateHint(Object(), _hint);
     else if (const auto old = HintSystem::Instance()) old->Object().Destroy();
@@ -38,9 +40,18 @@ void JobBlockBase::OnPlaceCameraEnd() {
 }
 
 void JobBlockBase::OnBlockReady() {
+    Start(HintAtBeginning());
     if (_jobTasks.empty()) return;
     if (_randomizeTaskSequence) The<Random>().Shuffle(std::span(_jobTasks));
     CheckEndBlock();
+}
+
+Routine JobBlockBase::HintAtBeginning() {
+    const double now = World::Get().time.now;
+    const auto isTouched = [] { return !KivInput::Touches().empty(); };
+    const auto canHint = [] { const auto hints = HintSystem::Instance(); return hints && hints->CanHint(); };
+    AWAIT(Until([=] { return isTouched() || (World::Get().time.now - now > BEGINS && canHint()); }));
+    if (!isTouched()) HintSystem::Instance()->InstantlyDisplayHint();
 }
 
 /// The next task, or the end. A task may end while it is being started.

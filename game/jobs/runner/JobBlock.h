@@ -30,6 +30,8 @@ protected:
 
 private:
     void CheckEndBlock();
+    /// For a child that has not begun a moment after it could.
+    Routine HintAtBeginning();
     void OnOutroTimelineEnd();
     void Hide() { Object().SetActive(false); }
 
