@@ -2,6 +2,7 @@
 #include "common/input/KivInput.h"
 #include "game/jobs/kitchen/Containers.h"
 #include "game/jobs/kitchen/Spraying.h"
+#include "game/playables/loop/HintEntry.h"
 #include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
@@ -45,6 +46,11 @@ struct InTheBakery : testing::Test {
     }
     Player player;
 };
+
+TEST_F(InTheBakery, AHandShowsSoonHowToBegin) {
+    const auto hand = player.world.First<KivoWorld::Playables::HintDragVisual>();
+    player.Until([&] { return hand->_finger->IsActive(); }, 3);
+}
 
 TEST_F(InTheBakery, CakesAreMadeAndEatenAlsoInAWindowThatIsTurned) {
     Mix();
