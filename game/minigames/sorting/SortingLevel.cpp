@@ -179,11 +179,15 @@ void SortingLevel::ResetHint() {
     const auto hints = HintSystem::Instance();
     if (!hints) return;
     hints->ClearHints();
-    for (const auto& trash : _trashs) {
-        if (!trash->IsInOriginPosition() || trash->IsBeenCatch() || !trash->IsWaitingForRecycle()) continue;
-        const auto place = std::ranges::find(_inScreen, trash->TrashType(), [](const auto& one) { return one->TrashType(); });
-        if (place != _inScreen.end() && trash->CacheCollider()) hints->AddHintDrag(Ref((*place)->EatNode(*trash)), trash->CacheCollider(), _trashMinZ - 1);
-    }
+    const auto add = [&](bool isCarried) {
+        for (const auto& trash : _trashs) {
+            if (!trash->IsWaitingForRecycle() || trash->IsBeenCatch() != isCarried || !(isCarried || trash->IsInOriginPosition())) continue;
+            const auto place = std::ranges::find(_inScreen, trash->TrashType(), [](const auto& one) { return one->TrashType(); });
+            if (place != _inScreen.end() && trash->CacheCollider()) hints->AddHintDrag(Ref((*place)->EatNode(*trash)), trash->CacheCollider(), _trashMinZ - 1);
+        }
+    };
+    add(false);
+    add(true);                                          // what drives about comes last
 }
 
 // Lower things stand in front
