@@ -20,11 +20,13 @@ void Speech::Say(Ref<AudioClip> line) {
     Stop();
     Source().clip = line;
     Source().Play();
+    _isTalking = true;                              // also what makes no sound has an end
 }
 
 void Speech::Mumble(float seconds) {
     Stop();
     _mumblesUntil = World::Get().time.now + seconds;
+    _isTalking = true;
 }
 
 void Speech::Stop() {

@@ -17,6 +17,7 @@ void SplineFollower::SetShare(double share) {
 
 void SplineFollower::OnUpdate() {
     if (!follows || !spline || speed == 0) return;
+    if (_share < 0) return Restart();               // the path has just come
     const double end = speed < 0 ? from : to, begin = speed < 0 ? to : from;
     if (_share == end && !loops) return;
     const double length = spline->Length(), step = length > 0 ? World::Get().time.delta * speed / length : 0;

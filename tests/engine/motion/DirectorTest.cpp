@@ -72,6 +72,8 @@ static const Case CASES[] = {
         Note(float(Named("talk")->Length() * 10)); Note(Named("talk")->Has("Voice", "Bear") && !Named("play")->Has("Voice") ? "voice" : "none"); Play("talk"); Watch(1, 0); Note(Sounds()); Watch(1, 0); Note(Sounds()); Watch(1, 0); Note(Sounds());
         Note(At("Bear").Get<Speech>()->IsTalking() ? "talks" : "silent"); Stage().Pause(); Note(Sounds()); Stage().Resume(); Note(Sounds()); Stage().Stop(); Note(Sounds()); Named("talk")->isMuted = true; Play("talk"); Watch(3, 0); Note(Sounds()); },
         "12 voice 0  0 !! 0 !!! talks ... !!! ... 0 0 0 ..."},
+    {"speech that can't be heard, or is stopped at once, ends too", [] { const auto speech = At("Bear").Object().Add<Speech>(); speech->ended.Add(&At("Bear"), &Actor::Done);
+        speech->Say(nullptr); Frames(2); speech->Mumble(9); speech->Stop(); speech->Stop(); }, "| done | done"},
 
     {"a flip-book back and forth; backwards once; passes after a delay", [] { Book().ended.Add(&At("Bear"), &Actor::Done); Book().Play("go"); Leaf(6); Note("-"); Book().Play("back"); Leaf(4); Note("-"); Book().Play("twice"); Leaf(7); },
         "p1 p2 p3 p3 p2 p1 p1 - p3 p2 p1 done p1 p1 - p1 p1 a b a b done b b"},

@@ -27,6 +27,8 @@ static const Case CASES[] = {
     {"a line is drawn from one share to another, as seen from its object", [] { const auto line = Top().Find("Hook")->Get<Line>(); Note(float(line->points.size())); Place(line->points.front()); Place(line->points.back());
         Top().Find("Hook")->Get<SplineUser>()->to = 0.25; World::Get().Frame(); Note(float(line->points.size())); }, "5 0 5 5 10 0"},
     {"a row of children; those that the stretch has reached are there", [] { for (const char* name : {"Row/A", "Row/B", "Row/C"}) { Place(Top().Find(name)->WorldPosition()); Note(Top().Find(name)->IsActive() ? "on" : "off"); } }, "10 0 on 10 20 on 30 20 off"},
+    {"a follower that gets its path later begins at its beginning, which lies at the end for one that goes backwards", [] { const auto late = At("Bear").Object().Add<SplineFollower>(); late->arrived.Add(&At("Bear"), &Actor::Done);
+        late->speed = -1; Frames(1); late->spline = Path("Hook"); Frames(1); Note(float(late->Share() * 100)); World::Get().Frame(); Note(float(late->Share() * 1000)); }, "| | 100 975"},
     {"a follower goes to the end and stays; placed by distance; round and round", [] { Ant().arrived.Add(&At("Bear"), &Actor::Done); Ant().SetShare(0); for (int i = 0; i < 5; ++i) { World::Get().Frame(); Note(float(Ant().Share() * 100)); } Note(Ant().Object().rotation.z);
         Ant().SetDistance(1); Place(Ant().Object().WorldPosition()); Ant().loops = true; Ant().to = 0.5; Ant().Restart(); Watch(0, 0); for (int i = 0; i < 3; ++i) { World::Get().Frame(); Note(float(Ant().Share() * 100)); } },
         "25 50 75 done 100 100 0 10 10 25 done 0 25"},
