@@ -33,6 +33,7 @@ std::size_t InputField::Byte(int character, bool isShown) const {
 }
 
 void InputField::OnCreate() {
+    if (_back) return;                                      // somebody wanted to type before it woke
     _back = Object().Add<BackKey>();
     _back->SetEnabled(false);
     _back->pressed.Add(this, &InputField::Cancel);
@@ -105,6 +106,7 @@ void InputField::Select(int from, int to) {
 
 void InputField::Focus() {
     if (Focused().Get() == this || !interactable || !Group::Allows(Object())) return;
+    if (!_back) OnCreate();
     if (Focused()) Focused()->End(false);
     The<Keyboard>().field = this;
     _old = _value;

@@ -456,6 +456,14 @@ static const Case FIELDS[] = {
         Find("Else")->SetActive(false);
         Note(The<BackKeys>().Press() ? "taken" : "nobody"); },
         "Field.'a' Field.ended 'a' free Field.'ab' Field.'a' Field.cancelled 'a' Else.tapped nobody"},
+    {"whoever opens a form can say at once where to type, before the field has woken", FIELD, [] {
+        Find("Field")->Instantiate(nullptr, [](SceneObject& copy) {
+            copy.name = "New";
+            copy.Get<InputField>()->Focus();
+        });
+        The<Device>().Type("x");
+        Quiet();
+        The<BackKeys>().Press(); }, "New.'x' New.'' New.cancelled ''"},
     {"one press, one taker, also when it opens another", R"({ "name": "A", "Ear": {}, "BackKey": { "pressed": [ { "target": ".", "call": "Tapped" }, { "target": "../B", "call": "SetActive", "with": true } ] } },
         { "name": "B", "active": false, "Ear": {}, "BackKey": { "pressed": [ { "target": ".", "call": "Tapped" }, { "target": ".", "call": "SetActive", "with": false } ] } })", [] {
         for (int i = 0; i < 3; ++i) The<BackKeys>().Press(); }, "A.tapped B.tapped A.tapped"},
