@@ -163,6 +163,7 @@ void Stage::DrawScreen(draw::DrawList& list) {
     const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
     auto& screen = _studio->screen;
     if (!screen || screen->width != pixels.x || screen->height != pixels.y) {
+        if (screen) _studio->art.Tidy();                    // drawings in the sizes of the window before
         screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
         _studio->renderer.MakeSheet(0, *screen);
     }

@@ -1,7 +1,9 @@
 #include "Screen.h"
+#include "engine/core/Workers.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Studio.h"
 #include "engine/data/Describe.h"
 #include <cstdio>
 #include <jpeglib.h>
@@ -270,6 +272,26 @@ TEST(Draw, WhatOutlivesItsSceneKeepsItsPicture) {
             screen.world.Frame();
         }
     }
+}
+
+TEST(Draw, AWindowThatWasPulledLargerAndSmallerLeavesNoDrawingsBehind) {
+    Screen screen;
+    screen.Show(Square("blue"));
+    const auto isThere = [](float pixels) {                 // else it comes back as a wish
+        draw::VectorArt& art = The<Stage>().Studio()->art;
+        art.CollectWishes();
+        art.Get("square", pixels);
+        return !art.HasWishes();
+    };
+    for (const float size : {100.0f, 400.0f}) {
+        The<Stage>().size = Vec2(size);
+        for (int i = 0; i < 5; ++i) {
+            The<Workers>().Finish();
+            screen.world.Frame();
+        }
+        EXPECT_TRUE(isThere(size)) << size;
+    }
+    EXPECT_FALSE(isThere(100));
 }
 
 TEST(Draw, TheSamePictureTwice) {
