@@ -68,6 +68,21 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
         EXPECT_EQ(player.Read("KivGameSettingsOverlay/Body/Column/" + std::string(line) + "/Toggle.on"), isOn) << line;
 }
 
+TEST_F(ParentsCentre, ATapBesideTheGateLeadsBack) {
+    Player player(start);
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    player.Wait(4);
+    const Vec2 button = player.PixelOf("KivMyCenterUI/Game/Open");
+    for (int tap = 0; tap < 2; ++tap) player.Tap(button);
+    player.Wait(1.5);
+    player.Tap(Vec2(640, 400));
+    player.Wait(1);
+    ASSERT_TRUE(player.Find("KivParentsLock") && player.Find("KivParentsLock")->IsActive()) << "neither the second tap nor one on its card closes it";
+    player.Tap(Vec2(20, 20));
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("KivParentsLock") && player.Find("KivParentsLock")->IsActive());
+}
+
 TEST_F(ParentsCentre, NoWayLeadsAroundTheGate) {
     using namespace Kiv::Base::EventAggregator;
     Player player(start);
