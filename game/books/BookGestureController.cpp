@@ -9,13 +9,13 @@ namespace KivoWorld::Books {
 
 COMPONENT(BookGestureController);
 
-static constexpr float TAP = 30;                        // pixels
 static constexpr Vec2 CORNER{5.1f, -2.7f};              // the right one
-static constexpr float CORNER_SIZE = 0.8f;              // larger than it is drawn
+static constexpr float CORNER_SIZE = 0.8f;              // larger than it is drawn, and as far as a small finger slips
 
 bool BookGestureController::IsCornerTap(const KivTouch& touch) {
-    const Vec2 place(Camera::Main()->ToWorld(touch.startPosition, 0));
-    return distance(touch.startPosition, touch.touchPosition) < TAP && distance(Vec2(std::abs(place.x), place.y), CORNER) < CORNER_SIZE;
+    const auto place = [](Vec2 pixels) { return Vec2(Camera::Main()->ToWorld(pixels, 0)); };
+    const Vec2 begin = place(touch.startPosition), end = place(touch.touchPosition);
+    return distance(begin, end) < CORNER_SIZE && distance(Vec2(std::abs(begin.x), begin.y), CORNER) < CORNER_SIZE;
 }
 
 void BookGestureController::InitializeInput() {

@@ -73,8 +73,7 @@ protected:
         }
     }
 
-    /// Looks on in a game where things are dragged, or something else that a hand shows: it comes at once the first time, and later to a child that waits. A touch sends
-    /// it away.
+    /// Looks on in a game: the hand comes at once the first time, and later to a child that waits. A touch sends it away.
     template <class Visual = KivoWorld::Playables::HintDragVisual> void WatchTheHand(Vec2 emptyPlace) {
         using namespace KivoWorld::Playables;
         const auto isShown = [] { return HintSystem::Instance()->Object().GetBelow<Visual>()->_finger->IsActive(); };
