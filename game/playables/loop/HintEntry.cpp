@@ -70,26 +70,27 @@ void HintDrag::OnDestroy() {
 bool HintDrag::IsValid() const { return CanBeTouched(_objectCollider) && _slotTransform && _slotTransform->IsActive(); }
 
 void HintDrag::PlayHint() {
+    _hintDragVisual->_finger->SetActive(true);
+    _hintDragVisual->_dashedLine->Object().SetActive(true);
+    Point(0);
+    _hintSequence.Kill();
+    _hintSequence = To<float>(*this, 0, 1, DRAG_SECONDS, [this](float share) { if (IsValid()) Point(share); });
+    _hintSequence.Ease(Ease::Linear).Loop(DRAGS).OnDone(this, &HintDrag::TweenFinished);
+    TryRemoveHintPoints();
+}
+
+void HintDrag::Point(float share) {
     const Vec3 from = PlaceOf(*_objectCollider);
     Vec3 to = _slotTransform->WorldPosition();
     const auto drag = _objectCollider->Get<KivCommon::KivDrag>();
     if (drag && drag->Settings().keepInitialTouchScreenOffset) to += from - _objectCollider->Object().WorldPosition();     // it is carried beside the finger
     const float z = _zOffset != 0 ? _zOffset : std::min(from.z, to.z);
-    SceneObject& finger = *_hintDragVisual->_finger;
-    const Vec3 begin = Vec3(from.x, from.y, z) + HINT_FINGER_Z_OFFSET, end = Vec3(to.x, to.y, z) + HINT_FINGER_Z_OFFSET;
-    finger.SetWorldPosition(begin);
-    finger.SetActive(true);
     const Vec2 way(to.x - from.x, to.y - from.y), reference(-1, 1);
     const float turn = length(way) == 0 ? 0 : glm::degrees(std::atan2(reference.x * way.y - reference.y * way.x, dot(reference, way)));
+    SceneObject& finger = *_hintDragVisual->_finger;
+    finger.SetWorldPosition(Vec3(Vec2(from) + way * share, z) + HINT_FINGER_Z_OFFSET);
     finger.rotation = Angles(turn + 90);
-
-    const auto line = _hintDragVisual->_dashedLine;
-    line->Object().SetActive(true);
-    line->DrawLine({from.x, from.y, z - LINE_BEHIND}, {to.x, to.y, z - LINE_BEHIND});
-    _hintSequence.Kill();
-    _hintSequence = To<Vec3>(finger, begin, end, DRAG_SECONDS, [finger = Ref(finger)](Vec3 place) { finger->SetWorldPosition(place); });
-    _hintSequence.Ease(Ease::Linear).Loop(DRAGS).OnDone(this, &HintDrag::TweenFinished);
-    TryRemoveHintPoints();
+    _hintDragVisual->_dashedLine->DrawLine({from.x, from.y, z - LINE_BEHIND}, {to.x, to.y, z - LINE_BEHIND});
 }
 
 void HintDrag::HideHint() {

@@ -95,6 +95,8 @@ private:
     void OnCreate() override;
     void OnDestroy() override;
     void OnLevelGoing(bool isGoing) { if (!isGoing) HideHint(); }
+    /// The hand has come so far on its way. Both ends may move meanwhile.
+    void Point(float share);
 
     Ref<SceneObject> _slotTransform;
     Ref<Collider> _objectCollider;

@@ -285,10 +285,12 @@ TEST(Hints, GoWithWhatTheyShow) {
     World world;
     world.clock = [now = 0.0]() mutable { return now += World::STEP; };
     world.resources.memory["templates/tap.json"] = R"({ "name": "Tap", "HintTapVisual": { "finger": "Finger" }, "children": [ { "name": "Finger", "active": false } ] })";
-    world.resources.memory["templates/things.json"] = R"({ "children": [ { "name": "Star", "BoxCollider": {} }, { "name": "Moon", "BoxCollider": { "offset": [0, 3] } } ] })";
+    world.resources.memory["templates/drag.json"] = R"({ "name": "Drag", "HintDragVisual": { "finger": "Finger", "dashedLine": "Line" }, "children": [ { "name": "Finger" }, { "name": "Line", "Line": {}, "DashedLine": { "dashedLine": "." } } ] })";
+    world.resources.memory["templates/things.json"] = R"({ "children": [ { "name": "Sky" }, { "name": "Star", "BoxCollider": {} }, { "name": "Moon", "BoxCollider": { "offset": [0, 3] } } ] })";
     world.Template("things").Instantiate();
     HintSystem::Hint hint;
     hint.hintTapVisual = world.Template("tap");
+    hint.hintDragVisual = world.Template("drag");
     HintSystemHelper::InstantiateHint(world.Scene(), hint);
     HintSystem& hints = *HintSystem::Instance();
     for (const char* name : {"Star", "Moon"}) hints.AddHintTap(world.Named(name)->Get<Collider>());
@@ -308,6 +310,13 @@ TEST(Hints, GoWithWhatTheyShow) {
     EXPECT_EQ(finger->WorldPosition().x, 2) << "it comes along";
     hints.DoTouch();
     EXPECT_FALSE(finger->IsActive());
+
+    hints.ClearHints();
+    hints.AddHintDrag(world.Named("Sky"), world.Named("Moon")->Get<Collider>(), 0);
+    hints.PlayHints();
+    world.Named("Moon")->position.x = world.Named("Sky")->position.x = 5;
+    for (int i = 0; i < 5; ++i) world.Frame();
+    EXPECT_EQ(hints.Object().Find("Drag/Finger")->WorldPosition().x, 5) << "from where it is now to where it belongs now";
 }
 
 /// As much of a frozen word as its modifier knows.
