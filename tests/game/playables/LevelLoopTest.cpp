@@ -271,7 +271,7 @@ TEST(Pages, TurnBothWays) {
                 for (int frame = 0; frame < 4 && roots > 1; ++frame) {
                     EXPECT_NEAR(next->position.x - shown->position.x, way == '>' ? WIDTH : -WIDTH, 1e-3) << place;
                     for (const auto& root : book->Children())
-                        if (root != shown && root != next) EXPECT_GE(std::abs(root->position.x), WIDTH - 1e-3) << place;
+                        if (root != shown && root != next) { EXPECT_GE(std::abs(root->position.x), WIDTH - 1e-3) << place; }
                     world.Frame();
                 }
                 for (int frame = 0; frame < 8; ++frame) world.Frame();
