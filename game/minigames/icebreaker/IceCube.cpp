@@ -62,7 +62,7 @@ Routine IceCube::Arrive() {
     AWAIT(Seconds(ARRIVES));
     SoundManagerGame::PlaySfx(_splashSound, Object());
     _collider->SetEnabled(true);
-    if (_icebreakerWord->HasMatchedMissingLetter(_letter) >= 0) IcebreakerOptionController::ResetHint(Object());       // what can't be touched is no hint
+    if (_icebreakerWord->HasMatchedMissingLetter(_letter) >= 0) IcebreakerOptionController::ResetHint(Object());
 }
 
 void IceCube::OnTap(KivTouch& touch) {
