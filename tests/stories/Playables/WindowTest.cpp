@@ -1,5 +1,5 @@
 #include "engine/draw/Stage.h"
-#include "engine/driver/Player.h"
+#include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
 
 /// Each mini-game before a colour that nothing has: where it shines through, the scenery ends.
@@ -22,5 +22,23 @@ TEST(Windows, AreFilledByEveryGame) {
                 }
             EXPECT_EQ(bare, 0) << game << " at " << size.x << " x " << size.y;
         }
+    }
+}
+
+/// Only the buttons seem to be new, also on upright tablets.
+TEST(Windows, ShowTheQuestionWhereTheFilmHasEnded) {
+    Start start;
+    start.scene = "Menu";
+    start.headless = true;
+    for (const Vec2& size : {Vec2(768, 1024), Vec2(720, 1500)}) {
+        start.size = size;
+        Player player(start);
+        player.Wait(2);
+        EnterFromMenu(player, KivoWorld::Data::MinigameType::GamePickCorrect);
+        WinAllLevels(player);
+        player.Until("Question/Stage/Hill/Meadow/Row", 60);
+        player.Wait(1);
+        const auto flower = [&](const char* stage) { return *The<Stage>().ToPixels(*player.Find(std::string(stage) + "/Hill/Meadow/Row")->Children().front(), Vec3(0)); };
+        EXPECT_LT(distance(flower("Ending/Stage"), flower("Question/Stage")), 0.1f) << size.x << " x " << size.y;
     }
 }
