@@ -1,12 +1,10 @@
 #include "Type.h"
 
-static double MachineTime() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-
 World::World() {
     _current = this;
     _root.name = "World";
     _scene = _root.Attach(std::make_unique<SceneObject>());
-    clock = MachineTime;
+    clock = [] { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); };
 }
 
 World::~World() {

@@ -38,7 +38,8 @@ private:
     BOOST_DESCRIBE_CLASS(IcebreakerEmptyLetter, (Component), (Letter), (), (_coloredSvg))
 };
 
-/// A word from which letters fall. In a window that is higher than wide it is as wide as that. For each of them ice cubes come, one of which holds it. When the word is whole again, its picture appears.
+/// A word from which letters fall. For each of them ice cubes come, one of which holds it. When the word is whole again, its picture appears.
+/// In a window that is higher than wide the word is as wide as that.
 class IcebreakerWord : public Component, public IIcebreakerWord {
 public:
     void Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder);

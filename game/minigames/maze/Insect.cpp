@@ -87,13 +87,6 @@ Ref<Insect> InsectBuilder::GetRenderringInsect(int clueId) const {
     return First(_insectsList, [&](const Insect& insect) { return insect.ClueID == clueId && insect.NeonRenderingLine().IsRenderringLine(); });
 }
 
-std::pair<Ref<Collider>, Ref<SceneObject>> InsectBuilder::GetRandomInsectTarget() const {
-    if (_insectsList.empty()) return {};
-    const auto insect = RandomEntry(_insectsList);
-    const auto partner = First(_insectsList, [&](const Insect& other) { return &other != insect.Get() && other.ClueID == insect->ClueID; });
-    return {_cells.At(insect->OriginIndex)->CellCollider2d(), partner ? Ref(partner->Object()) : nullptr};
-}
-
 std::pair<Ref<Collider>, Ref<SceneObject>> InsectBuilder::GetRandomInsectNearestPath() const {
     if (_insectsList.empty()) return {};
     const GridIndex origin = RandomEntry(_insectsList)->OriginIndex;

@@ -33,7 +33,6 @@ void SwipeMazeController::Setup(const SwipeMazeConfig& config) {
         insect->OnAddSegment.Add(this, &SwipeMazeController::OnAddSegment);
         insect->OnRemoveSegment.Add(this, &SwipeMazeController::OnRemoveSegment);
     }
-    std::tie(_hintCollider, _hintTargetTransform) = _insectBuilder.GetRandomInsectTarget();
     _solution = config.Solution();
     _hintWay = World::Get().MakeObject(*_grid, "Way").Add<Spline>();
 }

@@ -10,9 +10,6 @@ public:
     Event<> OnConnected, OnDisconnected;
 
     void Setup(const SwipeMazeConfig& config);
-    /// Where a drag may begin, and where it leads.
-    Ref<Collider> HintCollider() const { return _hintCollider; }
-    Ref<SceneObject> HintTargetTransform() const { return _hintTargetTransform; }
     /// The hand shows the way of a pair that is still apart, round stones and other ways.
     void HintAtNextPair();
     const CellTable& Cells() const { return _cells; }
@@ -66,8 +63,6 @@ private:
     Ref<Insect> _completedInsect, _previousInsect;
     CellTable _cells;
     std::map<int, bool> _gameGoalState;             // by clue: whether the pair is joined
-    Ref<Collider> _hintCollider;
-    Ref<SceneObject> _hintTargetTransform;
     std::vector<std::vector<GridIndex>> _solution;
     Ref<Spline> _hintWay;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/World.h"
 #include "framework/core/languages/KivBaseLanguage.h"
+#include <array>
 
 namespace KivoWorld::Core::Localization {
 
@@ -16,6 +17,8 @@ public:
     static KivBaseLanguage CurrentLanguageExceptTraditionalChinese();
     static bool IsChinese() { return CurrentLanguageExceptTraditionalChinese() == KivBaseLanguage::ChineseSimplified; }
     static KivBaseLanguage FeedbackLanguage();
+    /// In which languages a spoken thing is looked for, one after the other.
+    static std::array<KivBaseLanguage, 3> SpokenLanguages() { return {CurrentLanguage(), CurrentLanguageExceptTraditionalChinese(), FeedbackLanguage()}; }
 
     static void SetLanguage(KivBaseLanguage language);
     static void SetBookLanguage(KivBaseLanguage language);

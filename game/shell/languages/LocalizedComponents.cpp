@@ -63,7 +63,7 @@ void ObjectLocalizer::Initialize() {
 }
 
 Ref<::Timeline> TimelineLocalizedList::Spoken(const List& all) {
-    for (const KivBaseLanguage language : {LanguageUtility::CurrentLanguage(), LanguageUtility::CurrentLanguageExceptTraditionalChinese(), LanguageUtility::FeedbackLanguage()})
+    for (const KivBaseLanguage language : LanguageUtility::SpokenLanguages())
         if (const auto* found = House::Database::Base::LocalizedTimeline::For(language, all)) return found->TimelineAsset;
     return nullptr;
 }

@@ -3,7 +3,8 @@
 
 namespace KivoWorld::Core::Helpers {
 
-/// Makes sure that photos may be kept, and explains to parents why it asks; the device's settings lie behind their gate. One question at a time: a later one takes the place of an earlier.
+/// Makes sure that photos may be kept, and explains to parents why it asks; the device's settings lie behind their gate. One question at a
+/// time: a later one takes the place of an earlier.
 class CameraPermissionHelper : public Tracked {
 public:
     /// True when the permission is there already; else one of the callbacks tells later.
