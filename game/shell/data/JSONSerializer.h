@@ -12,6 +12,10 @@ public:
         T record{};
         bool isThere = false;
         faults = Faults::Of([&] { isThere = FromJson(serializedData, record, Dialect::Save); });
+        bool isOurs = false;                                    // another record, or none, is as bad as a broken text
+        boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>>(
+            [&](auto member) { isOurs |= serializedData.find('"' + std::string(member.name) + '"') != std::string::npos; });
+        if (faults.empty() && !isOurs) faults = {"none of its members is there"};
         for (std::string& fault : faults) fault = "An error happened while serializing the object : " + fault;
         return isThere ? std::optional(std::move(record)) : std::nullopt;
     }

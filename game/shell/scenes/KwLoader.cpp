@@ -43,6 +43,17 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     The<Ahead>().Read(sceneName);
     AWAIT(world.OpenBeside(LOADER_SCENE));
     const Ref<KwLoader> loader = world.First<KwLoader>();
+    if (!loader) {                                                  // the cover is broken: the scene comes without one
+        for (const auto news : {&ILoaderListener::OnLoaderLoaded, &ILoaderListener::OnLoadingFadeIn}) Tell(news);
+        load.listener = nullptr;
+        AWAIT(type == LoaderType::Additive || type == LoaderType::From_Splash_To_Menu ? world.OpenBeside(sceneName) : world.Open(sceneName));
+        world.Close(LOADER_SCENE);
+        if (onCompletedLoad) Try(onCompletedLoad);
+        Tell(&ILoaderListener::OnLoadingFadeOut);
+        load.startLoading = load.isLoading = false;
+        KivInput::Instance()->EnableInput(load);
+        co_return;
+    }
     loader->_sceneFader->Initialize();
     Tell(&ILoaderListener::OnLoaderLoaded);
     const float arrival = type == LoaderType::From_Menu_To_Game ? loader->_sceneFader->FadeInLoadingImage() : 0;
