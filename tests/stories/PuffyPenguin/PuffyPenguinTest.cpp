@@ -19,14 +19,26 @@ protected:
         const auto nearest = std::ranges::min_element(all, {}, way);
         return nearest == all.end() ? nullptr : *nearest;
     }
-    /// Now and then they go round about, as there may be something in the way.
+    static bool IsFree(Vec2 from, Vec2 to) {
+        return std::ranges::none_of(Level().GetAllBelow<Obstacle>(), [&](const auto& obstacle) {
+            const Vec2 there = PixelOf(obstacle->Object()), way = to - from;
+            return distance(there, from + way * std::clamp(dot(there - from, way) / std::max(dot(way, way), 1.0f), 0.0f, 1.0f)) < 150;
+        });
+    }
+    /// They go round what is in the way.
     void FeedAll() {
         Random hand(3);
         for (int drags = 0; std::ranges::any_of(Penguins(), [](const auto& one) { return IsHungry(*one); }); ++drags) {
-            ASSERT_LT(drags, 150) << "they are never full";
+            ASSERT_LT(drags, 50) << "they are never full";
             for (const auto& penguin : Penguins()) {
-                const Vec2 elsewhere = The<Stage>().size * Vec2(hand.Between(0.12f, 0.88f), hand.Between(0.17f, 0.83f));
-                if (const auto food = Nearest(*penguin)) player->Drag(PixelOf(penguin->Object()), drags % 3 == 2 ? elsewhere : PixelOf(food->Object()));
+                if (const auto food = Nearest(*penguin)) {
+                    const Vec2 here = PixelOf(penguin->Object()), there = PixelOf(food->Object());
+                    Vec2 between = here;
+                    for (int tries = 0; tries < 100 && !(IsFree(here, between) && IsFree(between, there)); ++tries)
+                        between = The<Stage>().size * Vec2(hand.Between(0.12f, 0.88f), hand.Between(0.17f, 0.83f));
+                    if (between != here) player->Drag(here, between);
+                    player->Drag(PixelOf(penguin->Object()), there);
+                }
                 player->Wait(0.6);
             }
         }
