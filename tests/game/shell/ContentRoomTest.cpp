@@ -39,7 +39,7 @@ protected:
     static constexpr double FILM = 15;                      // seconds at most, after each game
     const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-visits-" + std::to_string(getpid()));
     const Files::Path file = folder / "SaveData/UserSavableData";
-    const std::string fresh = "0 \"pictures/graduation-cap\"", played = "2 \"pictures/billed-cap\"";
+    const std::string fresh = "0 \"pictures/strawberry-hat\"", played = "2 \"pictures/graduation-cap\"";
 };
 
 TEST_F(Visits, FindTheRoomAsItWasLeft) {
@@ -71,7 +71,7 @@ TEST_F(Visits, AFullDiskLosesOnlyWhatCameAfter) {
     const auto old = std::signal(SIGXFSZ, SIG_IGN);
     const rlimit tiny{100, limit.rlim_max};
     setrlimit(RLIMIT_FSIZE, &tiny);
-    EXPECT_EQ(Visit({"KivoHat"}, "could not be written"), "2 \"pictures/graduation-cap\"") << "the child plays on";
+    EXPECT_EQ(Visit({"KivoHat"}, "could not be written"), "2 \"pictures/billed-cap\"") << "the child plays on";
     setrlimit(RLIMIT_FSIZE, &limit);
     std::signal(SIGXFSZ, old);
     EXPECT_EQ(Visit({}), played);
@@ -84,8 +84,8 @@ TEST_F(Visits, AStrangeFileIsPutAsideAndPlayGoesOn) {
         Files::Delete(file.string() + ".last");
         Files::Delete(file.string() + ".broken");
         Files::Write(file, strange);
-        EXPECT_EQ(Visit({"KivoHat"}, "while serializing"), "0 \"pictures/billed-cap\"");
+        EXPECT_EQ(Visit({"KivoHat"}, "while serializing"), "0 \"pictures/graduation-cap\"");
         EXPECT_EQ(Files::Read(file.string() + ".broken"), strange);
-        EXPECT_EQ(Visit({}), "0 \"pictures/billed-cap\"");
+        EXPECT_EQ(Visit({}), "0 \"pictures/graduation-cap\"");
     }
 }

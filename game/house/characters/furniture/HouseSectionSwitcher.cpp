@@ -60,6 +60,11 @@ const HouseSectionSwitcher::Design* HouseSectionSwitcher::Wish() {
     return _designs.front();
 }
 
+void HouseSectionSwitcher::Switch() {
+    SwitchFurniture(_menuOption);
+    if (_designs.size() == 1) _onNothingElse();
+}
+
 void HouseSectionSwitcher::SwitchFurniture(int option) {
     if (option < 0 || option >= int(_designs.size())) return;
     Show(option);

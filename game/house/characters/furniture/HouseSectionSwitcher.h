@@ -12,7 +12,7 @@ class HouseSectionSwitcher : public Component {
 public:
     static constexpr double SWITCH_FURNITURE_DELAY = 0.5;
 
-    void Switch() { SwitchFurniture(_menuOption); }
+    void Switch();
     void SwitchFurniture(int option);
     /// Goes there first. Places without that design don't care.
     void SwitchByFurnitureId(int id);
@@ -32,13 +32,14 @@ private:
     Ref<SceneObject> _button;                       // seen while the child furnishes its room
     Ref<Sprite> _preview;
     float _previewSize = 0.8f;
+    Event<> _onNothingElse;                         // tapped, but all others have yet to be won
 
     std::vector<const Design*> _designs;
     int _menuOption = 0;                            // the next tap's
     Delay _switchLater;
     Tween _pop;
 
-    BOOST_DESCRIBE_CLASS(HouseSectionSwitcher, (Component), (Switch, SwitchFurniture, SwitchByFurnitureId), (), (_switchableFurniture, _houseSwitchables, _button, _preview, _previewSize))
+    BOOST_DESCRIBE_CLASS(HouseSectionSwitcher, (Component), (Switch, SwitchFurniture, SwitchByFurnitureId), (), (_switchableFurniture, _houseSwitchables, _button, _preview, _previewSize, _onNothingElse))
 };
 
 }

@@ -35,7 +35,7 @@ TEST(Arrivals, ShowWhatTheHeroesWear) {
     EXPECT_NEAR(hat()->position.y, 0, 0.01);
     player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
-    EXPECT_EQ(hat()->name, "graduate");
+    EXPECT_EQ(hat()->name, "strawberry");
     player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); });
     player.Wait(1);
     EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "once is enough";
@@ -51,7 +51,7 @@ TEST(Arrivals, AreDressedWhateverComesBetween) {
     const auto mibu = ActorBridge::GetActor(int(House::Actors::MIBU));
     EXPECT_EQ(mibu->Actor()->CurrentState(), mibu->CatchHatSate());
     mibu->Actor()->EnableActor();
-    EXPECT_EQ(mibu->Model()->Get<Puppet>()->Hat()->name, "graduate");
+    EXPECT_EQ(mibu->Model()->Get<Puppet>()->Hat()->name, "frog");
 }
 
 TEST(Arrivals, AreGreetedOnce) {

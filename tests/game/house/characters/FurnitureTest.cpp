@@ -15,7 +15,7 @@ using Data::MinigameType, Data::RewardType, House::Database::Base::Unlockable;
 
 class Furnishing : public testing::Test {
 protected:
-    static constexpr int FUNNY_SOFA = 20010, CROWN = 20004;
+    static constexpr int FUNNY_SOFA = 20010, SPLENDID_SOFA = 20056, CROWN = 20004;
     Furnishing() { std::filesystem::remove_all(folder); }
     /// The game begins anew, with what was kept.
     std::unique_ptr<Player> Begin(const char* scene) const {
@@ -39,7 +39,6 @@ protected:
 
 TEST_F(Furnishing, KeepsTheNewSofa) {
     const char* sofa = "LivingRoom/Sofa/Design";
-    Win(RewardType::Furniture, FUNNY_SOFA);
     auto player = Begin("House");
     player->Wait(5);
     EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/simple");
@@ -86,7 +85,6 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
 
 TEST_F(Furnishing, GoesWhereTheCollectionSays) {
     const int simpleSofa = 20009;
-    Win(RewardType::Furniture, FUNNY_SOFA);
     const auto player = Begin("House");
     player->Wait(4);
     player->Tap("Below/Up");
@@ -151,9 +149,9 @@ TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     EXPECT_EQ(console.Suggest("AddReward "), (Command::Words{"1", "2"}));
     EXPECT_TRUE(console.Run(lines[0]));
     EXPECT_TRUE(wardrobe.Contains(RewardType::Hat, CROWN));
-    EXPECT_FALSE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
+    EXPECT_FALSE(wardrobe.Contains(RewardType::Furniture, SPLENDID_SOFA));
     for (const char* line : lines) EXPECT_TRUE(console.Run(line)) << line;
-    EXPECT_TRUE(wardrobe.Contains(RewardType::Furniture, FUNNY_SOFA));
+    EXPECT_TRUE(wardrobe.Contains(RewardType::Furniture, SPLENDID_SOFA));
     for (const auto item : {MinigameType::GamePanFlute, MinigameType::BookWeather}) EXPECT_EQ(save.GetLockState(item), Unlockable::LockState::Unlocked) << ToText(item);
 
     // A game that goes through all that it has.

@@ -22,14 +22,14 @@ protected:
         player.Until([&] { return player.Find("Talk/Bubbles/Left/Body")->scale.x > 0.99f; });
         player.Wait(0.5);
     }
-    /// A lamp shows whether touches arrive.
+    /// The television shows whether touches arrive: each brings another film.
     void ExpectTouch(const char* when) {
         player.Wait(1);
-        const auto isOn = [&] { return player.Find("Television/On")->IsActive(); };
-        const bool before = isOn();
+        const auto film = [&] { return player.Find("Television")->Get<StateMachine>()->State(); };
+        const std::string before = film();
         player.Tap("Television/Design");
         player.Wait(0.6);
-        EXPECT_NE(isOn(), before) << when;
+        EXPECT_NE(film(), before) << when;
     }
 
     Player player{"House"};
