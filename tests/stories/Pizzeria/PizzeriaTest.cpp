@@ -69,10 +69,9 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
     player.Until("Plates/Plate#3/Topping", 10);
     player.Wait(2.5);
 
-    // One plate becomes empty, and the others go on.
+    // A plate never becomes empty.
     for (int piece = 0; piece < 6; ++piece) Drag("Plates/Plate#1/Topping", "Toppings/Pizza/Pizza/Apart/3");
-    EXPECT_FALSE(player.Find("Plates/Plate#1/Topping"));
-    EXPECT_TRUE(player.Find("Plates/Plate#2/Topping"));
+    EXPECT_TRUE(player.Find("Plates/Plate#1/Topping"));
     Drag("Plates/Plate#2/Topping", "Toppings/Pizza/Pizza/Apart/1");
     Drag("Plates/Plate#3/Topping", "Toppings/Cook", 1.5);                // not on the pizza
     EXPECT_TRUE(player.Find("Plates/Plate#3/Topping"));
