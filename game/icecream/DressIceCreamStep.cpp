@@ -33,7 +33,7 @@ void DressIceCreamStep::OnStepReady() {
 }
 
 void DressIceCreamStep::HintAtBall() {
-    if (const auto ball = _containers.front()->GetBall()) ShowHint(ball->Get<Collider>(), _cone->Object().WorldPosition() + Vec3(0, HINT_HEIGHT, 0));
+    if (const auto ball = _containers[std::size_t(_cone->GetBallCount()) % _containers.size()]->GetBall()) ShowHint(ball->Get<Collider>(), _cone->Object().WorldPosition() + Vec3(0, HINT_HEIGHT, 0));
 }
 
 void DressIceCreamStep::CreateRandomBall() {
@@ -119,7 +119,10 @@ void DressIceCreamStep::DressingBallDestroyed(IceCreamBall&) {
 
 void DressIceCreamStep::CountChanged(int before, int now) {
     if (now > before) (now > _minMuchBallCount ? _onAddMuchBall : _onAddFewBall)();
-    if (now < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) return HideFinishButton();
+    if (now < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) {
+        HintAtBall();
+        return HideFinishButton();
+    }
     if (_showFinishButtonTimer.IsWaiting() || _finishButton->IsActive()) return;
     ShowHint(nullptr);
     _showFinishButtonTimer = After(_showFinishButtonDelay, this, &DressIceCreamStep::ShowFinishButton, Clock::Real);

@@ -40,6 +40,7 @@ public:
     void WantEat() { _onWantEat(); }
     /// Shows what it likes best.
     void Wish() { _onWish(); }
+    IceCreamTasteType Wished() const { return _wished; }
     void OnLoseBall() { _onLoseBall(); }
     void OnAddonBall() { _onAddonBall(); }
     void PlayDontWant() { _onDontWant(); }
@@ -61,6 +62,7 @@ private:
     std::string _openMouthTagName = "OpenMouth", _idleTagName = "Idle";     // states in which its eyes may follow something
     Ref<Timeline> _introTimeline, _stepChangeTimeLine;
     Event<> _onWantEat, _onWish, _onEating, _onLoseBall, _onAddonBall, _onDontWant, _onPay;
+    IceCreamTasteType _wished{};                            // the flavour in its bubble
     Ref<SceneObject> _mouthNode, _coinPrefab, _coinNode;
     Ref<Collider> _fullCollider;
     Ref<KivRaycastReceiver> _touchReceiver;
@@ -74,7 +76,7 @@ private:
     std::optional<KivCommon::RandomListInTurn<int>> _eatingStainsInTurn;
 
     BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onWish, _onEating, _onLoseBall,
-        _onAddonBall, _onDontWant, _onPay, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
+        _onAddonBall, _onDontWant, _onPay, _wished, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
 };
 
 }

@@ -1,5 +1,6 @@
 #include "IngredientBucketView.h"
 #include "Glacimo.h"
+#include "IceCreamRole.h"
 #include "IceCreamWorkTable.h"
 #include "engine/data/Describe.h"
 
@@ -16,11 +17,21 @@ void IngredientBucketView::OnStart() {
         if (hint) hint->StartAnimation();
 }
 
+/// What the customer wishes for; null if the stand has not got it.
+static const IceCreamBaseLayerConfig* Wished() {
+    const auto role = World::Get().First<IceCreamRole>();
+    const auto config = Glacimo::Configuration();
+    for (int i = 0; const auto flavour = role ? config->GetByIndex<IceCreamBaseLayerConfig>(i) : nullptr; ++i)
+        if (flavour->IngredientType == role->Wished()) return config->IsUnlocked(IceCreamBaseLayerConfig::KIND, i) ? flavour : nullptr;
+    return nullptr;
+}
+
 void IngredientBucketView::ResetBaseLayerIngredient() {
     const auto config = Glacimo::Configuration();
     if (_baseLayerIngredient) _baseLayerIngredient->Object().Destroy();
     const auto fresh = config->GetNew<IceCreamBaseLayerConfig>();
-    _baseLayerConfig = fresh ? fresh : config->GetAny<IceCreamBaseLayerConfig>();
+    const auto wished = std::exchange(_hasOfferedWish, true) ? nullptr : Wished();
+    _baseLayerConfig = fresh ? fresh : wished ? wished : config->GetAny<IceCreamBaseLayerConfig>();
     _baseLayerIngredient = config->IngredientPrefab->Instantiate(&*_baseParent)->Get<IceCreamIngredient>();
     _baseLayerIngredient->SetIngredientConfig(*_baseLayerConfig, fresh);
     _baseLayerIngredient->OnTapped.Add(this, &IngredientBucketView::ChangeIngredient);

@@ -41,7 +41,7 @@ private:
     Ref<IceCreamIngredient> _baseLayerIngredient;
     const IceCreamBaseLayerConfig* _baseLayerConfig = nullptr;
     const IceCreamPatternConfig* _patternConfig = nullptr;
-    bool _forbidControl = false, _isInApplyFlow = false;
+    bool _forbidControl = false, _isInApplyFlow = false, _hasOfferedWish = false;
 
     BOOST_DESCRIBE_CLASS(IngredientBucketView, (Component), (ApplyBaseLayer, ApplyPattern, ResetPatternIngredient), (), (_workTable, _baseParent, _patternNewSign, _patternRenderer,
         _applyBaseLayerTimeline, _applyPatternTimeline, _onChangeBaseLayer, _onChangePattern, _onApplyBaseLayer, _onApplyPattern, _baseLayerHint, _patternHint))

@@ -1,7 +1,6 @@
 #include "PaintItemJobBlock.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/PhysicsWorld.h"
-#include "game/core/helpers/ListExtensions.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Jobs {
@@ -39,7 +38,8 @@ void PaintItemJobBlock::InitializeSprayers() {
 std::vector<Ref<SceneObject>> PaintItemJobBlock::NextItems() {
     std::vector<Ref<SceneObject>> items;
     if (_itemPrefabs.empty() || --_totalSteps < 0) return items;
-    for (int i = 0; i < _itemCount; ++i) items.push_back(Core::Helpers::Extensions::ListExtensions::RandomEntry(_itemPrefabs)->Instantiate(&_itemArea->Object()));
+    if (!_prefabsInTurn) _prefabsInTurn.emplace(_itemPrefabs);
+    for (int i = 0; i < _itemCount; ++i) items.push_back(_prefabsInTurn->GetAny()->Instantiate(&_itemArea->Object()));
     return items;
 }
 

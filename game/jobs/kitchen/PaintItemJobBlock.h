@@ -1,5 +1,6 @@
 #pragma once
 #include "ServingBlock.h"
+#include "common/tools/Pickers.h"
 #include "Spraying.h"
 
 namespace KivoWorld::Jobs {
@@ -16,6 +17,7 @@ class PaintItemJobBlock : public ServingBlock {
     void TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position);
 
     std::vector<Ref<SceneObject>> _itemPrefabs;
+    std::optional<KivCommon::RandomListInTurn<Ref<SceneObject>>> _prefabsInTurn;    // none comes again before all have come
     Ref<SceneObject> _sprayerPrefab;
     Ref<ItemArea> _sprayerArea;
     Ref<PaintItemLibrary> _paintLibrary;

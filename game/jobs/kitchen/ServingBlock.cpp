@@ -108,7 +108,8 @@ void ServingBlock::ShowWay() {
     const auto item = std::ranges::find_if(_items, [](const auto& one) { return bool(one); });
     if (!hints || item == _items.end()) return;
     hints->ClearHints();
-    const auto top = (*item)->GetBelow<FoodPlateArea>();
+    const auto spots = (*item)->GetAllBelow<FoodPlateArea>();
+    const auto top = spots.empty() ? nullptr : spots[std::size_t(_nextSpot) % spots.size()];
     if (const auto tool = _isWorkedOn ? nullptr : Tool()) hints->AddHintDrag(top ? Ref(top->Object()) : *item, tool, 0);
     else hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
 }

@@ -31,18 +31,20 @@ protected:
     /// With what the child works; null when there is nothing. Hints lead from here until something has been done.
     virtual Ref<Collider> Tool() const = 0;
     void WorkedOn();
+    /// Where the hint leads now.
+    void ShowWay();
     void ReturnTo(SceneObject& item, const Vec3& place);
     /// Without the child.
     void MoveAllToPlate();
 
     Ref<ItemArea> _itemArea;
     int _itemCount = 1;
+    int _nextSpot = 0;                                      // which of a thing's areas the hint leads to
 
 private:
     void BringIn(SceneObject& item, const Vec3& place);
     void ItemsHaveCome();
     void SpawnItemPlate();
-    void ShowWay();
     void BackToPlace(House::DraggableBase& item);
     void Delivered(House::DraggableBase& item, House::Interaction::ActionArea& area);
     void OnItemPlacedInPlate(Ref<House::DraggableBase> item);

@@ -74,13 +74,14 @@ void SugarCoatingBaseJobBlock::SugarUsed(DraggableBase& sugar, House::Interactio
 }
 
 Ref<Collider> SugarCoatingBaseJobBlock::Tool() const {
-    for (const SugarPlate& plate : _plates)
-        if (plate.sugar) return plate.sugar->Get<Collider>();
+    for (std::size_t i = 0; i < _plates.size(); ++i)
+        if (const SugarPlate& plate = _plates[(i + std::size_t(_nextSpot)) % _plates.size()]; plate.sugar) return plate.sugar->Get<Collider>();
     return nullptr;
 }
 
 void SugarCoatingBaseJobBlock::Placed(Ref<DraggableBase> sugar) {
-    WorkedOn();
+    if (++_nextSpot % int(std::max<std::size_t>(1, _plates.size())) == 0) WorkedOn();
+    else ShowWay();
     sugar->SetEnabled(false);                               // it stays there, in all blocks to come
     const auto properties = sugar->Get<ItemProperties>();
     const auto category = properties ? properties->GetProperty<FoodCategory>(PROP_CATEGORY) : std::nullopt;

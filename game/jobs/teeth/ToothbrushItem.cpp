@@ -18,6 +18,8 @@ Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
 
 void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete) {
     _toothpaste->art = data.ToothpasteSVG;
+    _brushingEffect->ReceiveColor(data.FoamColor);
+    _brushingEffect->ReceiveSecondColor(data.BubbleColor);
     SceneObject& paste = _toothpaste->Object();
     paste.SetActive(true);
     paste.scale = Vec3(0.05f, 0.3f, 1);

@@ -13,7 +13,8 @@ BOOST_DESCRIBE_ENUM(ToothpasteType, Orange, Yellow, Green, Purple)
 struct ToothpasteData {
     Jobs::ToothpasteType ToothpasteType{};
     VectorImage ToothpasteTubeSVG, ToothpasteSVG;           ///< the tube, and what comes out of it
-    BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG), (), ())
+    Color FoamColor{1, 1, 1, 1}, BubbleColor{1, 1, 1, 1};
+    BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, FoamColor, BubbleColor), (), ())
 };
 
 /// The brush of a job: it gets paste, is carried to the teeth, and turns its bristles to what it brushes.
