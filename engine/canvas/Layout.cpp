@@ -52,6 +52,7 @@ void Layout::OnArrange() {
         ends[place.row] += place.size.x + spacing.x;
         all = max(all, place.corner + place.size);
     }
+    if (wraps) for (Place& place : places) place.corner.x += (all.x - ends[place.row] + spacing.x) * align.x;      // a short last row
     FitTo(Object(), all + padding.from + padding.to, fit);
 
     const Box bounds = Object().Bounds(), room{bounds.from + padding.from, bounds.to - padding.to};

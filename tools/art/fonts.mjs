@@ -7,8 +7,8 @@ const PACKAGES = {
   'baloo-2': ['700Bold/Baloo2_700Bold.ttf', '800ExtraBold/Baloo2_800ExtraBold.ttf'],
   'jua': ['400Regular/Jua_400Regular.ttf'],
   'm-plus-rounded-1c': ['500Medium/MPLUSRounded1c_500Medium.ttf', '800ExtraBold/MPLUSRounded1c_800ExtraBold.ttf'],
-  'noto-sans-sc': ['700Bold/NotoSansSC_700Bold.ttf'],
-  'noto-sans-tc': ['700Bold/NotoSansTC_700Bold.ttf'],
+  'noto-sans-sc': ['400Regular/NotoSansSC_400Regular.ttf', '700Bold/NotoSansSC_700Bold.ttf'],
+  'noto-sans-tc': ['400Regular/NotoSansTC_400Regular.ttf', '700Bold/NotoSansTC_700Bold.ttf'],
   'noto-sans-thai': ['500Medium/NotoSansThai_500Medium.ttf', '700Bold/NotoSansThai_700Bold.ttf'],
 };
 

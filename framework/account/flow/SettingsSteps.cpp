@@ -26,11 +26,17 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->SetDefaultUIData(The<KivAccountHelper>().CurrentKidForEditing, Data().loginType == KivAccountData::PhoneNumber);
         _page->OnBtnContinueClicked.Add(this, &KivAccountFlowStepProfile::Continue);
-        _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::UpdateUserProfile);
+        _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::Skip);
     }
     void Continue() {
         KivAccountAnalyticEvents::Report("Account_Profile_Complete");
         UpdateUserProfile();
+    }
+    /// A new child of whom nothing was said is none.
+    void Skip() {
+        const bool isSaid = !_page->GetInputNameText().empty() || !_page->GetInputBirthdayText().empty() || _page->GetInputGenderText() != KivAccountUserGenderType::None;
+        if (The<KivAccountHelper>().CurrentKidForEditing.id || isSaid) UpdateUserProfile();
+        else OnComplete(BtnCloseClicked);
     }
     /// What the page leaves open stays as it was.
     void UpdateUserProfile() {
@@ -206,7 +212,10 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
     void Delete() {
         if (Data().loginType == KivAccountData::Email) return OnComplete(BtnDeleteAccountClicked);
         KivAccountAnalyticEvents::Report("Account_DeleteTap");
-        Ask(DeleteMobileNumberWarningMessage, HeaderIcons::Mibu_Annoyed, {this, &KivAccountFlowStepEditAccount::DeleteAnswered});
+        const auto say = [](const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, id); };
+        KivGenericPopupConfiguration question(GetLocalizedMessage(DeleteMobileNumberWarningMessage), say("DeleteAccount"), say("Keep"), HeaderIcons::Mibu_Annoyed, "", true, true);
+        question.EndsSomething = true;
+        KivGenericPopupManager::ShowPopup(question, Handler<bool>(this, &KivAccountFlowStepEditAccount::DeleteAnswered));
     }
     void DeleteAnswered(bool isYes) {
         if (isYes) OnComplete(BtnDeleteAccountClicked);
@@ -287,7 +296,7 @@ class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<Ki
         ToggleOverlay(false);
         KivAccountAnalyticEvents::Report("Account_DeleteAccount", {{"Status", code == Codes::Success ? "Success" : "Fail"}});
         if (code != Codes::Success)
-            return ShowErrorPopup(code, {{Codes::ValidationCodeExpired, ValidationCodeExpired}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode},
+            return ShowErrorPopup(code, {{Codes::ValidationCodeExpired, ValidationCodeExpired, _page->codeInputField}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode, _page->codeInputField},
                                          {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}});
         ShowResult(DeleteMobileNumberSuccessHeading, DeleteMobileNumberSuccessMessage, InfoPage);
         Manager().LogOut();

@@ -237,7 +237,7 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
     void RequestCompleted(int code) {
         ToggleOverlay(false);
         if (!Codes::IsSuccess(code)) {
-            const std::vector<Meaning> meanings{{Codes::ValidationCodeExpired, ValidationCodeExpired}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode},
+            const std::vector<Meaning> meanings{{Codes::ValidationCodeExpired, ValidationCodeExpired, _code->codeInputField}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode, _code->codeInputField},
                                                 {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}};
             KivAccountAnalyticEvents::Report("Account_Login_SignUp_Validation_Error", {{"ErrorMessage", MessageOf(code, meanings)}});
             return ShowErrorPopup(code, meanings);

@@ -161,9 +161,13 @@ public:
     Event<const std::string&> OnCodeEntered;            ///< when all boxes are full
     Ref<Button> btnSendCode;
     Ref<KivAccountSMSCodeButton> btnSMSCode;
+    Ref<KivAccountUIInputField> codeInputField;         ///< for what is wrong with the code
 
     void Open() override;
-    void ClearAllText() { _inputField->SetValue(""); }
+    void ClearAllText() {
+        _inputField->SetValue("");
+        Typed("");                                      // the field is silent while it tells of a change
+    }
     /// A message that says where the code went; without one the usual.
     void SetMobileNumber(const std::string& number, const std::string& message = {});
 
@@ -175,5 +179,5 @@ private:
     Ref<SceneObject> _digits;
     Ref<Text> _descriptionText;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelValidateMobileNumberCode, (KivAccountUIPage), (btnSendCode, btnSMSCode), (), (_inputField, _digits, _descriptionText))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelValidateMobileNumberCode, (KivAccountUIPage), (btnSendCode, btnSMSCode, codeInputField), (), (_inputField, _digits, _descriptionText))
 };

@@ -18,6 +18,15 @@ std::string KivAccountUIUtils::GetAgeFromFakeBirthday(const std::string& birthda
     return date ? std::to_string(ThisYear() - int(date->Day().year())) : "0";
 }
 
+/// Whole years since a true birthday.
+static std::string YearsSince(const std::string& birthday) {
+    const auto born = DateTime::Parse(birthday);
+    if (!born) return {};
+    const std::chrono::year_month_day from = born->Day(), today = DateTime::Now().Day();
+    const bool isStillToCome = std::pair(today.month(), today.day()) < std::pair(from.month(), from.day());
+    return std::to_string(int(today.year()) - int(from.year()) - isStillToCome);
+}
+
 // A child's profile
 
 static std::vector<std::string> Numbers(int from, int to) {
@@ -44,7 +53,7 @@ void KivAccountUIPanelProfile::SetDefaultUIData(const KidProfileData& kid, bool 
     const auto birthday = DateTime::Parse(kid.birthday);
     _isAgeConfirmed = false;
     if (asksForBirthday) {
-        const auto day = birthday.value_or(DateTime::Now()).Day();
+        const auto day = birthday.value_or(DateTime(ThisYear() - DEFAULT_AGE, 1, 1)).Day();
         _year->SetLines(Numbers(ThisYear() - OLDEST + 1, ThisYear()));
         _year->Select(int(day.year()) - (ThisYear() - OLDEST + 1));
         ShowDays();
@@ -132,10 +141,10 @@ void KivAccountUIPanelAccountSettingsProfileCard::MarkAsSelected(bool isSelected
     _selectedIndicator->SetActive(isSelected && showSelectedVisuals);
 }
 
-void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidProfileData>& kids, bool showAge) {
+void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidProfileData>& kids, bool isYearOnly) {
     for (const KidProfileData& kid : kids) {
         const auto card = World::Get().Template("account/ProfileCard").Instantiate(&*_profiles)->Get<KivAccountUIPanelAccountSettingsProfileCard>();
-        card->SetDetails(kid, showAge && !kid.birthday.empty() ? KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday) : kid.birthday);
+        card->SetDetails(kid, isYearOnly && !kid.birthday.empty() ? KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday) : YearsSince(kid.birthday));
         card->Object().name = "Child" + std::to_string(_cards.size() + 1);
         card->OnProfileSelectedForEditing.Add(this, &KivAccountUIPanelAccountSettings::Edited);
         card->OnProfileClicked.Add(this, &KivAccountUIPanelAccountSettings::Selected);

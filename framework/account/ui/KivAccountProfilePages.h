@@ -60,8 +60,8 @@ public:
     Ref<Button> btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, btnHuaweiBinding;
     Ref<Text> accountRegisteredInfo, textBindingAccount, textUnbindingAccount, textHuawei;
 
-    /// With an age they show how old each is, else the birthday.
-    void CreateProfileCards(const std::vector<KidProfileData>& kids, bool showAge);
+    /// Of some accounts only the year of the birthday is true: parents were asked for the age.
+    void CreateProfileCards(const std::vector<KidProfileData>& kids, bool isYearOnly);
     void SetSelectedProfile(std::int64_t kidId);
 
 private:

@@ -37,15 +37,19 @@ void KivAccountUIPage::OnCreate() {
     for (const char* name : {"Header/Back", "Header/Close"}) Object().Find(name)->Get<Button>()->clicked.Add(this, &KivAccountUIPage::BtnClose);
 }
 
-void KivAccountUIPage::FocusNextField() {
+void KivAccountUIPage::FocusNextField(const Ref<InputField>& field, bool goesRound) {
     const auto fields = Object().GetAllBelow<InputField>();
-    const auto field = std::ranges::find(fields, InputField::Focused());
-    if (field != fields.end()) (field + 1 == fields.end() ? fields.front() : field[1])->Focus();
+    const auto at = std::ranges::find(fields, field);
+    if (at == fields.end()) return;
+    if (at + 1 != fields.end()) at[1]->Focus();
+    else if (goesRound) fields.front()->Focus();
 }
 
 void KivAccountUIPage::OnLateUpdate() {
     if (!_inputFieldsContainer) return;
-    if (The<Device>().WentDown(Key::Tab)) FocusNextField();
+    if (The<Device>().WentDown(Key::Tab)) FocusNextField(InputField::Focused(), true);
+    if (The<Device>().WentDown(Key::Enter) && _typedInto && !InputField::Focused()) FocusNextField(_typedInto, false);
+    _typedInto = InputField::Focused();
     const float keyboard = The<Device>().keyboardHeight;
     const auto field = InputField::Focused();
     float lift = 0;

@@ -18,8 +18,8 @@ public:
     BOOST_DESCRIBE_CLASS(KivAccountUIPanel, (Component), (Open, Close), (), ())
 };
 
-/// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard, and the tab key leads
-/// to the next field.
+/// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard, and the keys tab
+/// and enter lead to the next field.
 class KivAccountUIPage : public KivAccountUIPanel {
 public:
     Event<> OnBtnCloseClicked;
@@ -29,10 +29,12 @@ private:
     void OnCreate() override;
     void BtnClose() { OnBtnCloseClicked(); }
     void OnLateUpdate() override;
-    void FocusNextField();
+    /// After the last one comes the first, if it goes round.
+    void FocusNextField(const Ref<InputField>& field, bool goesRound);
 
     Ref<SceneObject> _inputFieldsContainer;             // what moves above the keyboard
     float _lift = 0;
+    Ref<InputField> _typedInto;                         // in the frame before: enter closes a field
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPage, (KivAccountUIPanel), (), (), (_inputFieldsContainer))
 };

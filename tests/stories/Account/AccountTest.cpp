@@ -279,7 +279,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     player->Wait(0.2);
     player->Tap("Profile/Body/Column/Sheet/Next");
     player->Until([] { return !KivAccount::IsOnScreen(); });
-    EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2026-06-01");
+    EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2022-01-01");
     player->Until([&] { return knowsMia.load(); }, 10);     // with the parent's consent
 }
 
