@@ -18,7 +18,8 @@ private:
     void OnContactStay(const Contact& contact) override { Tell(contact, CollisionStayEvent, TriggerStayEvent); }
     static void Tell(const Contact& contact, const Event<const Contact&>& collision, const Event<Ref<Collider>>& trigger);
 
-    BOOST_DESCRIBE_CLASS(ColliderEventListener, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(ColliderEventListener, (Component),
+        (CollisionEnterEvent, CollisionExitEvent, CollisionStayEvent, TriggerEnterEvent, TriggerExitEvent, TriggerStayEvent), (), ())
 };
 
 }

@@ -1,5 +1,5 @@
-// What a phone brings for permissions and photos, played by this machine: its owner allows what is asked for, and photos land in the folder of
-// pictures.
+// What a phone brings for permissions, photos and builds in two parts, played by this machine: its owner allows what is asked for, and photos
+// land in the folder of pictures.
 #include "engine/core/World.h"
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
@@ -30,4 +30,9 @@ static bool Copy(const std::filesystem::path& from, const std::string& name) {
         else Host::Reply(names->at(0).Text(), names->at(Copy(arguments.at(0).Text(), arguments.at(1).Text()) ? 1 : 2).Text(), "");
         return {};
     });
+});
+
+/// Builds of this machine come in one part, so what a phone would have to fetch is always there.
+[[maybe_unused]] static const bool HAS_EXPANSION = Host::StandIn("com.kivo.expansion.Downloader", [](const std::string& member, const auto&) -> HostValue {
+    return member == "mainFile" ? HostValue(std::string("main.obb")) : HostValue();
 });

@@ -57,7 +57,7 @@ void CancelDraggableWithEvent::OnDisable() {
     MessageCenter::Instance().RemoveEventListener(_clickId, this, &CancelDraggableWithEvent::OnEventFire);
 }
 void CancelDraggableWithEvent::OnEventFire() {
-    if (_drag->State() == KivCommon::KivDrag::DragState::Dragging) _drag->StopDragging();
+    if (_drag->State() == KivCommon::KivDrag::DragState::Dragging) _drag->ForceStopDragging();
 }
 
 }

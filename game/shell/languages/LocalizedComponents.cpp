@@ -23,7 +23,7 @@ void AccountLocalized::OnCreate() { _titleText->Set(Localization::LocalizeString
 
 namespace Localization::Implementation {
 
-COMPONENT(LocalizeObject);
+BASE(LocalizeObject);
 COMPONENT(LocalizeTextMesh);
 COMPONENT(FontLocalizer);
 COMPONENT(ObjectLocalizer);
