@@ -28,7 +28,7 @@ void GameStage::Begin() {
     }
     game->Initialize();
     game->OnFinishedAllLevelsAction.Add(this, &GameStage::FinishedAllLevels);
-    if (game->LoadLevel()) game->StartLevel();
+    if (game->LoadLevel()) After(0, &*game, &MinigameController::StartLevel);      // its sounds are ready by then
 }
 
 void GameStage::FinishedAllLevels() { After(APPLAUSE, this, &GameStage::Clear); }

@@ -30,10 +30,12 @@ protected:
         Files::Delete(folder);
     }
 
-    /// Starts the game, once more on the same device.
-    void Begin() {
+    /// Starts the game, once more on the same device. It may complain of what is allowed.
+    void Begin(std::initializer_list<const char*> allowed = {}) {
         player.reset();
         player.emplace(start);
+        for (const char* complaint : allowed) player->Allow(complaint);
+        player->Frame();                                // the first level begins now
         player->shots = "build/shots/" + start.scene + std::to_string(GetParam());
         heard.clear();
         auto& game = Game();

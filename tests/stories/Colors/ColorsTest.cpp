@@ -149,10 +149,7 @@ TEST_P(ColorsStory, PicturesRunOut) {
     Files::Write(assets / "data/colors/Difficulties.json", R"({ "type": "DifficultyPool", "levelsPerSession": 5, "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [
         { "name": "Few", "template": "data/colors/Pictures", "canvases": ["colors/pictures/Apple", "colors/Squid", "colors/Grey"], "squidCount": 2 } ] } } ] })");
     start.assets = {assets};
-    Begin();
-    player->Allow("no picture to colour");
-    player->Allow("no squid has a colour");
-    player->Allow("you need to create more level");
+    Begin({"no picture to colour", "no squid has a colour", "you need to create more level"});
     player->Wait(1);
     PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
     UntilNext("all ");

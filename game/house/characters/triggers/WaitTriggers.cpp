@@ -3,7 +3,7 @@
 
 namespace KivoWorld::House {
 
-COMPONENT(WaitTriggerBase);
+BASE(WaitTriggerBase);
 COMPONENT(WaitTrigger);
 COMPONENT(RandomWaitTrigger);
 
