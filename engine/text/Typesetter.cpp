@@ -8,7 +8,7 @@ static constexpr float EM = 64;
 /// Half the height of a capital letter: it stands in the middle of its line in every font.
 static constexpr float MIDDLE = 0.36f;
 static constexpr float PICTURE = 1.1f;
-static constexpr char32_t WORD_BREAK = 0x200B;              ///< Written between Chinese and Japanese words, which no rule can find
+static constexpr char32_t WORD_BREAK = 0x200B;              ///< Written between Chinese, Japanese and Thai words, which no rule can find
 
 /// One way through the work: what is known of each letter before and after Pango has placed it.
 class Typesetter {
@@ -240,22 +240,17 @@ void Typesetter::PlaceRun(const PangoGlyphItem& run, float& x) {
     }
 }
 
+/// They stand between spaces and word breaks, without the signs around them.
 void Typesetter::FindWords() {
-    int known = 0;
-    const PangoLogAttr* marks = pango_layout_get_log_attrs_readonly(&_layout, &known);
     bool isInWord = false;
-    for (std::size_t i = 0; i < _writing.letters.size() && int(i) < known; ++i) {
-        Letter& letter = _writing.letters[i];
-        if (marks[i].is_word_end || letter.character == WORD_BREAK) isInWord = false;
-        // Pango has no start for a word of one script that follows on another.
-        if (marks[i].is_word_start || (!isInWord && g_unichar_isalnum(letter.character))) {
-            _writing.words.push_back({int(i), 0, {}});
-            isInWord = true;
-        }
-        if (!isInWord) continue;
-        letter.word = int(_writing.words.size()) - 1;
+    for (std::size_t i = 0; i < _writing.letters.size(); ++i) {
+        const char32_t character = _writing.letters[i].character;
+        if (g_unichar_isspace(character) || character == WORD_BREAK) isInWord = false;
+        if (!g_unichar_isalnum(character) && !g_unichar_ismark(character)) continue;
+        if (!std::exchange(isInWord, true)) _writing.words.push_back({int(i), 0, {}});
         TextWord& word = _writing.words.back();
-        ++word.count;
-        word.text.append(_markup.text, letter.byte, EndOf(i) - letter.byte);
+        for (std::size_t k = std::size_t(word.first + word.count); k <= i; ++k) _writing.letters[k].word = int(_writing.words.size()) - 1;
+        word.count = int(i) + 1 - word.first;
+        word.text = _markup.text.substr(_writing.letters[std::size_t(word.first)].byte, EndOf(i) - _writing.letters[std::size_t(word.first)].byte);
     }
 }
