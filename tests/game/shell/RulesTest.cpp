@@ -29,7 +29,7 @@ TEST(Rules, FindEachSlip) {
         {1, "data/language_database.json", "\"FallBackLanguage\": \"English\"", "\"FallBackLanguage\": \"Danish\"", "the fallback language is not enabled"},
         {0, "texts/ContentLocalization/German.po", "msgid \"GameMemory\"", "msgid \"GameMemry\"", "German lacks the text 'GameMemory'"},
         {0, "texts/ContentLocalization/German.po", "msgid \"GameMemory\"", "msgid \"GameMemry\"", "the fallback language lacks the text 'GameMemry'"},
-        {0, "texts/ContentLocalization/German.po", "\"Wetter\"", "\"Regen\"", "German says 'BookWeather' in other words than it writes"},
+        {0, "texts/ContentLocalization/German.po", "\"Ab nach draußen!\"", "\"Regen\"", "German says 'BookWeather' in other words than it writes"},
         {0, "data/language_database.json", "\"Danish\"", "\"Danish\", \"Books\": true", "Danish lacks the spoken line 'books/cloud/page-1'"},
         {0, "data/barks_database.json", "house/kivo/tickles", "house/kivo/tickls", "bark Kivo greets: no line 'house/kivo/tickls'"},
         {0, "data/event_database.json", "\"BarkId\": 3", "\"BarkId\": 30", "events Mibu is tapped: 'is happy' leads nowhere"},
