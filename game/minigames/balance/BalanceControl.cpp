@@ -168,9 +168,17 @@ void BalanceControl::ResetHint(float delay) {
 
 Routine BalanceControl::ShowHint(float delay) {
     AWAIT(Seconds(delay));
-    const auto missing = std::ranges::find_if(_answerWeightItems, [&](const auto& weight) { return std::ranges::find(_addedWeights, weight) == _addedWeights.end(); });
     const auto hints = HintSystem::Instance();
-    if (missing == _answerWeightItems.end() || !hints) co_return;
+    if (!hints || _balanced) co_return;
+    // What does not belong there has to go first.
+    const auto wrong = std::ranges::find_if(_addedWeights, [&](const auto& weight) { return std::ranges::find(_answerWeightItems, weight) == _answerWeightItems.end(); });
+    if (wrong != _addedWeights.end()) {
+        hints->ClearHints();
+        hints->AddHintDrag(_outsideWeightsRoot, (*wrong)->Get<Collider>(), 0);
+        co_return;
+    }
+    const auto missing = std::ranges::find_if(_answerWeightItems, [&](const auto& weight) { return std::ranges::find(_addedWeights, weight) == _addedWeights.end(); });
+    if (missing == _answerWeightItems.end()) co_return;
     hints->ClearHints();
     hints->AddHintDrag(Ref(_weightsArea->Object()), (*missing)->Get<Collider>(), 0);
 }

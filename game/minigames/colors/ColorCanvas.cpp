@@ -98,6 +98,11 @@ void ColorCanvas::DoColorErased(SubCanvas& region) {
     _paintingDrawer->Allow(region);
 }
 
+void ColorCanvas::DoColoringStopped() {
+    for (const auto& region : _subCanvases) region->PointHintAtBareSpot();
+    OnColoringStopped();
+}
+
 void ColorCanvas::SayHi() { _completedCanvas->SayHi(_canDesignColor ? std::vector<Ref<SubCanvas>>() : _subCanvases, *_drawnCanvas); }
 
 }

@@ -44,7 +44,7 @@ private:
     void DoCanvasPaintedState(SubCanvas& region, bool isPainted);
     void DoDrawWrongColor(SubCanvas& region);
     void DoColorErased(SubCanvas& region);
-    void DoColoringStopped() { OnColoringStopped(); }
+    void DoColoringStopped();
 
     bool _canDesignColor = false;                           // the child picks any colours
     Ref<SceneObject> _drawnCanvas;                          // the lines

@@ -12,6 +12,7 @@ using Core::Messaging::MessageID;
 
 COMPONENT(SubCanvas);
 
+static constexpr int CELL = 12;                             // texels
 static constexpr float WRONG_SHARE = 0.3f;                  // of what makes it complete: so much may be painted wrongly
 
 void SubCanvas::Initialize() {
@@ -66,7 +67,32 @@ void SubCanvas::SelectColor(Colors::ColorId selected) {
 Ref<Collider> SubCanvas::SetHintCollider(std::optional<Color> color) {
     if (!_hint) return nullptr;
     if (color) _hint->color = *color;
+    PointHintAtBareSpot();
     return _hint->Object().GetOrAdd<BoxCollider>();
+}
+
+/// The middle of the widest place that is still white.
+Vec2 SubCanvas::BareSpot() const {
+    const draw::Image& picture = _painting->GetCurrentTexture().Pixels();
+    const glm::ivec2 cells = glm::ivec2(picture.width, picture.height) / CELL;
+    std::vector<int> room(std::size_t((cells.x + 2) * (cells.y + 2)));              // cells to the nearest one that is none; a rim all around
+    const auto at = [&](int x, int y) -> int& { return room[std::size_t((y + 1) * (cells.x + 2) + x + 1)]; };
+    for (int y = 0; y < cells.y; ++y)
+        for (int x = 0; x < cells.x; ++x) {
+            const std::uint8_t* texel = picture.At(x * CELL + CELL / 2, y * CELL + CELL / 2);
+            if (std::all_of(texel, texel + 4, [](int channel) { return channel > 250; })) at(x, y) = 1 + std::min({at(x - 1, y), at(x, y - 1), at(x - 1, y - 1), at(x + 1, y - 1)});
+        }
+    glm::ivec2 best(0);
+    for (int y = cells.y; y-- > 0;)
+        for (int x = cells.x; x-- > 0;) {
+            at(x, y) = std::min(at(x, y), 1 + std::min({at(x + 1, y), at(x, y + 1), at(x + 1, y + 1), at(x - 1, y + 1)}));
+            if (at(x, y) > at(best.x, best.y)) best = {x, y};
+        }
+    return Drawing().Area().At((Vec2(best) + 0.5f) * float(CELL) / Vec2(picture.width, picture.height));
+}
+
+void SubCanvas::PointHintAtBareSpot() {
+    if (_hint) _hint->Object().GetOrAdd<BoxCollider>()->SetOffset(Vec2(_hint->Object().FromWorld() * (Object().ToWorld() * Vec4(BareSpot(), 0, 1))));
 }
 
 }

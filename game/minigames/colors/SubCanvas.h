@@ -31,12 +31,15 @@ public:
     void SetShakeDuration(float seconds) { _shakeDuration = seconds; }
     /// Where a hand may show what to do; tinted if there is a colour.
     Ref<Collider> SetHintCollider(std::optional<Color> color);
+    /// What is painted needs no hand any more.
+    void PointHintAtBareSpot();
     void SetEnableHintCollider(bool isEnabled) { if (_hint) _hint->Object().SetActive(isEnabled); }
 
     const Sprite& Drawing() const { return *_painting->Get<Sprite>(); }
 
 private:
     void OnUpdate() override;
+    Vec2 BareSpot() const;
     void SelectColor(Colors::ColorId selected);
     void TellErased() { OnColorErased(*this); }
 

@@ -3,6 +3,7 @@
 #include "game/actions/InvokeExtensions.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/Difficulty.h"
+#include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Playables::CategoryGames::HideAndSeek {
 
@@ -65,7 +66,8 @@ Vec2 HideAndSeekShelter::GetNearestJumpoutPoint(Vec2 place) const {
 void HideAndSeekGiggle::Wait() { After(The<Whim>().Between(_from, _to), this, &HideAndSeekGiggle::Peek); }
 
 void HideAndSeekGiggle::Peek() {
-    if (_shelter->HasHiddenRole() && _shelter->IsTouchable()) {
+    const auto game = MinigameController::Instance();
+    if (_shelter->HasHiddenRole() && _shelter->IsTouchable() && (!game || game->DifficultyLevel() == 0)) {
         const auto& role = _shelter->HiddenRoles().front();
         if (_shown) _shown->Destroy();
         _shown = role->Face()->Instantiate(&*_place);

@@ -42,7 +42,8 @@ private:
     BOOST_DESCRIBE_CLASS(HideAndSeekShelter, (HideAndSeekSortable), (), (), (_shelterID, _raycastReceiver, _jumpOutPositions, _tapCoolDown, _OnHideRole, _OnCorrect, _OnWrong))
 };
 
-/// Those who hide can't keep quiet: now and then one looks out and giggles, while the child may look for them.
+/// Those who hide can't keep quiet: now and then one looks out and giggles, while the child may look for them. Only
+/// in the first difficulty: later it has to remember.
 class HideAndSeekGiggle : public Component {
     void OnCreate() override { Wait(); }
     void OnUpdate() override;

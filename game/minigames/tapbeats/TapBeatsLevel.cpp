@@ -93,7 +93,9 @@ void TapBeatsLevel::ResetHint() {
     if (!hints) return;
     hints->ClearHints();
     const auto next = _musicScore->GetFirstNoteAfterStamp(_musicScore->GetCurrentStamp());
-    if (next && next->CacheCollider()) hints->AddHintTap(next->CacheCollider());
+    const auto& keys = _keyBoard->Keys();
+    // The lit key is larger than its note on the water. Before that it can be touched, too, but plays nothing.
+    if (next && next->CacheCollider()->IsEnabled() && !keys.empty()) hints->AddHintTap(keys[std::size_t(next->Message.KeyIndex) % keys.size()]->Get<Collider>());
 }
 
 // The song
