@@ -19,7 +19,7 @@ endfunction()
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/CMakeFiles/content)
 set(FETCHED ${CMAKE_SOURCE_DIR}/node_modules/.package-lock.json)
-add_custom_command(OUTPUT ${FETCHED} COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E touch ${FETCHED}
+add_custom_command(OUTPUT ${FETCHED} COMMAND tools/setup tools/content/packages.txt COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E touch ${FETCHED}
     DEPENDS ${CMAKE_SOURCE_DIR}/package.json ${CMAKE_SOURCE_DIR}/package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Fetching pictures and fonts" VERBATIM)
 

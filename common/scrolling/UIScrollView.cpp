@@ -8,13 +8,13 @@ namespace KivCommon {
 
 COMPONENT(UIScrollView);
 
-static constexpr float FASTEST = 2000, SLOWING = 300;       // pixels a second, and lost each second
+static constexpr float FASTEST_SWIPE = 2000, SWIPE_SLOWING = 300;     // pixels a second, and lost each second
 
 void UIScrollView::OnStart() {
     Stage::Measure(*_viewport);
     const float units = distance(Canvas::PointIn(*_viewport, {0, 0}), Canvas::PointIn(*_viewport, {1, 0}));      // to a pixel
     const Box content = _viewport->FromWorld() * _container->ToWorld() * _container->Bounds();
-    _scroller.emplace(_viewport->Bounds(), content, FASTEST * units, SLOWING * units);
+    _scroller.emplace(_viewport->Bounds(), content, FASTEST_SWIPE * units, SWIPE_SLOWING * units);
 }
 
 void UIScrollView::OnBeginDrag(Touch& touch) {

@@ -6,7 +6,7 @@
 
 COMPONENT(Slider);
 
-static constexpr float PALE = 0.45f;
+static constexpr float UNUSABLE = 0.45f;
 
 bool Slider::IsUsable() const { return interactable && Group::Allows(Object()); }
 
@@ -49,5 +49,5 @@ void Slider::OnBeginDrag(Touch& touch) {
 }
 
 void Slider::OnShade(View& view) {
-    if (!interactable) view.alpha *= PALE;
+    if (!interactable) view.alpha *= UNUSABLE;
 }

@@ -5,7 +5,7 @@ BOOST_DESCRIBE_STRUCT(SplinePoint, (), (at, corner, in, out))
 ASSET(SplineShape);
 COMPONENT(Spline);
 
-constexpr int SAMPLES = 32;                         // between two points
+constexpr int STEPS = 32;                           // between two points
 
 void Read(const Value& value, SplinePoint& point) {
     if (value.IsList()) Read(value, point.at);
@@ -33,8 +33,8 @@ const std::vector<Spline::Sample>& Spline::Samples() const {
     add(point(0).at);
     for (int i = 0; i < pieces; ++i) {
         const Vec3 a = point(i).at, b = handle(i, point(i).out, 1), c = handle(i + 1, point(i + 1).in, -1), d = point(i + 1).at;
-        for (int step = 1; step <= SAMPLES; ++step) {
-            const float t = float(step) / SAMPLES, s = 1 - t;
+        for (int step = 1; step <= STEPS; ++step) {
+            const float t = float(step) / STEPS, s = 1 - t;
             add(s * s * s * a + 3 * s * s * t * b + 3 * s * t * t * c + t * t * t * d);
         }
     }

@@ -311,4 +311,4 @@ static void CheckMotion(const std::function<void(std::string)>&) {
         copy->Destroy();
     });
 }
-[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule(CheckMotion);
+[[maybe_unused]] static const bool IS_MOTION_CHECKED = AddAssetRule(CheckMotion);

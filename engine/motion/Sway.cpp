@@ -6,7 +6,7 @@
 COMPONENT(Sway, 6);                                 // after those that move the parts it hangs on
 
 constexpr double STEP = 1.0 / 120;
-constexpr float JUMP = 1;                           // units in a frame: it was put elsewhere
+constexpr float LEAP = 1;                           // units in a frame: it was put elsewhere
 
 void Sway::OnAnimate() {
     Motion& motion = Motion::Of(Object());
@@ -26,7 +26,7 @@ void Sway::Swing(Swinging& one) const {
     const Matrix place = one.part->ToWorld();
     const Vec2 pivot = place[3], still = place * Vec4(ToQuat(-one.angle * strength) * one.tip, 0);
     const Vec2 rest = pivot + still, before = std::exchange(one.rest, rest);
-    if (distance(rest, before) > JUMP) {
+    if (distance(rest, before) > LEAP) {
         one.at = rest;
         one.speed = {};
     }

@@ -48,7 +48,7 @@ bool Timeline::Has(std::string_view kind, std::string_view role) const {
     });
 }
 
-[[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto&) {
+[[maybe_unused]] static const bool ARE_TIMELINES_CHECKED = AddAssetRule([](const auto&) {
     for (const std::string& file : World::Get().resources.List("timelines", ".json"))
         Faults::Note([&] { World::Get().Load<Timeline>(file.substr(0, file.rfind('.'))); });
 });

@@ -1,8 +1,8 @@
 #include "Tween.h"
 #include "engine/core/Random.h"
 #include "engine/core/Weed.h"
+#include <numbers>
 
-constexpr float PI = 3.14159265f;
 constexpr int SAMPLES = 10;                         // a piece of a path, to measure its length
 
 struct Tween::State {
@@ -298,7 +298,7 @@ Tween Along(SceneObject& object, std::vector<Vec3> points, float seconds) {
 Tween Punch(Tracked& owner, Vec3& field, const Vec3& strength, float seconds, int swings) {
     return Tween(owner, seconds, [=, &field] {
         return [=, &field, from = field](float share) {
-            field = from + strength * (std::sin(share * float(swings) * PI) * (1 - share) * (1 - share));
+            field = from + strength * (std::sin(share * float(swings) * std::numbers::pi_v<float>) * (1 - share) * (1 - share));
         };
     }).Ease(Ease::Linear);
 }

@@ -4,8 +4,6 @@
 
 using namespace Kiv::Base::EventAggregator;
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 static const std::string& Token() { return KivAccount::Instance()->AccountManager.AuthorizationToken(); }
 
 KivAccountBindingManager::KivAccountBindingManager() { On<OnAccountBindingEnabled>().Subscribe(this, &KivAccountBindingManager::HandleEnabled); }

@@ -7,10 +7,8 @@
 using namespace Kiv::Base::EventAggregator;
 using enum KivAccountDataManager::DataStatusType;
 
-static constexpr char NAME[] = "KivAccountDataManager";
+static constexpr char DATA_MANAGER[] = "KivAccountDataManager";
 static constexpr std::size_t LONGEST_TERMS = 1 << 18;       // a text of more bytes would halt the page that shows it
-
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
 
 KivAccountDataManager::KivAccountDataManager() {
     On<OnAccountReceiveDataEvent>().Subscribe(this, &KivAccountDataManager::Receive);
@@ -32,7 +30,7 @@ void KivAccountDataManager::TryToReFetchData() {
 }
 
 void KivAccountDataManager::ReportCorrupted(const std::string& reason) {
-    KivAccountLogger::Log(NAME, "Data is corrupted: " + reason);
+    KivAccountLogger::Log(DATA_MANAGER, "Data is corrupted: " + reason);
     _backendErrorReason = reason;
     KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", "Corrupted account data."}, {"CorruptReasonMessage", reason}, {"CorruptAccountData", _accountJsonData}});
 }
@@ -57,12 +55,12 @@ void KivAccountDataManager::Receive(const std::string& json) {
     for (const auto& [address, what] : {std::pair(&_data.urlPrivacyPolicy, "Privacy Policy"), std::pair(&_data.urlAccountVideo, "account introduction Video"),
                                         std::pair(&_data.urlTermsOfService, "Terms Of Service")})
         if (address->find_first_not_of(' ') == address->npos) {
-            KivAccountLogger::Log(NAME, std::string("Error! Data has missing ") + what + " url.");
+            KivAccountLogger::Log(DATA_MANAGER, std::string("Error! Data has missing ") + what + " url.");
             isWhole = false;
         }
     if (!isWhole) return refuse("Invalid Account Data");
     if (_data.loginType == KivAccountData::None) {
-        KivAccountLogger::Log(NAME, "LoginType is set to None in KivAccountData.");
+        KivAccountLogger::Log(DATA_MANAGER, "LoginType is set to None in KivAccountData.");
         return Set(Received);
     }
     Set(Pending);

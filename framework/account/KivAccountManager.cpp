@@ -10,24 +10,24 @@
 using Codes = KivAccountAPIResponseCodes;
 using Call = KivAccountAPICallType;
 
-static constexpr char NAME[] = "KivAccountManager";
+static constexpr char ACCOUNT_MANAGER[] = "KivAccountManager";
 
 static std::string BundleId() { return Kiv::Base::KivBase::Instance()->RuntimeCoreData().buildInformationData.bundleIdentifier; }
 
 // What is kept
 
 void KivAccountManager::Initialize() {
-    KivAccountLogger::Log(NAME, "Initializing");
+    KivAccountLogger::Log(ACCOUNT_MANAGER, "Initializing");
     Load();
 }
 
 void KivAccountManager::Load() {
     const std::string json = The<Settings>().Text(AccountDataKey);
     if (json.empty()) {
-        KivAccountLogger::Log(NAME, "No account data to load");
+        KivAccountLogger::Log(ACCOUNT_MANAGER, "No account data to load");
         return KivAccountAnalyticEvents::SetLoggedIn(false);
     }
-    if (!Faults::Of([&] { FromJson(json, AccountUserData); }).empty()) KivAccountLogger::LogError(NAME, "The stored account data is damaged");
+    if (!Faults::Of([&] { FromJson(json, AccountUserData); }).empty()) KivAccountLogger::LogError(ACCOUNT_MANAGER, "The stored account data is damaged");
     _token = The<KivAccountCredentials>().store->Load();
     Faults::Of([&] { ReadText(json, AccountDataKey, [&](const Value& all) {
         const auto token = all.Get("AuthorizationToken");   // once lay with everything else
@@ -36,7 +36,7 @@ void KivAccountManager::Load() {
     ChooseKid();
     Save();
     KivAccountAnalyticEvents::SetLoggedIn(AccountUserData.IsUserLogIn);
-    KivAccountLogger::Log(NAME, "Account data was been loaded");
+    KivAccountLogger::Log(ACCOUNT_MANAGER, "Account data was been loaded");
 }
 
 void KivAccountManager::Save() {
@@ -87,7 +87,7 @@ void KivAccountManager::ChooseKid() {
 
 void KivAccountManager::Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const std::function<void(const Reply&)>& done) {
     _kivAccountAPIRequest.POSTWebRequest(type, path, body, _token, [this, type, done, signIn = _signIns](const Reply& reply) {
-        KivAccountLogger::Log(NAME, "RaiseOnRequestDone : " + std::string(ToText(type)) + " - " + std::to_string(reply.code));
+        KivAccountLogger::Log(ACCOUNT_MANAGER, "RaiseOnRequestDone : " + std::string(ToText(type)) + " - " + std::to_string(reply.code));
         // An answer for somebody who has left meanwhile neither brings them back nor ends the next one's sign-in.
         if (KivAccountAPIRequest::NeedsAuthorization(type) && signIn != _signIns) return done({});
         Take(type, reply);
@@ -127,9 +127,9 @@ void KivAccountManager::Take(CallType type, const Reply& reply) {
 
 void KivAccountManager::RefreshAccountData() {
     if (!IsUserLoggedIn()) return;
-    KivAccountLogger::Log(NAME, "Refreshing User Data.");
+    KivAccountLogger::Log(ACCOUNT_MANAGER, "Refreshing User Data.");
     Post(Call::RefreshUserProfileInformation, "/account/refresh", {{"bundleId", BundleId()}}, [this](const Reply& reply) {
-        if (reply.code != Codes::Success) KivAccountLogger::LogError(NAME, "Problem fetching account data: " + std::to_string(reply.code));
+        if (reply.code != Codes::Success) KivAccountLogger::LogError(ACCOUNT_MANAGER, "Problem fetching account data: " + std::to_string(reply.code));
         if (Codes::EndsSignIn(reply.code)) ClearLocalAccountUserData();
         OnAccountDataRefreshCompleted(reply.code);
     });

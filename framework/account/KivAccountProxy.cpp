@@ -13,8 +13,6 @@ using DataStatus = KivAccountDataManager::DataStatusType;
 
 COMPONENT(KivAccountMyCenterButton);
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 // The module
 
 void KivAccountProxy::LoadAndInitializeModule() {

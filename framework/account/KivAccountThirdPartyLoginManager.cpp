@@ -6,7 +6,7 @@
 
 using Kiv::Base::Huawei::KivBaseHuaweiProxyManager;
 
-static constexpr char NAME[] = "KivAccountThirdPartyLoginManager";
+static constexpr char LOGIN_MANAGER[] = "KivAccountThirdPartyLoginManager";
 
 bool KivAccountThirdPartyLoginManager::IsSupported(const std::string& provider) const {
     return provider == Huawei && KivBaseHuaweiProxyManager::IsInitialized() &&
@@ -27,7 +27,7 @@ void KivAccountThirdPartyLoginManager::TryLogInWithProvider(const std::string& p
 void KivAccountThirdPartyLoginManager::HandleSignIn(const std::string& result, bool hasWorked) {
     if (!std::exchange(_isSigningIn, false)) return;
     _timeOut.Cancel();
-    KivAccountLogger::Log(NAME, hasWorked ? "Login success" : "Login failed");
+    KivAccountLogger::Log(LOGIN_MANAGER, hasWorked ? "Login success" : "Login failed");
     if (!hasWorked) return OnLogInFailed();
     _result = result;
     for (std::size_t at; (at = _result.find("\\/")) != _result.npos;) _result.erase(at, 1);
@@ -36,7 +36,7 @@ void KivAccountThirdPartyLoginManager::HandleSignIn(const std::string& result, b
 
 void KivAccountThirdPartyLoginManager::HandleTimeOut() {
     if (!std::exchange(_isSigningIn, false)) return;
-    KivAccountLogger::Log(NAME, "OnLoginTimeOut");
+    KivAccountLogger::Log(LOGIN_MANAGER, "OnLoginTimeOut");
     KivBaseHuaweiProxyManager::Instance()->AccountCancelSignIn();
     OnLogInFailed();
 }

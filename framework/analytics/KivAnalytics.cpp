@@ -20,7 +20,6 @@ KivAnalytics& KivAnalytics::Instance() {
 
 std::string KivAnalytics::GetModuleKey() const { return KivBaseModuleKeys::KivAnalytics; }
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
 static const AnalyticsInformationData& Configuration() { return KivBase::Instance()->RuntimeCoreData().analyticsInformationData; }
 
 void KivAnalytics::LoadAndInitializeModule() {

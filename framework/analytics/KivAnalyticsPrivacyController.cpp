@@ -11,13 +11,11 @@
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
 
-static constexpr char CLASS_NAME[] = "KivAnalyticsPrivacyController", OVERLAY[] = "KivAnalyticsPrivacyOverlay", BUTTON_CONTENT[] = "KivAnalyticsPrivacyButtonContent";
-
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
+static constexpr char CONTROLLER[] = "KivAnalyticsPrivacyController", OVERLAY[] = "KivAnalyticsPrivacyOverlay", BUTTON_CONTENT[] = "KivAnalyticsPrivacyButtonContent";
 
 void KivAnalyticsPrivacyController::Initialize(std::vector<Ref<IOptOutable>> services) {
     _sdksToOptOut = std::move(services);
-    if (_sdksToOptOut.empty()) return KivAnalyticsLogger::Log(CLASS_NAME, "No opt outable Analytics sdks enabled, won't enable Privacy button in My Center.");
+    if (_sdksToOptOut.empty()) return KivAnalyticsLogger::Log(CONTROLLER, "No opt outable Analytics sdks enabled, won't enable Privacy button in My Center.");
     _analyticsEnabled = !KivAnalyticsStoredKeys::HasOptedOut();
     On<OnAllServicesDisabled>().Subscribe(this, &KivAnalyticsPrivacyController::HandleOnAllServicesDisabled);
 }
@@ -57,7 +55,7 @@ void KivAnalyticsPrivacyController::HandleRemoteSettingsReceived() {
     The<RemoteSettings>().fetched.Remove(this, &KivAnalyticsPrivacyController::HandleRemoteSettingsReceived);
     const std::string offered = The<RemoteSettings>().Text(RSOptOutEnabledKey);
     _canLoadPrivacyController = offered == "true" || offered == "True" || offered == "1";
-    KivAnalyticsLogger::Log(CLASS_NAME, std::string("Got Remote Settings. Opt Out Enabled = ") + (_canLoadPrivacyController ? "True" : "False"));
+    KivAnalyticsLogger::Log(CONTROLLER, std::string("Got Remote Settings. Opt Out Enabled = ") + (_canLoadPrivacyController ? "True" : "False"));
     if (!_canLoadPrivacyController && _privacyOverlay) {
         HandleOnAllServicesDisabled();
         On<OnAllServicesDisabled>().Unsubscribe(this, &KivAnalyticsPrivacyController::HandleOnAllServicesDisabled);

@@ -18,8 +18,6 @@ static constexpr char TAG[] = "<color=#BEC60D>CP3Manager</color>";
 
 struct CurrentCP3 { Ref<CP3Manager> manager; };
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 Ref<CP3Manager> CP3Manager::Instance() { return The<CurrentCP3>().manager; }
 std::string CP3Manager::GetModuleKey() const { return KivBaseModuleKeys::KivCrosspromotion3; }
 

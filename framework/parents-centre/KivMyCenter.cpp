@@ -22,8 +22,6 @@ KivMyCenter& KivMyCenter::Instance() {
 
 std::string KivMyCenter::GetModuleKey() const { return KivBaseModuleKeys::KivMyCenter; }
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 void KivMyCenter::LoadAndInitializeModule() {
     if (auto& loaded = The<CurrentMyCenter>().loaded; !loaded) {
         loaded = *this;

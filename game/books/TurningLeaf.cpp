@@ -9,7 +9,7 @@ namespace KivoWorld::Books {
 COMPONENT(TurningLeaf);
 
 static constexpr int STRIPS = 48, ROWS = 4;
-static constexpr float CORNER = 0.12f;                  // the lower corner runs ahead, too
+static constexpr float AHEAD = 0.12f;                   // the lower corner runs ahead, too
 static constexpr float DARKEST = 0.18f, SHADOW = 0.14f;
 
 void TurningLeaf::OnLateUpdate() {
@@ -20,7 +20,7 @@ void TurningLeaf::OnLateUpdate() {
 
 /// From the middle outwards each strip leans by its own angle. Far ones first.
 std::vector<TurningLeaf::Cell> TurningLeaf::Bent() const {
-    const float corner = bend > 0 ? CORNER : 0, width = _size.x / 2 / STRIPS, height = _size.y / ROWS;
+    const float corner = bend > 0 ? AHEAD : 0, width = _size.x / 2 / STRIPS, height = _size.y / ROWS;
     const auto slope = [&](float strip, float row) {
         const float share = turn * (1 + bend + corner) - bend * (1 - strip / STRIPS) - corner * row / ROWS;
         return std::acos(1 - 2 * std::clamp(share, 0.0f, 1.0f));                    // so the edge keeps under the finger

@@ -23,8 +23,8 @@ private:
     void Show(int song);
 
     Ref<RawFile> _bank;
-    Ref<External::MIDIPlayer::MidiPlayerByStream> _hand;
-    Ref<External::MIDIPlayer::MidiPlayer> _orchestra;
+    Ref<::External::MIDIPlayer::MidiPlayerByStream> _hand;
+    Ref<::External::MIDIPlayer::MidiPlayer> _orchestra;
     std::vector<Ref<Graphic>> _glows;               // one on each bar
     std::vector<Song> _songs;
     Ref<SceneObject> _notes;                        // stand on the card of the song that plays

@@ -15,14 +15,14 @@ using House::Database::Resource;
 COMPONENT(Remarks);
 
 void Remarks::OnStart() {
-    using namespace Core::Messaging;
+    using namespace KivoWorld::Core::Messaging;
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_Bark, this, &Remarks::Say, {int(_actor)});
 }
 
 void Remarks::Touch() { Resource::PeriodicEventDatabase()->Get(_whenTouched)->GetRandomEntry()->TriggerEvent(); }
 
 void Remarks::Say(int bark) {
-    const auto& line = Core::Helpers::Extensions::ListExtensions::RandomEntry(Resource::BarkDatabase()->Get(bark)->Animations);
+    const auto& line = KivoWorld::Core::Helpers::Extensions::ListExtensions::RandomEntry(Resource::BarkDatabase()->Get(bark)->Animations);
     Get<StateMachine>()->Play(Resource::ActorDatabase()->Get(int(_actor))->AnimatorStates[std::size_t(line.AnimationIndex)]);
     if (const auto* said = line.Db->Get().GetCacheEntry(line.LocalizationKey)) Get<Speech>()->Say(said->GetLocalizedClip());
 }

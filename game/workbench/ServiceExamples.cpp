@@ -12,8 +12,6 @@ COMPONENT(KivGameSettingsExample);
 
 static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 void ExampleServiceOverlay::Initialize(const std::string& name) {
     _serviceNameText->Set(name);
     Hide();

@@ -9,6 +9,7 @@
 COMPONENT(ToyShelf);
 
 using namespace KivoWorld::Core;
+using KivoWorld::Core::Base::SceneObjectPool;
 
 static constexpr double PAUSE = 0.07;                       // seconds from toy to toy
 
@@ -25,7 +26,7 @@ void ToyShelf::Fill() {
 Routine ToyShelf::Bring() {
     KivCommon::RandomListInTurn<std::string> pictures(_pictures);
     for (const Ref<SceneObject>& place : _places) {
-        const Ref<SceneObject> toy = Base::SceneObjectPool::Instance()->Obtain(*_toy);
+        const Ref<SceneObject> toy = SceneObjectPool::Instance()->Obtain(*_toy);
         toy->SetParent(*place);
         toy->Get<Picture>()->art = pictures.GetAny();
         toy->SetActive(true);
@@ -37,5 +38,5 @@ Routine ToyShelf::Bring() {
 
 void ToyShelf::Clear() {
     StopRoutines();
-    for (const Ref<SceneObject>& toy : std::exchange(_toys, {})) Base::SceneObjectPool::Instance()->Release(*toy);
+    for (const Ref<SceneObject>& toy : std::exchange(_toys, {})) SceneObjectPool::Instance()->Release(*toy);
 }

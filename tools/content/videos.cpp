@@ -4,6 +4,9 @@
 #include "engine/driver/App.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/video/VideoWriter.h"
+#include <iostream>
+#include <sys/wait.h>
+#include <unistd.h>
 
 /// Plays a scene without a window, and keeps what is seen and heard of it.
 static void Film(const std::filesystem::path& file, const Json& recipe) {
@@ -38,6 +41,24 @@ static void Film(const std::filesystem::path& file, const Json& recipe) {
 
 int main(int count, char** arguments) {
     return Make(count, arguments, [](const Folders& from, const std::filesystem::path& to) {
-        EachRecipe(from, [&](const std::string& name, const Json& recipe) { Film(to / name, recipe); });
+        // All at once, each in a process of its own: a program has one world.
+        std::vector<pid_t> films;
+        EachRecipe(from, [&](const std::string& name, const Json& recipe) {
+            films.push_back(fork());
+            if (films.back() != 0) return;
+            try {
+                Film(to / name, recipe);
+            } catch (const std::exception& problem) {
+                std::cerr << name << ": " << problem.what() << std::endl;
+                _exit(1);
+            }
+            _exit(0);
+        });
+        bool areMade = true;
+        for (const pid_t film : films) {
+            int status = 1;
+            areMade &= waitpid(film, &status, 0) == film && status == 0;
+        }
+        if (!areMade) throw std::runtime_error("not all films were made");
     });
 }

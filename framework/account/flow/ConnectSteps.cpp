@@ -86,8 +86,6 @@ public:
     bool IsOnScreen() const override { return false; }
 
 private:
-    template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
     void Ask(const std::string& accessPoint, bool isBehindTheGate) {
         if (KivParentsLockManager::IsActiveAndVisible()) return;
         The<KivAccountHelper>().SetStartPoint(accessPoint);

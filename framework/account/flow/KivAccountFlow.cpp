@@ -6,7 +6,7 @@
 
 using enum KivAccountFlowType;
 
-static constexpr char NAME[] = "KivAccountFlowManager";
+static constexpr char FLOW_MANAGER[] = "KivAccountFlowManager";
 
 // The ways
 
@@ -95,7 +95,7 @@ KivAccountFlowStep* KivAccountFlowManager::Step(const std::string& name) {
 }
 
 void KivAccountFlowManager::Begin(KivAccountFlowType flow, std::string_view step) {
-    KivAccountLogger::Log(NAME, "Starting " + std::string(step));
+    KivAccountLogger::Log(FLOW_MANAGER, "Starting " + std::string(step));
     _flow = flow;
     _next = step;
     Go();

@@ -8,6 +8,7 @@ class KivBaseEventAggregator {
 public:
     template <class T> static T& GetEvent() { return The<T>(); }
 };
+template <class E> E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
 
 /// The base of all framework events. Publishing calls the subscriber that came last first; one that comes or goes meanwhile is not
 /// called. With two values or more the same subscriber may stand in the list several times, otherwise once, where it came last.

@@ -8,8 +8,6 @@
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 void KivMyCenterAboutUsSubService::Initialize() {
     World& world = World::Get();
     _aboutUsOverlay = world.Template("AboutUsOverlay").Instantiate(&world.Root())->Get<AboutUsOverlay>();

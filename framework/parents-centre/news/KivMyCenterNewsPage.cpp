@@ -10,8 +10,7 @@ using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(NewsPageUI);
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-static void Report(const std::string& event, const TextDictionary& details = {}) { On<OnAnalyticsReported>().Publish(event, details); }
+static void ReportNews(const std::string& event, const TextDictionary& details = {}) { On<OnAnalyticsReported>().Publish(event, details); }
 
 static void Show(const std::string& bytes, std::unique_ptr<Texture>& texture, Picture& picture) {
     texture = std::make_unique<Texture>(draw::Image::FromFile(bytes));
@@ -30,7 +29,7 @@ void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data, const std::string&
 void NewsPageUI::Toggle(bool isShown, bool instantly) { _animation->ToggleButton(isShown, instantly); }
 
 void NewsPageUI::CloseBubble() {
-    Report("NewsPopupClosed");
+    ReportNews("NewsPopupClosed");
     _speechBubbleObject->SetActive(false);
 }
 
@@ -100,7 +99,7 @@ void KivMyCenterNewsPage::SetOnScreen(bool isOnScreen) {
 }
 
 void KivMyCenterNewsPage::Enter() {
-    Report("NewsPage_Enter");
+    ReportNews("NewsPage_Enter");
     if (Kiv::Base::KivBase::IsOnScreen()) return;
     SetOnScreen(true);
     KivParentsLockManager::Show({this, &KivMyCenterNewsPage::GateAnswered});
@@ -120,11 +119,11 @@ void KivMyCenterNewsPage::MessageReceived(Text raw, Text path, const std::map<st
     if (!_isOnScreen) return;
     const auto tile = arguments.find("TileID");
     const TextDictionary details = {{"TileID", tile == arguments.end() ? "" : tile->second}};
-    if (path == "NewsPageVideoTap") Report("NewsPage_VideoTap", details);
+    if (path == "NewsPageVideoTap") ReportNews("NewsPage_VideoTap", details);
     if (path != "NewsPageLinkTap") return;
     if (const std::size_t at = raw.find("Url="); at != raw.npos) {
         const std::string link = raw.substr(at + 4, raw.find("Url=", at + 4) - at - 4);
         if (link.starts_with("https://")) OpenOutside(link);
     }
-    Report("NewsPageLinkTap", details);
+    ReportNews("NewsPageLinkTap", details);
 }

@@ -14,8 +14,6 @@ using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(WebViewOverlay);
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 static constexpr char TAG[] = "KivMyCenterWebView";
 
 static bool IsPage(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }

@@ -6,8 +6,8 @@
 #include "framework/core/base/KivBaseService.h"
 #include "framework/core/log/KivLogger.h"
 
-static constexpr char HELPER_CLASS[] = "com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid";
-static constexpr auto& PERMISSION = KivPermissionType::AndroidWriteExternalStorage;
+static constexpr char SAVER_CLASS[] = "com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid";
+static constexpr auto& WRITING = KivPermissionType::AndroidWriteExternalStorage;
 
 /// Where the phone sends its answers, in the order in which it was asked: there is one for all savers.
 class KivAccountPhotoSavingHelperCallbackHandler : public Kiv::Base::KivBaseService<KivAccountPhotoSavingHelperCallbackHandler> {
@@ -34,24 +34,24 @@ void KivAccountPhotoSaver::TrySavePhoto(const std::string& path) {
     if (!_photoPath.empty() || path.empty()) return;
     _photoPath = path;
     KivPermissionHandler& permissions = KivPermissionHandler::Instance();
-    if (permissions.HasPermission(PERMISSION)) return Save();
-    if (!permissions.CanRequestPermission(PERMISSION)) {
-        KivLogger::Log("KivAccountPhotoSaver", std::string("Can NOT request permission: ") + PERMISSION);
-        return Denied(PERMISSION);
+    if (permissions.HasPermission(WRITING)) return Save();
+    if (!permissions.CanRequestPermission(WRITING)) {
+        KivLogger::Log("KivAccountPhotoSaver", std::string("Can NOT request permission: ") + WRITING);
+        return Denied(WRITING);
     }
     permissions.OnPermissionRequestAuthorized.Add(this, &KivAccountPhotoSaver::Authorized);
     permissions.OnPermissionRequestDenied.Add(this, &KivAccountPhotoSaver::Denied);
-    permissions.RequestPermission(PERMISSION);
+    permissions.RequestPermission(WRITING);
 }
 
 void KivAccountPhotoSaver::Authorized(const std::string& permission) {
-    if (permission != PERMISSION) return;
+    if (permission != WRITING) return;
     OnAuthorized();
     Save();
 }
 
 void KivAccountPhotoSaver::Denied(const std::string& permission) {
-    if (permission != PERMISSION) return;
+    if (permission != WRITING) return;
     End();
     OnDenied();
 }
@@ -61,7 +61,7 @@ void KivAccountPhotoSaver::Save() {
     auto& answer = handler->waiting.emplace_back();
     answer.succeeded.Add(this, &KivAccountPhotoSaver::Succeeded);
     answer.failed.Add(this, &KivAccountPhotoSaver::Failed);
-    const auto helper = std::get<HostObject>(The<Host>().Call(HELPER_CLASS, "new"));
+    const auto helper = std::get<HostObject>(The<Host>().Call(SAVER_CLASS, "new"));
     helper("Initialize", {"KivAccountPhotoSavingHelperCallbackHandler", "OnSucceedSavePhoto", "OnFailedSavePhoto"});
     helper("SaveImage", {_photoPath, DateTime::Now().ToText("yyyyMMddHHmmss") + ".png"});
 }

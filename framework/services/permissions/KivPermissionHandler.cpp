@@ -2,7 +2,7 @@
 #include "engine/device/Host.h"
 #include "framework/core/log/KivLogger.h"
 
-static constexpr char PREFIX[] = "android.permission.", HELPER_CLASS[] = "com.kivo.permissionhelper.PermissionHelper", TAG[] = "KivPermission";
+static constexpr char PREFIX[] = "android.permission.", HELPER_CLASS[] = "com.kivo.permissionhelper.PermissionHelper", PERMISSION_TAG[] = "KivPermission";
 
 /// Asks through a class of the phone's, which answers on any thread.
 class KivPermissionHelperAndroid : public IKivPermissionHelper {
@@ -24,7 +24,7 @@ private:
     static bool IsKnown(const std::string& permission) {
         for (const char* known : {KivPermissionType::Camera, KivPermissionType::Microphone, KivPermissionType::AndroidWriteExternalStorage})
             if (permission == known) return true;
-        KivLogger::Log(TAG, "Android platform don't have this permission! Please check the permission belongs to Android platform!");
+        KivLogger::Log(PERMISSION_TAG, "Android platform don't have this permission! Please check the permission belongs to Android platform!");
         return false;
     }
     static bool Ask(const char* question, const std::string& permission) { return std::get<bool>(The<Host>().Call(HELPER_CLASS, question, {PREFIX + permission})); }

@@ -22,8 +22,6 @@ KivGameSettings& KivGameSettings::Instance() {
 
 std::string KivGameSettings::GetModuleKey() const { return KivBaseModuleKeys::KivGameSettings; }
 
-template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
-
 void KivGameSettings::LoadAndInitializeModule() {
     if (!_isInitialized) {
         _isInitialized = true;

@@ -15,7 +15,7 @@ using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(KivUpdater);
 
-static constexpr char TAG[] = "<color=magenta>KivUpdater</color>", API_VERSION[] = "2", ALERT_CLASS[] = "com.kivo.kivupdateralert.KivUpdaterAlert";
+static constexpr char UPDATER_TAG[] = "<color=magenta>KivUpdater</color>", API_VERSION[] = "2", ALERT_CLASS[] = "com.kivo.kivupdateralert.KivUpdaterAlert";
 
 static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 static void Report(const std::string& event, const TextDictionary& details) { KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, details); }
@@ -42,17 +42,17 @@ static bool ValidateAlertContent(const KivUpdaterData::AlertData& alert) {
     for (const auto& [text, problem] : {std::pair(&alert.title, "Title is not set."), std::pair(&alert.message, "Message text is not set."),
                                         std::pair(&alert.buttonOkay, "Okay button text is not set."), std::pair(&alert.buttonCancel, "Cancel button text is not set."),
                                         std::pair(&alert.appStoreUrl, "App Store URL is missing.")})
-        if (IsBlank(*text)) KivLogger::LogWarning(TAG, problem);
+        if (IsBlank(*text)) KivLogger::LogWarning(UPDATER_TAG, problem);
     return !IsBlank(alert.appStoreUrl);
 }
 
 void KivUpdater::OnDataReceived(const std::string& json) {
-    if (IsBlank(json)) return KivLogger::LogWarning(TAG, "Data is corrupted.");
+    if (IsBlank(json)) return KivLogger::LogWarning(UPDATER_TAG, "Data is corrupted.");
     KivUpdaterData received;
     try {
         FromJson(json, received);
     } catch (const std::exception& error) {
-        return KivLogger::LogWarning(TAG, std::string("Data is corrupted. ") + error.what());
+        return KivLogger::LogWarning(UPDATER_TAG, std::string("Data is corrupted. ") + error.what());
     }
     data = received;
     if (ValidateAlertContent(data.core)) {
@@ -66,7 +66,7 @@ void KivUpdater::OnDataReceived(const std::string& json) {
 }
 
 void KivUpdater::ShowAlert() {
-    if (!std::exchange(_isAlertPending, false)) return KivLogger::LogWarning(TAG, "There is no alert pending.");
+    if (!std::exchange(_isAlertPending, false)) return KivLogger::LogWarning(UPDATER_TAG, "There is no alert pending.");
     Report("UpdatePopup_Seen", {});
     if (The<Host>().platform != Platform::Android) return;
     const auto& alert = data.core;
@@ -75,12 +75,12 @@ void KivUpdater::ShowAlert() {
 }
 
 void KivUpdater::OnAlertClosed(const std::string& alertValue) {
-    KivLogger::Log(TAG, "Native alert closed with value: " + alertValue);
+    KivLogger::Log(UPDATER_TAG, "Native alert closed with value: " + alertValue);
     if (alertValue != "0" && alertValue != "1") return;
     const bool isOkay = alertValue == "0";
     Report("UpdatePopup_Tap", {{"Button", isOkay ? "Okay" : "Cancel"}});
     if (!isOkay) return TryQuitGame();
-    if (IsBlank(data.core.appStoreUrl)) return KivLogger::LogWarning(TAG, "App Store url is empty. Skipping.");
+    if (IsBlank(data.core.appStoreUrl)) return KivLogger::LogWarning(UPDATER_TAG, "App Store url is empty. Skipping.");
     KivParentsLockManager::Show({this, &KivUpdater::GateAnswered});
 }
 

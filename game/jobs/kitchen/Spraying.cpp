@@ -16,7 +16,7 @@ COMPONENT(SprayPaintItem);
 COMPONENT(SprayPaintReceiver);
 COMPONENT(ItemsCoverOtherPercentage);
 
-static constexpr float TURN_BACK = 0.5f, RESET_STRETCH_DURATION = 0.2f, MIN_DISTANCE = 0.45f;
+static constexpr float SPRAY_TURNS_BACK = 0.5f, RESET_STRETCH_DURATION = 0.2f, SPRAYED_NEAR = 0.45f;
 static constexpr Vec2 SPRAY_DRIP_DISTANCE{-0.6f, -0.3f}, SPRAY_DRIPPING_DURATION{0.3f, 0.8f};
 
 std::vector<PaintEntry> PaintItemLibrary::TakeRandomEntries(int amount) const {
@@ -69,7 +69,7 @@ void SprayPaintItem::StopSpray() {
     if (!std::exchange(_finger, std::nullopt)) return;
     --Get<SortingGroup>()->order;
     _wayBack = Sequence(Object());
-    _wayBack.Append(TurnTo(Object(), {}, TURN_BACK).Ease(Ease::OutBack));
+    _wayBack.Append(TurnTo(Object(), {}, SPRAY_TURNS_BACK).Ease(Ease::OutBack));
     _wayBack.Insert(0, To<Vec3>(Object(), _stretchingPivot->scale, Vec3(1), RESET_STRETCH_DURATION));
     _squidParticle->Stop();
     if (_pourFrostingSoundId >= 0) SoundManagerGame::StopSfx(std::exchange(_pourFrostingSoundId, -1));
@@ -119,7 +119,7 @@ void ItemsCoverOtherPercentage::Sprayed(Vec3 position) {
     if (_isTriggerComplete) return;
     const auto places = _feakItemArea->Positions();
     for (std::size_t i = 0; i < places.size(); ++i)
-        if (distance(places[i], position) < MIN_DISTANCE) _toggles[i] = true;
+        if (distance(places[i], position) < SPRAYED_NEAR) _toggles[i] = true;
     if (float(std::ranges::count(_toggles, true)) <= _minCoverPercentage * float(places.size())) return;
     _isTriggerComplete = true;
     OnCompleteCover();

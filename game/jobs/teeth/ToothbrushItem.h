@@ -11,7 +11,7 @@ enum class ToothpasteType { Orange = 0, Yellow = 1, Green = 2, Purple = 3 };
 BOOST_DESCRIBE_ENUM(ToothpasteType, Orange, Yellow, Green, Purple)
 
 struct ToothpasteData {
-    Jobs::ToothpasteType ToothpasteType{};
+    KivoWorld::Jobs::ToothpasteType ToothpasteType{};
     VectorImage ToothpasteTubeSVG, ToothpasteSVG;           ///< the tube, and what comes out of it
     Color FoamColor{1, 1, 1, 1}, BubbleColor{1, 1, 1, 1};
     BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, FoamColor, BubbleColor), (), ())

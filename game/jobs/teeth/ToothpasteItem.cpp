@@ -7,7 +7,7 @@ namespace KivoWorld::Jobs {
 COMPONENT(ToothpasteItem);
 
 static constexpr int CHOSEN_ORDER = 100;
-static constexpr float APPEAR_TIME = 0.35f;
+static constexpr float PASTE_APPEARS = 0.35f;
 
 void ToothpasteItem::SetToothpasteData(const ToothpasteData& data, Ref<SceneObject> moveToTarget, Ref<SceneObject> disappearPoint) {
     _data = data;
@@ -19,7 +19,7 @@ void ToothpasteItem::SetToothpasteData(const ToothpasteData& data, Ref<SceneObje
 }
 
 Tween ToothpasteItem::AppearAnimation() {
-    return To<Vec3>(Object(), Object().scale, Vec3(1), APPEAR_TIME).Ease(Ease::OutBack).OnDone([this] {
+    return To<Vec3>(Object(), Object().scale, Vec3(1), PASTE_APPEARS).Ease(Ease::OutBack).OnDone([this] {
         if (!_canTap) return;
         Get<Collider>()->SetEnabled(true);
         if (const auto hints = Playables::HintSystem::Instance()) hints->AddHintTap(Get<Collider>());

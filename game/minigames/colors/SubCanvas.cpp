@@ -28,7 +28,7 @@ void SubCanvas::Initialize() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Panter_SelectColor, this, &SubCanvas::SelectColor);
 }
 
-void SubCanvas::SetRightColor(Colors::ColorId id, const Color& color) {
+void SubCanvas::SetRightColor(enum ColorId id, const Color& color) {
     _colorId = id;
     _rightColor = color;
     if (_hint) _hint->color = color;
@@ -60,7 +60,7 @@ void SubCanvas::EraseWrongColor() {
 }
 
 /// Brushes of other colours go through a finished region.
-void SubCanvas::SelectColor(Colors::ColorId selected) {
+void SubCanvas::SelectColor(enum ColorId selected) {
     if (_isCheckWrongColor && IsPaintCompleted()) _painting->Get<MeshCollider>()->SetEnabled(selected == _colorId);
 }
 

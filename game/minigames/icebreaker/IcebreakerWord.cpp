@@ -21,7 +21,7 @@ COMPONENT(IcebreakerWord);
 static constexpr float LETTER_PADDING = 0.2f;               // of the mean letter
 static constexpr float FRUSTUM_PERCENTAGE_TO_LEFT_EDGE = 0.2f, FRUSTUM_PERCENTAGE_TO_RIGTH_EDGE = 0.1f;
 static constexpr double LETTERS_COME = 1, LETTERS_FALL = 1.5, BETWEEN_FALLS = 0.5, BETWEEN_CUBES = 0.5, PICTURE_STAYS = 2;      // seconds
-static constexpr float GROWS = 0.5f, TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
+static constexpr float LETTER_GROWS = 0.5f, LETTER_TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
 static constexpr float SIDE_BY_SIDE = 2;                    // units between two cubes
 static constexpr float MOVED = 0.01f;
 static constexpr float UPRIGHT_WIDTH = 5.2f, UPRIGHT_SCALE = 1.35f;         // from the first letter to the last, and of all, at most
@@ -124,7 +124,7 @@ Routine IcebreakerWord::ShowLetters() {
         if (!_letters.back()) continue;
         SceneObject& letter = *_letters.back();
         letter.SetWorldPosition(SpotOf(int(i)));
-        To<Vec3>(letter, letter.scale, Vec3(_letterScale), GROWS).Ease(Ease::OutBack);
+        To<Vec3>(letter, letter.scale, Vec3(_letterScale), LETTER_GROWS).Ease(Ease::OutBack);
     }
 }
 
@@ -133,11 +133,11 @@ Routine IcebreakerWord::DropLetters() {
     for (std::size_t i = 0; i < _missingLetters.size(); ++i) {
         const LetterEntry missing = _missingLetters[i];
         if (const auto letter = _letters[std::size_t(missing.Pos)])
-            Sequence(*letter).Append(Shake(*letter, letter->rotation, {0, 0, 90}, TREMBLES)).Append(To<Vec3>(*letter, letter->scale, Vec3(0), SHRINKS))
+            Sequence(*letter).Append(Shake(*letter, letter->rotation, {0, 0, 90}, LETTER_TREMBLES)).Append(To<Vec3>(*letter, letter->scale, Vec3(0), SHRINKS))
                 .Call([this, missing] { GenerateEmptyLetter(missing); });
         AWAIT(Seconds(BETWEEN_FALLS));
     }
-    AWAIT(Seconds(TREMBLES));
+    AWAIT(Seconds(LETTER_TREMBLES));
     SpawnIcecubesCoroutine();
 }
 

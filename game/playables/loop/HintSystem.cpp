@@ -10,7 +10,7 @@ namespace KivoWorld::Playables {
 
 COMPONENT(HintSystem);
 
-static constexpr float SHOWN_SECONDS = 3, SOONER_AFTER_CHANGE = 4;
+static constexpr float HINT_SECONDS = 3, SOONER_AFTER_CHANGE = 4;
 
 void HintSystemHelper::InstantiateHint(SceneObject& root, const HintSystem::Hint& hintData) {
     if (const auto last = HintSystem::Instance()) last->Object().Destroy();
@@ -51,7 +51,7 @@ Routine HintSystem::WaitForIdleness() {
     for (;;) {
         if (const auto tracker = LevelGoalTracker::Instance(); tracker && tracker->ScoreLeft() <= 0) co_return;
         if (_isHinting) {
-            AWAIT(Seconds(SHOWN_SECONDS));
+            AWAIT(Seconds(HINT_SECONDS));
             _isHinting = false;
         }
         _waitTimeHint += float(World::Get().time.delta);

@@ -9,7 +9,7 @@ namespace KivoWorld::Playables {
 
 COMPONENT(LevelController);
 
-static constexpr float SHORT_DELAY = 0.1f, REST_AFTER_OUTRO = 0.5f;
+static constexpr float SHORT_INTRO = 0.1f, REST_AFTER_OUTRO = 0.5f;
 
 void LevelController::Initialize() {
     if (!BeginInitialize()) return;
@@ -61,7 +61,7 @@ Routine LevelController::ReachedLevelGoal() {
 Routine LevelController::EndLevel() {
     Presentation::SoundManagerFeedBack::PlayFeedBackGreat();
     AWAIT(Intro(_prefabComponentCache->IntroOut));
-    if (_delayAfterIntroOut <= SHORT_DELAY) AWAIT(Seconds(_delayAfterIntroOut + REST_AFTER_OUTRO));
+    if (_delayAfterIntroOut <= SHORT_INTRO) AWAIT(Seconds(_delayAfterIntroOut + REST_AFTER_OUTRO));
     const auto game = MinigameController::Instance();
     if (!game) co_return;
     game->SaveSkillLevelAndUpdateDifficulty();

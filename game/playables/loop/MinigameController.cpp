@@ -37,7 +37,7 @@ void MinigameController::Initialize() {
     _levelTransitionAnimation = Get<TransitionAnimation>();
     if (_levelTransitionAnimation) _levelTransitionAnimation->Initialize();
     _levelTransitionEffect = Get<TransitionEffect>();
-    _playerSkillPointsToAdd = Object().GetOrAdd<Playables::PlayerSkillPointsToAdd>();
+    _playerSkillPointsToAdd = Object().GetOrAdd<KivoWorld::Playables::PlayerSkillPointsToAdd>();
     if (!_levelGetter) return Log::Error("the game has no levels: set 'levelGetter'", Object().Path());
     LoadDifficultyEntries();
     _levelBuilder.emplace(_saveId);

@@ -62,14 +62,14 @@ public:
     std::string SaveName() const { return SaveId(); }
     Data::MinigameType MinigameType() const { return _saveId; }
     Ref<DifficultyPool> LevelGetter() const { return _levelGetter; }
-    const Playables::DifficultySettings& DifficultySettings() const { return _difficultySettings; }
+    const KivoWorld::Playables::DifficultySettings& DifficultySettings() const { return _difficultySettings; }
     int DifficultyLevel() const { return DifficultyUtils::GetDifficultyLevel(SaveId(), *_levelGetter); }
     /// That of the present level; drawn when there is none.
-    Ref<Playables::LevelGenerator> LevelGenerator();
+    Ref<KivoWorld::Playables::LevelGenerator> LevelGenerator();
     Ref<SceneObject> CurrentLevelGo() const { return _currentLevelGo; }
     int LevelsToPlay() const { return _levelsToPlay; }
     float SessionCompletionPercentage() const { return _sessionCompletionPercentage; }
-    Ref<Playables::PlayerSkillPointsToAdd> PlayerSkillPointsToAdd() const { return _playerSkillPointsToAdd; }
+    Ref<KivoWorld::Playables::PlayerSkillPointsToAdd> PlayerSkillPointsToAdd() const { return _playerSkillPointsToAdd; }
 
 private:
     void OnDestroy() override;
@@ -99,10 +99,10 @@ private:
     bool _isNewMiniGame = true, _hasFinishedAllLevels = false, _abortedMinigame = false, _alreadyFinished = true;
     bool _isLevelOver = true;                           // stages of a level are finished too, and it goes on
     std::vector<PlayedMinigame> _playedLevels;
-    Playables::DifficultySettings _difficultySettings;
-    std::map<const LevelGeneratorPool*, KivCommon::RandomList<Ref<Playables::LevelGenerator>>> _cachedLevelGenerators;    // what each difficulty still has
-    Ref<Playables::LevelGenerator> _cachedLevel;
-    Ref<Playables::PlayerSkillPointsToAdd> _playerSkillPointsToAdd;
+    KivoWorld::Playables::DifficultySettings _difficultySettings;
+    std::map<const LevelGeneratorPool*, KivCommon::RandomList<Ref<KivoWorld::Playables::LevelGenerator>>> _cachedLevelGenerators;    // what each difficulty still has
+    Ref<KivoWorld::Playables::LevelGenerator> _cachedLevel;
+    Ref<KivoWorld::Playables::PlayerSkillPointsToAdd> _playerSkillPointsToAdd;
 
     BOOST_DESCRIBE_CLASS(MinigameController, (Component), (StartLevel, ReachedLevelGoal), (), (_saveId, _levelGetter, _sounds, _tapFeedback))
 };

@@ -22,7 +22,7 @@ public:
     /// The sound of the present variant.
     void PlayHighFive();
     void DoHighFiveFinished();
-    Ref<Playables::HighFiveButton> HighFiveButton() const { return _highFiveButton; }
+    Ref<KivoWorld::Playables::HighFiveButton> HighFiveButton() const { return _highFiveButton; }
 
 private:
     void OnCreate() override { Initialize(); }
@@ -30,7 +30,7 @@ private:
     std::vector<Ref<KivCommon::SoundInfo>> _highFiveSounds;                 // one for each variant
     Ref<SceneObject> _charactorOriginTransform, _charactorMoveInTransform;  // from out of sight to where the child sees them
     Ref<SceneObject> _charactorHiFiveRoot, _mibuHiFiveRoot, _kivo, _mibu;
-    Ref<Playables::HighFiveButton> _highFiveButton;
+    Ref<KivoWorld::Playables::HighFiveButton> _highFiveButton;
     int _hiFiveAnimationsCount = 4;
     Ref<Particles> _endParticle;
     Ref<GroupFader> _backgroudFader;

@@ -16,7 +16,7 @@ COMPONENT(CollectionPage);
 COMPONENT(ScrollViewCollectionPage);
 COMPONENT(CollectionItem);
 
-static constexpr Color NOT_YET{1, 1, 1, 0.4f};
+static constexpr Color NOT_WON{1, 1, 1, 0.4f};
 static constexpr double LOOKS_AROUND = 0.4;         // seconds
 
 void CollectionPage::OnStart() {
@@ -69,7 +69,7 @@ void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
     _mibuTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::MIBU));
     if (_isLocked) {
         _background->art = _lockedBackground;
-        _contentSvg->color = NOT_YET;
+        _contentSvg->color = NOT_WON;
     }
     const auto* box = isOwned ? Resource::GameRewardDatabase()->GetRewardById(id) : nullptr;
     _newTag->Object().SetActive(box && box->Rewarded);

@@ -10,7 +10,7 @@ namespace KivoWorld::House {
 COMPONENT(Meeting);
 
 static constexpr float MISSES = 0.3f;               // units from the right distance
-static constexpr double TURNS = 0.7;                // seconds
+static constexpr double TURN_SECONDS = 0.7;         // seconds
 
 static float Away(const ActorDecision& one, const ActorDecision& other) { return one.Object().WorldPosition().x - other.Object().WorldPosition().x; }
 
@@ -28,7 +28,7 @@ void Meeting::Meet() {
 
 Routine Meeting::Greet() {
     _guest->Bridge()->FaceTo(Ref(_host->Object()));
-    AWAIT(Seconds(TURNS));
+    AWAIT(Seconds(TURN_SECONDS));
     if (_host->CurrentState() != _hostWaits || std::abs(std::abs(Away(*_guest, *_host)) - _distance) > MISSES) co_return;
     for (const auto& one : {_host, _guest}) one->Bridge()->SetAnimationBool(_gesture, true);
     _host->EnableActor();

@@ -7,14 +7,14 @@ namespace MIDISynthesis::Bank::Components {
 
 using Synthesis::SynthConstants;
 using Synthesis::SynthHelper;
-using enum FilterTypeEnum;
+using Kind = FilterTypeEnum;
 
 void Filter::QuickSetup(int sampleRate, int note, float velocity, const Descriptors::FilterDescriptor& d) {
     *this = {};
     _cutOff = d.CutOff;
     _resonance = d.Resonance;
-    FilterMethod = _cutOff <= 0 || _resonance <= 0 ? None : d.FilterMethod;
-    if (FilterMethod == None) return;
+    FilterMethod = _cutOff <= 0 || _resonance <= 0 ? Kind::None : d.FilterMethod;
+    if (FilterMethod == Kind::None) return;
     _cutOff *= SynthHelper::CentsToPitch(int(d.VelTrack * velocity) + (note - d.RootKey) * d.KeyTrack);
     UpdateCoeff(sampleRate);
 }
@@ -26,10 +26,10 @@ void Filter::UpdateCoeff(int sampleRate) {
 
 std::array<float, 4> Filter::GenerateFilterCoeff(double fc, double q) const {
     const double w = SynthConstants::TwoPi * SynthHelper::Clamp<double>(fc, SynthConstants::DenormLimit, 0.49);
-    if (FilterMethod == None) return {};
-    if (FilterMethod == OnePoleLowpass) return {float(1 - std::exp(-w)), 0, 0, 0};
+    if (FilterMethod == Kind::None) return {};
+    if (FilterMethod == Kind::OnePoleLowpass) return {float(1 - std::exp(-w)), 0, 0, 0};
     const double alpha = std::sin(w) / (2 * q), scale = 1 / (1 + alpha), gain = scale / std::sqrt(q);
-    const double b1 = FilterMethod == BiquadLowpass ? (1 - std::cos(w)) * gain : -(1 + std::cos(w)) * gain;
+    const double b1 = FilterMethod == Kind::BiquadLowpass ? (1 - std::cos(w)) * gain : -(1 + std::cos(w)) * gain;
     return {float(-2 * std::cos(w) * scale), float((1 - alpha) * scale), float(b1), float(std::abs(b1) * 0.5)};
 }
 
@@ -45,11 +45,11 @@ void Filter::ApplyFilterInterp(std::span<float> data, int sampleRate) {
 }
 
 void Filter::Apply(std::span<float> data, const std::array<float, 4>& step) {
-    if (FilterMethod == None) return;
+    if (FilterMethod == Kind::None) return;
     auto [a1, a2, b1, b2] = _coefficients;
     for (float& x : data) {
         a1 += step[0], a2 += step[1], b1 += step[2], b2 += step[3];
-        if (FilterMethod == OnePoleLowpass) {
+        if (FilterMethod == Kind::OnePoleLowpass) {
             x = _m1 += a1 * (x - _m1);
             continue;
         }

@@ -8,8 +8,6 @@ using Components::EnvelopeStateEnum;
 using Components::GeneratorStateEnum;
 using namespace Synthesis;
 
-static constexpr int BLOCK = SynthConstants::DefaultBlockSize;
-
 float VolumeOf(const VoiceParameters& voice) {
     const float volume = voice.synthParams->volume.Combined() / 16383.0f;
     return volume * volume * (voice.velocity / 127.0f) * voice.synthParams->synth.MixGain();

@@ -7,8 +7,6 @@ namespace MIDISynthesis::Bank::Patches {
 using Components::Generators::Generator;
 using namespace Synthesis;
 
-static constexpr int BLOCK = SynthConstants::DefaultBlockSize;
-
 SyncMode Fm2Patch::GetSyncModeFromString(const std::string& name) {
     if (name == "hard") return SyncMode::Hard;
     if (name == "soft") return SyncMode::Soft;

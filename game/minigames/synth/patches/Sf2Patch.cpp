@@ -11,7 +11,6 @@ using Components::GeneratorStateEnum;
 using Sf2::GeneratorEnum;
 using enum GeneratorEnum;
 
-static constexpr int BLOCK = SynthConstants::DefaultBlockSize;
 static constexpr float CURVE_RANGE = -96;                   // decibels from the loudest velocity or volume to the softest
 
 // Regions

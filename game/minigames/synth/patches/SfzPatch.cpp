@@ -9,8 +9,6 @@ using namespace Synthesis;
 using Components::EnvelopeStateEnum;
 using Components::GeneratorStateEnum;
 
-static constexpr int BLOCK = SynthConstants::DefaultBlockSize;
-
 void SfzPatch::Load(const Descriptors::DescriptorList& description, AssetManager& assets) {
     const auto* const settings = description.FindCustomDescriptor("sfzi");
     if (!settings) throw std::runtime_error("The patch: " + Name() + " has no sfzi descriptor.");

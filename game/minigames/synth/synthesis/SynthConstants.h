@@ -16,5 +16,6 @@ struct SynthConstants {
     static constexpr int MaxVoiceComponents = 4;            ///< generators, envelopes, filters and LFOs of a voice, each
     static constexpr int DefaultChannelCount = 16, DefaultKeyCount = 128;
 };
+constexpr int BLOCK = SynthConstants::DefaultBlockSize;
 
 }

@@ -4,7 +4,6 @@
 
 namespace MIDISynthesis::Synthesis {
 
-static constexpr int BLOCK = SynthConstants::DefaultBlockSize;
 static constexpr float LOUDEST = 1000;                      // only a broken bank goes beyond it, or makes sound that is no number
 
 void VoiceParameters::Reset() {
