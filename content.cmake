@@ -23,12 +23,19 @@ add_custom_command(OUTPUT ${FETCHED} COMMAND tools/setup tools/content/packages.
     DEPENDS ${CMAKE_SOURCE_DIR}/package.json ${CMAKE_SOURCE_DIR}/package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Fetching pictures and fonts" VERBATIM)
 
-# What stands on the menu. Of its pictures and names come recipes, for those who draw and speak below.
+# What stands on the menu. Of its pictures come recipes, for who draws below.
 set(MENU ${CMAKE_BINARY_DIR}/recipes)
 set(MENU_MADE ${CMAKE_BINARY_DIR}/CMakeFiles/content/menu)
-file(GLOB_RECURSE ITEMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/items/* ${CMAKE_SOURCE_DIR}/assets/recipes/menu/* ${CMAKE_SOURCE_DIR}/assets/recipes/texts/*)
-content(menu COMMAND node tools/content/menu.mjs ${CONTENT} ${MENU} DEPENDS tools/content/menu.mjs ${ITEMS}
-    assets/recipes/speech/menu/names.json assets/data/MinigamesLoadingAssetsConfig.json)
+file(GLOB_RECURSE ITEMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/items/* ${CMAKE_SOURCE_DIR}/assets/recipes/menu/*)
+content(menu COMMAND node tools/content/menu.mjs ${CONTENT} ${MENU} DEPENDS tools/content/menu.mjs tools/content/files.mjs ${ITEMS}
+    assets/data/MinigamesLoadingAssetsConfig.json)
+
+# English meets its translations: written texts are done then, and spoken ones are recipes for who speaks below.
+set(LINES_MADE ${CMAKE_BINARY_DIR}/CMakeFiles/content/languages)
+file(GLOB_RECURSE TEXTS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/languages/*.po ${CMAKE_SOURCE_DIR}/assets/texts/*/English.po
+    ${CMAKE_SOURCE_DIR}/assets/items/* ${CMAKE_SOURCE_DIR}/assets/recipes/texts/* ${CMAKE_SOURCE_DIR}/assets/recipes/speech/*)
+content(languages COMMAND node tools/content/languages.mjs ${CONTENT} ${MENU} DEPENDS tools/content/languages.mjs tools/content/files.mjs ${TEXTS}
+    assets/recipes/spelling.json)
 
 content(pictures COMMAND node tools/art/unpack.mjs ${CONTENT}/art/pictures DEPENDS ${FETCHED} tools/art/unpack.mjs)
 file(GLOB_RECURSE DRAWINGS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/drawings/*)
@@ -41,9 +48,8 @@ if(NOT SANITIZE)
   target_link_libraries(makers PUBLIC PkgConfig::sndfile Threads::Threads)
 endif()
 
-# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER. ${MAKER}_RECIPES is a folder
-# of recipes that are made themselves. A maker that calls the game's own code names the sources that matter in ${MAKER}_CALLS: other
-# changes of the game make nothing anew.
+# recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER from assets/recipes/FOLDER. A maker
+# that calls the game's own code names the sources that matter in ${MAKER}_CALLS: other changes of the game make nothing anew.
 function(recipes FOLDER MAKER)
   if(SANITIZE)
     return()
@@ -52,16 +58,25 @@ function(recipes FOLDER MAKER)
   target_link_libraries(make_${MAKER} PRIVATE makers ${ARGN})
   target_link_options(make_${MAKER} PRIVATE -s)             # the same program in each folder: what a copied tree has made stays good
   file(GLOB_RECURSE RECIPES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/${FOLDER}/*)
-  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${${MAKER}_RECIPES} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
+  content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
 endfunction()
 
 recipes(sounds effects)
-set(speech_RECIPES ${MENU}/speech)
-set(speech_CALLS ${MENU_MADE})
-recipes(speech speech -lespeak-ng PkgConfig::glib-2.0)
 recipes(music tunes)
 file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)
 recipes(banks banks rooms)                                  # it reads them as the game will
+
+# Each language speaks for itself, beside the others: they are many.
+if(NOT SANITIZE)
+  add_executable(make_speech tools/content/speech.cpp)
+  target_link_libraries(make_speech PRIVATE makers -lespeak-ng PkgConfig::glib-2.0)
+  target_link_options(make_speech PRIVATE -s)
+  file(GLOB LANGUAGES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/languages/*.po)
+  foreach(LANGUAGE English ${LANGUAGES})
+    get_filename_component(LANGUAGE ${LANGUAGE} NAME_WE)
+    content(speech_${LANGUAGE} COMMAND make_speech ${MENU}/speech/${LANGUAGE} ${CONTENT}/speech/${LANGUAGE} DEPENDS make_speech ${LINES_MADE})
+  endforeach()
+endif()
 
 # Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does.
 if(NOT SANITIZE)
@@ -69,7 +84,7 @@ if(NOT SANITIZE)
   target_link_libraries(make_videos PRIVATE makers)
   file(GLOB_RECURSE FILMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/videos/* ${CMAKE_SOURCE_DIR}/assets/*/films/*)
   content(videos COMMAND make_videos assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
-  add_dependencies(content_videos content_pictures content_drawings content_fonts content_sounds content_speech content_music)
+  add_dependencies(content_videos content_pictures content_drawings content_fonts content_sounds content_speech_English content_music)
 endif()
 
 # Says what is heard in a scene, and how loud.

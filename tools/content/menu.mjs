@@ -1,25 +1,9 @@
 // node tools/content/menu.mjs OUT RECIPES: assets/items holds one file for each game, book and job on the menu. From these come the
-// databases and texts that the game reads, in OUT, and in RECIPES the pictures and names for the makers of drawings and speech.
+// databases that the game reads, in OUT, and in RECIPES the pictures for the maker of drawings.
 import fs from 'fs';
-import path from 'path';
-
-process.on('uncaughtException', fault => {          // what goes wrong is told in one line
-  console.error(fault.message);
-  process.exit(1);
-});
+import { database, list, read, rows, write } from './files.mjs';
 
 const [out, recipes] = process.argv.slice(2);
-const read = file => {
-  try { return JSON.parse(fs.readFileSync(file, 'utf8').replace(/^\s*\/\/.*$/gm, '')); } catch (fault) { throw new Error(`${file}: ${fault.message}`); }
-};
-const readAll = folder => fs.readdirSync(folder).filter(file => file.endsWith('.json')).map(file => [path.join(folder, file), read(path.join(folder, file))]);
-const write = (file, text) => {
-  fs.mkdirSync(path.dirname(file), { recursive: true });
-  fs.writeFileSync(file, text);
-};
-const line = value => JSON.stringify(value, null, 1).replace(/\n */g, ' ');
-const rows = (key, all) => `"${key}": [\n${all.map(line).join(',\n')} ]`;
-const database = (type, key, all) => `{ "type": "${type}", ${rows(key, all)} }\n`;
 
 const islands = read('assets/recipes/menu/islands.json'), boxes = read('assets/recipes/menu/boxes.json');
 const loading = read('assets/data/MinigamesLoadingAssetsConfig.json').minigameLoadingAssets.map(one => one.GameLoadingType);
@@ -32,10 +16,11 @@ const KEYS = ['id', 'name', 'island', 'picture', 'loading', 'stamp', 'earns', 'w
 
 const NUMBERS = 'game/shell/data/ContentTypes.h', numbers = fs.readFileSync(NUMBERS, 'utf8');
 
-const items = readAll('assets/items').map(([file, item]) => {
+const items = list('assets/items', '.json').map(type => {
+  const file = `assets/items/${type}.json`, item = read(file);
   const fail = fault => { throw new Error(`${file}: ${fault}`); };
   const oneOf = (key, known) => known.includes(item[key]) || fail(`"${key}" is one of ${known.join(', ')}`);
-  const type = path.basename(file, '.json'), kind = Object.keys(KINDS).find(kind => type.startsWith(kind)) ?? fail(`begins with none of ${Object.keys(KINDS)}`);
+  const kind = Object.keys(KINDS).find(kind => type.startsWith(kind)) ?? fail(`begins with none of ${Object.keys(KINDS)}`);
   if (!numbers.includes(`TYPE(${type}, `)) fail(`${type} needs a number in ${NUMBERS}`);
   for (const key in item) if (!KEYS.includes(key)) fail(`there is no "${key}", but ${KEYS.join(', ')}`);
   for (const key of ['id', 'name', 'picture']) if (!item[key]) fail(`"${key}" is missing`);
@@ -69,13 +54,3 @@ write(`${out}/texts/AccessibleContent.json`, `{ ${rows('Islands', Object.entries
   IslandType: type, ...island, Minigames: [
     ...items.filter(item => item.island === type).map(item => ({ MinigamePath: item.template, Type: item.type })), ...(island.Minigames ?? [])] })))} }\n`);
 write(`${recipes}/drawings/items.json`, JSON.stringify(Object.fromEntries(items.map(item => [`menu/items/${item.type}`, { size: [212, 164], layers: item.picture }]))));
-const names = Object.fromEntries(items.map(item => [item.type, item.name]));
-write(`${recipes}/speech/menu/items.json`, JSON.stringify(names));
-
-// The texts, one file a language
-
-const texts = {};
-for (const all of [names, read('assets/recipes/speech/menu/names.json'), ...readAll('assets/recipes/texts').map(([, all]) => all)])
-  for (const [key, text] of Object.entries(all))
-    for (const [language, said] of Object.entries(text)) (texts[language] ??= []).push(`msgid "${key}"\nmsgstr "${said.text ?? said}"\n`);
-for (const [language, all] of Object.entries(texts)) write(`${out}/texts/ContentLocalization/${language}.po`, all.join('\n'));

@@ -1,4 +1,4 @@
-// Speaks lines: SPEECH/LANGUAGE/NAME.ogg, and beside it in NAME.json the text with the time of each word.
+// Speaks the lines of one language, whose name the folder to fill has: NAME.ogg, and beside it in NAME.json the text with the time of each word.
 // English is spoken by Festival, all else by espeak-ng. How the voices sound is settled here and nowhere else.
 #include "Ledger.h"
 #include "Wave.h"
@@ -29,7 +29,13 @@ static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH
 /// in English letters.
 struct Voice { std::string name; int pace; };
 static const std::map<std::string, Voice> VOICES{
-    {"English", {}}, {"German", {"de+f2", 130}}, {"Spanish", {"es+f2", 130}}, {"ChineseSimplified", {"cmn-latn-pinyin+f2", 110}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 110}}};
+    {"ChineseSimplified", {"cmn-latn-pinyin+f2", 110}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 110}}, {"Danish", {"da+f2", 130}},
+    {"Dutch", {"nl+f2", 130}}, {"Finnish", {"fi+f2", 125}}, {"French", {"fr+f2", 130}}, {"German", {"de+f2", 130}}, {"Indonesian", {"id+f2", 130}},
+    {"Italian", {"it+f2", 130}}, {"Japanese", {"ja+f2", 130}}, {"Korean", {"ko+f2", 120}}, {"Norwegian", {"nb+f2", 130}}, {"Polish", {"pl+f2", 125}},
+    {"Portuguese", {"pt-br+f2", 130}}, {"Russian", {"ru+f2", 125}}, {"Spanish", {"es+f2", 130}}, {"Swedish", {"sv+f2", 130}}, {"Thai", {"th+f2", 120}},
+    {"Turkish", {"tr+f2", 125}}};
+
+static bool IsEnglish(const std::string& language) { return language.starts_with("English"); }
 
 /// A word by its place in a text, in characters, and the time when it sounds.
 struct Word { int at, length; double from = 0, to = 0; };
@@ -42,7 +48,7 @@ struct Line {
     std::vector<Word> words{};                              // of 'say'
 };
 
-/// Words stand between spaces, without the punctuation around them; each Chinese character is a word.
+/// Words stand between spaces and U+200B, without the punctuation around them; each Chinese character is a word.
 static std::vector<Word> Split(const std::string& text) {
     std::vector<Word> words;
     int at = 0;
@@ -54,18 +60,18 @@ static std::vector<Word> Split(const std::string& text) {
         for (int k = 1; k < bytes && i + std::size_t(k) < text.size(); ++k) letter = letter << 6 | (static_cast<unsigned char>(text[i + std::size_t(k)]) & 0x3f);
         i += std::size_t(bytes);
         const bool isChinese = letter >= 0x3400 && letter < 0xa000;
-        const bool isLetter = isChinese || (letter < 0x80 ? std::isalnum(int(letter)) : letter >= 0xc0 && (letter < 0x2000 || letter >= 0x3400) && letter < 0xff00);
+        const bool isLetter = isChinese || (letter < 0x80 ? std::isalnum(int(letter)) : letter >= 0xc0 && (letter < 0x2000 || letter >= 0x3040) && letter < 0xff00);
         if (isLetter && (isChinese || !isInside)) words.push_back({at, 0});
         if (isLetter) words.back().length = at + 1 - words.back().at;
-        isInside = !isChinese && letter != ' ' && (isLetter || isInside);
+        isInside = !isChinese && letter != ' ' && letter != 0xa0 && letter != 0x202f && letter != 0x200b && (isLetter || isInside);
     }
     return words;
 }
 
-/// Quotes, dashes and the signs between Chinese words are only written. Festival would stumble over them.
-static std::string WithoutMarks(std::string text) {
+/// Quotes, dashes and the signs between words are only written. Festival would stumble over them. Only Chinese is spoken without any breaks.
+static std::string WithoutMarks(std::string text, const std::string& language) {
     for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u200b", "\u2060"})
-        for (std::size_t at; (at = text.find(mark)) != std::string::npos;) text.erase(at, mark.size());
+        for (std::size_t at; (at = text.find(mark)) != std::string::npos;) text.replace(at, mark.size(), mark == "\u200b" && !language.starts_with("Chinese") ? " " : "");
     return text;
 }
 
@@ -205,7 +211,9 @@ static void SpeakForeign(Line& line) {
         silent = 0;
         end = begin;
     }
-    if (silent) line.words.clear();
+    if (silent == int(line.words.size())) line.words.clear();
+    for (int i = 0; i < silent && !line.words.empty(); ++i)     // in Korean it passes over the first
+        std::tie(line.words[std::size_t(i)].from, line.words[std::size_t(i)].to) = std::pair(end * i / silent, end * (i + 1) / silent);
 }
 
 // Both
@@ -221,7 +229,7 @@ static void Finish(Line& line) {
         word.from /= line.speaker.higher;
         word.to /= line.speaker.higher;
     }
-    const bool isDull = line.language == "English";         // Festival lacks consonants, espeak-ng lacks a chest
+    const bool isDull = IsEnglish(line.language);         // Festival lacks consonants, espeak-ng lacks a chest
     Wave part = sound;
     isDull ? Soften(part, 2500, 9000) : Soften(part, 80, 350);
     for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += (isDull ? 0.8f : 0.4f) * part[i];
@@ -285,37 +293,35 @@ static Speaker SpeakerOf(const std::string& name, const Json& recipe) {
 
 int main(int count, char** arguments) {
     return Make(count, arguments, [](const Folders& from, const fs::path& to) {
+        const std::string language = to.filename();
+        if (!IsEnglish(language) && !VOICES.contains(language)) throw std::runtime_error("nobody speaks " + language);
         Ledger ledger(to);
         std::vector<Line> lines;
         std::set<std::string> known;                        // words of a book
         const auto add = [&](Line line, const std::string& made) {
-            line.say = WithoutMarks(line.say);
+            line.say = WithoutMarks(line.say, language);
             const bool isDue = ledger.IsDue(line.name + ".ogg", made);
             if (ledger.IsDue(line.name + ".json", made) || isDue) lines.push_back(std::move(line));
         };
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {
-            const Speaker speaker = SpeakerOf(name, recipe);
-            for (const auto& [language, said] : recipe.items()) {
-                if (language == "voice" || language == "words") continue;
-                if (!VOICES.contains(language)) throw std::runtime_error("nobody speaks " + language);
-                const std::string text = said.is_string() ? said.get<std::string>() : said.at("text").get<std::string>();
-                Line line{language + "/" + name, language, text, said.is_string() ? text : said.value("say", text), speaker};
-                add(line, said.dump() + recipe.value("voice", ""));
-                if (!recipe.value("words", false)) continue;
-                const auto words = Tapped(line.text), spoken = Tapped(line.say);
-                for (std::size_t i = 0; i < words.size(); ++i) {
-                    const std::string word = Small(words[i]), say = Small(spoken.size() == words.size() ? spoken[i] : words[i]);
-                    line.name = language + "/" + (fs::path(name).parent_path() / "words" / word).string();
-                    line.text = word;
-                    line.say = say;
-                    if (known.insert(line.name).second) add(line, say);
-                }
+            const Json said = recipe.is_string() ? Json{{"text", recipe}} : recipe;
+            const std::string text = said.at("text");
+            Line line{name, language, text, said.value("say", text), SpeakerOf(name, said)};
+            add(line, said.dump());
+            if (!said.value("words", false)) return;
+            const auto words = Tapped(line.text), spoken = Tapped(line.say);
+            for (std::size_t i = 0; i < words.size(); ++i) {
+                const std::string word = Small(words[i]), say = Small(spoken.size() == words.size() ? spoken[i] : words[i]);
+                line.name = (fs::path(name).parent_path() / "words" / word).string();
+                line.text = word;
+                line.say = say;
+                if (known.insert(line.name).second) add(line, say);
             }
         });
         std::map<double, std::vector<Line*>> english;      // by speaker
         std::vector<std::function<void()>> work;
         for (Line& line : lines)
-            if (line.language == "English") english[line.speaker.higher].push_back(&line);
+            if (IsEnglish(language)) english[line.speaker.higher].push_back(&line);
             else SpeakForeign(line);
         const fs::path scratch = to / ".work";
         for (const auto& [speaker, all] : english) {

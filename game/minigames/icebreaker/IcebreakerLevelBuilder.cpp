@@ -3,7 +3,8 @@
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
-#include "game/shell/languages/LanguageUtility.h"
+#include "game/playables/loop/SpriteLibrary.h"
+#include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::Playables::CategoryGames::IceBreaker {
 
@@ -11,9 +12,12 @@ using namespace Core::Helpers::Extensions;
 
 ASSET(IcebreakerLevelBuilder);
 
-const std::vector<std::string>& IcebreakerLevelBuilder::Words() const {
-    const auto own = std::ranges::find(_otherWords, Core::Localization::LanguageUtility::CurrentLanguage(), &IcebreakerWords::Language);
-    return own == _otherWords.end() ? _words : own->Words;
+std::vector<std::string> IcebreakerLevelBuilder::Words() const {
+    if (!_words.empty()) return _words;
+    std::vector<std::string> words;
+    for (const SpriteEntry& word : Core::Localization::DataOfLanguage<SpriteLibrary>("data/icebreaker/words").Library())
+        if (int(word.KeyName.size()) == _letterNums) words.push_back(word.KeyName);
+    return words;
 }
 
 std::shared_ptr<const IMinigameParameters> IcebreakerLevelBuilder::GetRandomParameters(const PlayedMinigame& played) {

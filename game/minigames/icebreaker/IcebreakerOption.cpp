@@ -7,6 +7,7 @@
 #include "game/playables/loop/HintSystem.h"
 #include "game/presentation/effects/EffectController.h"
 #include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::Playables::CategoryGames::IceBreaker {
 
@@ -99,7 +100,7 @@ void IcebreakerOptionController::ResetHint(SceneObject& object) {
 Routine IcebreakerOptionController::DoGenerateOptions(int count, std::string correctWord) {
     AWAIT(Seconds(BEGINS));
     _optionColliders.clear();
-    std::vector<SpriteEntry> chosen, others = _spriteLib->Library();
+    std::vector<SpriteEntry> chosen, others = Core::Localization::DataOfLanguage<SpriteLibrary>("data/icebreaker/words").Library();
     const auto correct = std::ranges::find(others, correctWord, &SpriteEntry::KeyName);
     if (correct == others.end()) Log::Error(" dont find correct word == " + correctWord, "IcebreakerOptionController");
     else {

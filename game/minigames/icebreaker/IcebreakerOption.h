@@ -73,11 +73,10 @@ public:
 private:
     Routine DoGenerateOptions(int count, std::string correctWord);
 
-    Ref<SpriteLibrary> _spriteLib;
     Ref<SceneObject> _optionPrefab, _optionBegin;           // a template, and the middle of the row
     std::vector<Ref<BoxCollider>> _optionColliders;
 
-    BOOST_DESCRIBE_CLASS(IcebreakerOptionController, (Component), (Hint, Gap), (), (_spriteLib, _optionPrefab, _optionBegin))
+    BOOST_DESCRIBE_CLASS(IcebreakerOptionController, (Component), (Hint, Gap), (), (_optionPrefab, _optionBegin))
 };
 
 }

@@ -4,8 +4,10 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Stage.h"
+#include "game/playables/loop/SpriteLibrary.h"
 #include "game/presentation/sound/SoundManagerGame.h"
-#include "game/shell/languages/LanguageUtility.h"
+#include "game/shell/languages/SpokenLine.h"
+#include <boost/algorithm/string/case_conv.hpp>
 
 namespace KivoWorld::Playables::CategoryGames::TracingLetters {
 
@@ -18,17 +20,17 @@ static constexpr float UPRIGHT_WIDTH = 5.3f, UPRIGHT_SCALE = 1.25f;         // o
 static constexpr float JUMPS_UP = 0.5f;
 static constexpr float HOPS = 0.5f, HALF_HOP = 0.4f, STRETCHED = 1.1f;      // units, seconds
 
-const LetterWord& TracingLettersAnimation::Word() const {
-    const auto own = std::ranges::find(_words, Core::Localization::LanguageUtility::CurrentLanguage(), &LetterWord::Language);
-    return own == _words.end() ? _words.front() : *own;
-}
-
 void TracingLettersAnimation::Initialize() {
     if (!BeginInitialize()) return;
     _entityeEffectController->ResetAttachPoint(_entityLocation);
     _title = World::Get().MakeObject(Object(), "Title");
     _title->position.y = _titleOffsetY;
-    for (const char key : Word().Word)
+    for (const SpriteEntry& word : Core::Localization::DataOfLanguage<SpriteLibrary>("data/letters/words").Library())
+        if (word.KeyName.starts_with(_letter)) {
+            _picture = word.Svg;
+            if (_word.empty()) _word = (_isSmall ? boost::to_lower_copy<std::string> : boost::to_upper_copy<std::string>)(word.KeyName, std::locale::classic());
+        }
+    for (const char key : _word)
         if (const auto* entry = _letterLibrary->GetEntry({&key, 1})) {
             _letters.push_back(TracingLettersLetter::Make(*entry, *_title, Vec3(0), Vec3(1)));
             _letters.back()->SetActive(false);
@@ -84,7 +86,7 @@ Routine TracingLettersAnimation::ShowWord() {
         AWAIT(Seconds(BETWEEN_LETTERS));
     }
     AWAIT(Seconds(WORD_STANDS));
-    SoundManagerGame::PlayVoSingleMode(Word().Name, -1);
+    SoundManagerGame::PlayVoSingleMode("VO_Alphabet_Thing_" + _letter, -1);
     ShowEntity();
 }
 
@@ -104,7 +106,7 @@ void TracingLettersAnimation::ShowEntity() {
         thing.position = _entityLocation->position;
         thing.scale = Vec3(0);
     });
-    made->GetBelow<Sprite>()->art = Word().Picture;
+    made->GetBelow<Sprite>()->art = _picture;
     made->Get<TracingLettersEntity>()->Play([level = _tracingLevel] { if (level) level->OnFinishTrace(); });
 }
 

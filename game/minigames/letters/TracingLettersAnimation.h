@@ -1,6 +1,5 @@
 #pragma once
 #include "common/sound/SoundInfo.h"
-#include "framework/core/languages/KivBaseLanguage.h"
 #include "game/core/base/IInitializable.h"
 #include "game/minigames/tracing/LetterLibrary.h"
 #include "game/presentation/effects/EffectController.h"
@@ -9,15 +8,6 @@ namespace KivoWorld::Playables::CategoryGames::TracingLetters {
 
 class TracingLettersEntity;
 class TracingLettersLevel;
-
-/// What a letter stands for, in one language.
-struct LetterWord {
-    KivBaseLanguage Language{};
-    std::string Word;                                       ///< in the keys of the letter library
-    Ref<KivCommon::SoundInfo> Name;
-    VectorImage Picture;
-    BOOST_DESCRIBE_CLASS(LetterWord, (), (Language, Word, Name, Picture), (), ())
-};
 
 /// The traced letter opens its eyes and jumps up; the others of its word come after it, and then the thing itself. In a window that is
 /// higher than wide the word is as wide as that.
@@ -38,9 +28,10 @@ private:
     void Hop(SceneObject& letter);
     void ShowEntity();
 
-    const LetterWord& Word() const;
-
-    std::vector<LetterWord> _words;                         // the first one is for all other languages
+    std::string _letter;                                    // whose word of "data/letters/words/LANGUAGE" this is
+    std::string _word;                                      // what is written instead, if it is not empty
+    bool _isSmall = false;                                  // written in small letters
+    VectorImage _picture;
     Ref<LetterLibrary> _letterLibrary;
     Ref<KivCommon::SoundInfo> _letterBounce, _firstLetterPhonic;
     Ref<SceneObject> _tracingLetter;                        // the strokes, where the first letter comes from
@@ -57,7 +48,7 @@ private:
     float _limitScale = 0, _titleWidth = 0;
 
     BOOST_DESCRIBE_CLASS(TracingLettersAnimation, (Component), (), (),
-                         (_words, _letterLibrary, _letterBounce, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
+                         (_letter, _word, _isSmall, _letterLibrary, _letterBounce, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
                           _entityPrefab, _entityeEffectController))
 };
 

@@ -24,9 +24,19 @@ void VoSoundList::Fill(KivBaseLanguage language) {
     auto found = std::ranges::find(SoundsLanguages, language, &SoundLanguage::Language);
     if (found == SoundsLanguages.end()) found = std::ranges::find(SoundsLanguages, fallback, &SoundLanguage::Language);
     if (found != SoundsLanguages.end()) all = found->Sounds;
+    const Resources& resources = World::Get().resources;
     for (const std::string& line : Lines) {
         const auto file = [&](KivBaseLanguage spoken) { return "speech/" + ToText(spoken) + "/" + line; };
-        const Resources& resources = World::Get().resources;
+        if (line.ends_with('*')) {                          // each language has words of its own
+            const auto addAll = [&](KivBaseLanguage spoken) {
+                const std::size_t before = all.size();
+                for (const std::string& clip : resources.List("speech/" + ToText(spoken), ".ogg"))
+                    if (clip.starts_with(file(spoken).substr(0, file(spoken).size() - 1))) all.push_back(World::Get().Load<KivCommon::SoundInfo>(clip.substr(0, clip.size() - 4)));
+                return all.size() > before;
+            };
+            if (!addAll(language)) addAll(fallback);
+            continue;
+        }
         const bool isSpoken = resources.Has(file(language) + ".ogg") || resources.Has(file(language) + "_1.ogg");
         all.push_back(World::Get().Load<KivCommon::SoundInfo>(file(isSpoken ? language : fallback)));
     }

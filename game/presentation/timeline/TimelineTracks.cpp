@@ -4,6 +4,8 @@
 #include "engine/motion/Ease.h"
 #include "engine/motion/Speech.h"
 #include "engine/motion/Timeline.h"
+#include "engine/sound/SpokenText.h"
+#include "engine/text/Text.h"
 #include "game/presentation/rendering/ParameterController.h"
 #include "game/shell/languages/SpokenLine.h"
 
@@ -81,6 +83,21 @@ class Lines : public TimelineTrack {
     void Jump(SceneObject&, double) const override {}
 };
 TIMELINE_TRACK(Lines);
+
+/// Writes what is said into the text below the role, in the game's language: [[0, "loading/City"]].
+class Captions : public TimelineTrack {
+    std::vector<std::pair<double, std::string>> _lines;
+
+    void Read(const Value& value) override {
+        for (std::size_t i = 0; i < value.Size(); ++i) _lines.emplace_back(value[i][0].Number(), value[i][1].Text());
+    }
+    void Run(SceneObject& role, double from, double to) const override {
+        for (const auto& [at, line] : _lines)
+            if (at >= from && at <= to) role.GetBelow<Text>()->Set(World::Get().Load<SpokenText>(Core::Localization::SpokenFile(line)).text);
+    }
+    void Jump(SceneObject& role, double to) const override { Run(role, 0, to); }
+};
+TIMELINE_TRACK(Captions);
 
 /// 'in' and 'out' are seconds of blending over to the first clip, which counts wherever the others leave room.
 struct ParameterControllerGroupClip {

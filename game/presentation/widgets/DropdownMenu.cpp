@@ -1,5 +1,8 @@
 #include "DropdownMenu.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
+#include "game/shell/databases/LanguageDatabase.h"
+#include "game/shell/databases/Resource.h"
 #include "game/shell/languages/LanguageUtility.h"
 
 namespace KivoWorld::Presentation {
@@ -30,6 +33,9 @@ void DropdownItem::ResetItem(const DropdownOptionData& option, bool isSelected) 
 }
 
 void DropdownMenu::OnCreate() {
+    if (_optionDatas.empty())
+        for (const auto& language : *House::Database::Resource::LanguageDatabase())
+            if (language.Books) _optionDatas.push_back({language.Value, "", language.Name, {}});
     SetSelectedLanguage(LanguageUtility::MiniBookLanguage());
     if (_viewport) _viewPortSizeMin = _viewport->size.y;
     if (_template) _templateSizeMin = _template->size.y, _template->SetActive(false);
@@ -65,6 +71,10 @@ void DropdownMenu::Setup() {
         _dropdownItems.push_back(item);
     }
     _unfolded = _dropdownItems.size() > 1 ? height * float(_dropdownItems.size() - 1) + std::abs(_secondItemOffsetY) : 0;
+    if (_longest > 0 && _unfolded > _longest) {
+        _itemsRoot->size.y = height + _unfolded;
+        _unfolded = _longest;
+    }
 }
 
 Sequence DropdownMenu::Fold(bool isShown) {
@@ -108,6 +118,7 @@ void DropdownMenu::Fill() {
 void DropdownMenu::Hide() {
     if (!std::exchange(_isShown, false)) return;
     for (const auto& item : _dropdownItems) item->interactable = false;
+    if (const auto scroll = _viewport ? _viewport->Get<ScrollView>() : nullptr) scroll->SetShare({0, 1});
     _menuMoveSequence.Kill();
     _template->Get<Canvas>()->order.reset();
     _menuMoveSequence = Fold(false).OnDone([this] { _template->SetActive(false); });

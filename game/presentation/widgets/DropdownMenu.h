@@ -35,7 +35,8 @@ private:
     BOOST_DESCRIBE_CLASS(DropdownItem, (Toggle), (), (), (_itemTextMesh, _itemSvgImage))
 };
 
-/// Shows the language of the books. A tap unfolds the others below it, and a tap on one of those chooses it.
+/// Shows the language of the books. A tap unfolds the others below it, and a tap on one of those chooses it. Without a list of its own it
+/// offers all in which books are told.
 class DropdownMenu : public Button {
 public:
     static constexpr float MOVE_DURATION = 0.5f;
@@ -70,6 +71,7 @@ private:
     Ref<SceneObject> _template, _viewport;                  // the panel, and its window on the lines
     Ref<SceneObject> _itemTemplate, _itemsRoot;
     float _secondItemOffsetY = -5;                          // between the chosen line and the others
+    float _longest = 0;                                     // what unfolds at most, if it is not 0: then the viewport must scroll
     Ref<Text> _captionTextMesh;
     Ref<Picture> _captionImage;
     std::vector<DropdownOptionData> _optionDatas;
@@ -81,7 +83,7 @@ private:
     bool _isShown = false;
 
     BOOST_DESCRIBE_CLASS(DropdownMenu, (Button), (ValueChanged, Show, Hide), (),
-        (_template, _viewport, _itemTemplate, _itemsRoot, _secondItemOffsetY, _captionTextMesh, _captionImage, _optionDatas))
+        (_template, _viewport, _itemTemplate, _itemsRoot, _secondItemOffsetY, _longest, _captionTextMesh, _captionImage, _optionDatas))
 };
 
 }

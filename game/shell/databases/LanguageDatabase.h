@@ -7,11 +7,12 @@ namespace KivoWorld::House::Database {
 struct Language {
     KivBaseLanguage Value{};
     bool Enabled = false;
-    bool Books = false;                             ///< books speak it, though the game does not yet
-    BOOST_DESCRIBE_CLASS(Language, (), (Value, Enabled, Books), (), ())
+    bool Books = false;                             ///< all books are told in it: those of a country may only differ in some words
+    std::string Name, Locale;                       ///< "Deutsch", "de"
+    BOOST_DESCRIBE_CLASS(Language, (), (Value, Enabled, Books, Name, Locale), (), ())
 };
 
-/// The languages of texts and voices.
+/// The languages of texts and voices: English, and one for each file of assets/languages.
 class LanguageDatabase : public ListGenericDatabase<Language> {
 public:
     static constexpr char DB_NAME[] = "Language";
@@ -19,9 +20,9 @@ public:
     KivBaseLanguage FallBackLanguage{};             ///< for those that are not supported
 
     /// Listed and enabled.
-    bool SupportsLanguage(KivBaseLanguage language, bool inBooks = false) const {
+    bool SupportsLanguage(KivBaseLanguage language) const {
         const auto found = std::ranges::find(Database, language, &Language::Value);
-        return found != Database.end() && (found->Enabled || (inBooks && found->Books));
+        return found != Database.end() && found->Enabled;
     }
 
     std::optional<Names> ListEntryNames() const override { return NamesBy([](const auto& one) { return ToText(one.Value); }); }

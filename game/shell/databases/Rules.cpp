@@ -98,7 +98,7 @@ static void CheckCatalogue(const Tell& tell) {
     }
 }
 
-/// An enabled language has all texts of the fallback, and speaks the names.
+/// An enabled language has all texts of the fallback, and says the names as it writes them. One without voice leaves them to the fallback.
 static void CheckLanguages(const Tell& tell) {
     const auto languages = Resource::LanguageDatabase();
     const auto textsOf = [](KivBaseLanguage language) {
@@ -116,26 +116,12 @@ static void CheckLanguages(const Tell& tell) {
         for (const auto& [key, text] : fallback)
             if (!texts.contains(key)) tell(name + " lacks the text '" + key + "'");
         for (const auto& [key, text] : texts) {
-            if (!fallback.contains(key)) tell("the fallback language lacks the text '" + key + "'");
+            const auto standIn = fallback.find(key);
+            if (standIn == fallback.end()) tell("the fallback language lacks the text '" + key + "'");
             if (!ParseEnum<MinigameType>(key) && !ParseEnum<GameMenuCategoryType>(key)) continue;
-            const auto spoken = World::Get().TryLoad<SpokenText>("speech/" + name + "/menu/" + key);
-            if (!spoken || spoken->text != text) tell(name + " says '" + key + "' in other words than it writes");
+            const std::string spoken = "speech/" + name + "/menu/" + key;
+            if (standIn != fallback.end() && text != (World::Get().resources.Has(spoken + ".json") ? World::Get().Load<SpokenText>(spoken).text : standIn->second)) tell(name + " says '" + key + "' in other words than it writes");
         }
-    }
-}
-
-/// Where a line is missing, the child hears another language. Words that can be tapped are each language's own.
-static void CheckLines(const Tell& tell) {
-    const auto& resources = World::Get().resources;
-    const auto languages = Resource::LanguageDatabase();
-    const std::string spoken = "speech/" + ToText(languages->FallBackLanguage) + "/";
-    for (const std::string& file : resources.List(spoken.substr(0, spoken.size() - 1), ".ogg")) {
-        const std::string line = file.substr(spoken.size());
-        if (line.find('/') == line.npos || line.find("/words/") != line.npos) continue;        // letters and sounds of the alphabet stand in no folder
-        for (const Language& language : *languages)
-            if (language.Value != KivBaseLanguage::ChineseTraditional && (language.Enabled || (language.Books && line.starts_with("books/"))) &&
-                !resources.Has("speech/" + ToText(language.Value) + "/" + line))
-                tell(ToText(language.Value) + " lacks the spoken line '" + line.substr(0, line.rfind('.')) + "'");
     }
 }
 
@@ -167,7 +153,6 @@ static void CheckHouse(const Tell& tell) {
     CheckBoxes(tell);
     CheckCatalogue(tell);
     CheckLanguages(tell);
-    CheckLines(tell);
     CheckHouse(tell);
 });
 

@@ -11,7 +11,7 @@ void LanguageUtility::DetectCurrentLanguage() {
     _currentLanguage = KivBaseLanguageChecker::GetLanguage();
     _currentBookLanguage = LanguageSaver::Instance().CachedGameData().BookLanguage;
     SpecificFallbackLanguage(_currentLanguage);
-    SpecificFallbackLanguage(_currentBookLanguage, true);
+    SpecificFallbackLanguage(_currentBookLanguage);
 }
 
 /// The voices have one Chinese.
@@ -29,13 +29,13 @@ void LanguageUtility::SetLanguage(KivBaseLanguage language) {
 }
 
 void LanguageUtility::SetBookLanguage(KivBaseLanguage language) {
-    SpecificFallbackLanguage(language, true);
+    SpecificFallbackLanguage(language);
     The<LanguageUtility>()._currentBookLanguage = language;
 }
 
-void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language, bool inBooks) {
+void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language) {
     const auto database = Resource::LanguageDatabase();
-    if (!database->SupportsLanguage(language, inBooks)) language = database->FallBackLanguage;
+    if (!database->SupportsLanguage(language)) language = database->FallBackLanguage;
 }
 
 void LanguageUtility::ChangeLanguage(KivBaseLanguage language) {

@@ -22,7 +22,7 @@ public:
 
     static void SetLanguage(KivBaseLanguage language);
     static void SetBookLanguage(KivBaseLanguage language);
-    static void SpecificFallbackLanguage(KivBaseLanguage& language, bool inBooks = false);
+    static void SpecificFallbackLanguage(KivBaseLanguage& language);
     /// Chooses the language of the mini-books, for later runs too. The one that they speak already is no choice.
     static void ChangeLanguage(KivBaseLanguage language);
     static void Save();

@@ -5,7 +5,10 @@
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "engine/sound/AudioMixer.h"
+#include "engine/text/Text.h"
 #include "framework/services/settings/KivGameSettings.h"
+#include "game/shell/databases/LanguageDatabase.h"
+#include "game/shell/databases/Resource.h"
 #include "game/shell/languages/LanguageUtility.h"
 #include "game/shell/notifications/NotificationHandler.h"
 
@@ -44,17 +47,23 @@ void ParentsChoices::Tapped(const std::string& id) {
 }
 
 void LanguagesPage::OnStart() {
-    const std::string current = ToText(Localization::LanguageUtility::CurrentLanguage());
-    for (const auto& line : _languages->Children())
-        if (const auto toggle = line->Get<Toggle>()) {
-            const bool isCurrent = line->name == current;
-            toggle->SetOn(isCurrent);
-            toggle->interactable = toggle->reacts = !isCurrent;
-        }
+    for (const House::Database::Language& language : *House::Database::Resource::LanguageDatabase()) {
+        const auto line = _line->Instantiate(_languages.Get());
+        line->name = ToText(language.Value);
+        line->Find("Line")->SetActive(_languages->Children().front() != line);
+        line->Find("Label")->Get<Text>()->source = language.Name;
+        const auto toggle = line->Get<Toggle>();
+        const bool isCurrent = language.Value == Localization::LanguageUtility::CurrentLanguage();
+        toggle->SetOn(isCurrent);
+        toggle->interactable = toggle->reacts = !isCurrent;
+        toggle->clicked.Add(this, &LanguagesPage::Choose);
+    }
 }
 
-void LanguagesPage::Choose(const std::string& language) {
-    The<Settings>().Set(Host::LANGUAGE_KEY, language);
+void LanguagesPage::Choose() {
+    for (const House::Database::Language& language : *House::Database::Resource::LanguageDatabase())
+        if (const auto toggle = _languages->Find(ToText(language.Value))->Get<Toggle>(); toggle->interactable && toggle->IsOn())
+            The<Settings>().Set(Host::LANGUAGE_KEY, language.Locale);
     The<Settings>().Write();
     The<Device>().Restart();
 }

@@ -19,15 +19,13 @@ private:
 /// The languages to choose from. The game begins anew in the one that is tapped.
 class LanguagesPage : public Component {
 public:
-    /// A locale.
-    void Choose(const std::string& language);
-
 private:
     void OnStart() override;
+    void Choose();
 
-    Ref<SceneObject> _languages;
+    Ref<SceneObject> _languages, _line;             // the list, and a template
 
-    BOOST_DESCRIBE_CLASS(LanguagesPage, (Component), (Choose), (), (_languages))
+    BOOST_DESCRIBE_CLASS(LanguagesPage, (Component), (), (), (_languages, _line))
 };
 
 }

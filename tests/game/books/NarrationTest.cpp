@@ -32,7 +32,8 @@ struct Narration : testing::TestWithParam<KivBaseLanguage> {
     }
     World world;
 };
-INSTANTIATE_TEST_SUITE_P(Languages, Narration, testing::Values(KivBaseLanguage::English, KivBaseLanguage::German, KivBaseLanguage::Spanish, KivBaseLanguage::ChineseSimplified),
+INSTANTIATE_TEST_SUITE_P(Languages, Narration, testing::Values(KivBaseLanguage::English, KivBaseLanguage::German, KivBaseLanguage::Spanish, KivBaseLanguage::ChineseSimplified,
+                                                               KivBaseLanguage::French, KivBaseLanguage::Russian, KivBaseLanguage::Japanese, KivBaseLanguage::Thai),
                          [](const auto& one) { return ToText(one.param); });
 
 TEST_P(Narration, LightsWordsWithTheirSound) {

@@ -69,7 +69,7 @@ TEST_F(Goals, AThemeForEachPair) {
 }
 
 TEST_F(Goals, WhatIsMadeForTheLanguageIsShown) {
-    world.resources.folders = {"assets"};               // which knows the languages
+    world.resources.folders = {"build/content", "assets"};      // which know the languages
     SceneObject& top = Make(R"({ "name": "Signs", "LocalizeSelector": { "configs": [
         { "Language": "English", "Node": "Hello" }, { "Language": "German", "Node": "Hallo" }, { "Language": "English", "Node": "Welcome" } ] },
         "children": [ { "name": "Hello" }, { "name": "Hallo" }, { "name": "Welcome" } ] })");

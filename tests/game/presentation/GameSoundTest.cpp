@@ -255,7 +255,7 @@ TEST_F(GameSound, VoicesSpeakTheChildsLanguage) {
     const struct { KivBaseLanguage language; std::vector<std::string> lines; } cases[] = {
         {KivBaseLanguage::German, {"speech/German/blue", "speech/German/red"}},
         {KivBaseLanguage::ChineseSimplified, {"speech/English/blue", "speech/ChineseSimplified/red"}},
-        {KivBaseLanguage::Korean, {"speech/English/blue", "speech/English/red"}}};
+        {KivBaseLanguage::EnglishAU, {"speech/English/blue", "speech/English/red"}}};
     world.Frame();
     The<Workers>().Finish();                            // the texts have come
     world.Frame();

@@ -16,16 +16,16 @@ protected:
     }
     void TearDown() override { if (!_top.empty()) fs::remove_all(_top); }
 
-    /// What the maker complains about; empty if all went well.
+    /// What the maker complains about; empty if all went well. The folder to fill is called like a language, for the voices.
     std::string Make(const std::string& maker, const std::string& recipes) {
         std::ofstream(_top / "recipes/all.json") << recipes;
         const std::string told = (_top / "told").string();
-        const int result = std::system(("build/make_" + maker + " '" + (_top / "recipes").string() + "' '" + (_top / "made").string() + "' 2> '" + told + "'").c_str());
+        const int result = std::system(("build/make_" + maker + " '" + (_top / "recipes").string() + "' '" + (_top / "English").string() + "' 2> '" + told + "'").c_str());
         EXPECT_EQ(result == 0, Read(told).empty());
         return Read(told);
     }
     std::string Read(const fs::path& file) {
-        std::ifstream stream(_top / "made" / file, std::ios::binary);
+        std::ifstream stream(_top / "English" / file, std::ios::binary);
         return {std::istreambuf_iterator<char>(stream), {}};
     }
 
@@ -34,12 +34,12 @@ protected:
 
 TEST_F(Makers, MakeAgainOnlyWhatChanged) {
     EXPECT_EQ(Make("effects", R"({ "kept": { "layers": [ {} ] }, "changed": { "variants": 2, "layers": [ {} ] }, "gone": { "layers": [ {} ] } })"), "");
-    const auto kept = fs::last_write_time(_top / "made/kept.ogg");
+    const auto kept = fs::last_write_time(_top / "English/kept.ogg");
     const std::string before = Read("changed_2.ogg");
     EXPECT_EQ(Make("effects", R"({ "kept": { "layers": [ {} ] }, "changed": { "variants": 2, "layers": [ { "pitch": 300 } ] } })"), "");
-    EXPECT_EQ(fs::last_write_time(_top / "made/kept.ogg"), kept);
+    EXPECT_EQ(fs::last_write_time(_top / "English/kept.ogg"), kept);
     EXPECT_NE(Read("changed_2.ogg"), before);
-    EXPECT_FALSE(fs::exists(_top / "made/gone.ogg"));
+    EXPECT_FALSE(fs::exists(_top / "English/gone.ogg"));
 }
 
 TEST_F(Makers, NameTheRecipeThatIsWrong) {
@@ -47,7 +47,7 @@ TEST_F(Makers, NameTheRecipeThatIsWrong) {
         {"effects", R"({ "pop": { "layers": [ { "pich": 300 } ] } })", "all.json: pop: a layer has no 'pich'"},
         {"effects", R"({ "pop": { "layers": [ { "wave": "saw" } ] } })", "all.json: pop: there is no wave 'saw'"},
         {"effects", R"({ "pop": )", "all.json: [json.exception.parse_error.101] parse error at line 1"},
-        {"speech", R"({ "hi": { "Whale": "Oooh" } })", "all.json: hi: nobody speaks Whale"},
+        {"speech", R"({ "hi": { "text": "Oooh", "voice": "whale" } })", "all.json: hi: hi: there is no voice whale"},
         {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "harp", "notes": "c4 h4" } ] } })", "all.json: a: 'h4' is no note"},
         {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "tuba", "notes": "c4" } ] } })", "all.json: a: nobody plays the 'tuba'"},
         {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "harp", "notes": "c4:4" }, { "play": "harp", "notes": "c4:3" } ] } })", "all.json: a: track 2 is 3"}};

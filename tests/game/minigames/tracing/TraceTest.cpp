@@ -162,8 +162,8 @@ TEST_F(Layout, RowsOfCountedThingsStandInTheMiddle) {
 TEST_F(Layout, WordsFit) {
     struct Word { const char* letters; float scale; };
     for (const Word& word : {Word{"CAT", 0.25f}, Word{"XYLOPHONE", 0.2f}}) {
-        auto& level = Make<TracingLettersAnimation>(R"({ "name": "Word", "template": "letters/Figure", "set": { "Strokes/TracingLettersLevel.figure": "figures/A", "TracingLettersAnimation.words": [ { "Word": ")" +
-                                                    std::string(word.letters) + "\" } ] } }");
+        auto& level = Make<TracingLettersAnimation>(R"({ "name": "Word", "template": "letters/Figure", "set": { "Strokes/TracingLettersLevel.figure": "figures/A", "TracingLettersAnimation.word": ")" +
+                                                    std::string(word.letters) + "\" } }");
         level.DoLettersSequence();
         for (int i = 0; i < 120; ++i) world.Frame();
         float left = 0, right = 0, last = -100;
