@@ -69,7 +69,8 @@ recipes(banks banks rooms)                                  # it reads them as t
 # Each language speaks for itself, beside the others: they are many.
 if(NOT SANITIZE)
   add_executable(make_speech tools/content/speech.cpp)
-  target_link_libraries(make_speech PRIVATE makers -lespeak-ng PkgConfig::glib-2.0)
+  find_library(PICO ttspico)                                # where it lacks, espeak-ng speaks instead
+  target_link_libraries(make_speech PRIVATE makers -lHTSEngine -lespeak-ng $<$<BOOL:${PICO}>:${PICO}> PkgConfig::glib-2.0)
   target_link_options(make_speech PRIVATE -s)
   file(GLOB LANGUAGES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/languages/*.po)
   foreach(LANGUAGE English ${LANGUAGES})

@@ -72,6 +72,11 @@ const update = (name, all) => {
 
 // What the game reads
 
+/** Nobody speaks Thai so that a child understands it: English is said instead, and told in the books. */
+const SILENT = ['Thai'];
+/** They have a voice of their own, which says all lines, not only those that differ. */
+const ENGLISH_TOO = ['English', 'EnglishGB'];
+
 const make = (out, recipes) => {
   const texts = {}, languages = [];
   fs.rmSync(`${recipes}/speech`, { recursive: true, force: true });
@@ -81,7 +86,7 @@ const make = (out, recipes) => {
     for (const [id, english] of Object.entries(ENGLISH)) {
       // What stands behind a bar in a spoken text is not written: it helps the voice.
       const [text, help] = !own[id] ? [english.text, english.say] : english.said ? own[id].text.split(' | ') : [own[id].text];
-      const { key, written, said } = english, isOwn = own[id] || language === 'English';
+      const { key, written, said } = english, isOwn = !SILENT.includes(language) && (own[id] || ENGLISH_TOO.includes(language));
       if (written) (texts[`${written}${language}`] ??= []).push(`msgid ${JSON.stringify(key)}\nmsgstr ${written === MENU ? `"${text}"` : JSON.stringify(text)}\n`);
       if (said && isOwn) say(said, key, { text, say: help, voice: english.voice, words: english.words });
       if (!english.spelled) continue;
@@ -96,7 +101,7 @@ const make = (out, recipes) => {
     fs.mkdirSync(`${recipes}/speech/${language}`, { recursive: true });
     for (const [file, all] of Object.entries(lines)) write(`${recipes}/speech/${language}/${file}.json`, JSON.stringify(all, null, 1));
     languages.push({ Value: language, Enabled: true, Name: (own['KivBase/LanguageName'] ?? ENGLISH['KivBase/LanguageName']).text, Locale: own[''].text.match(/^Language: (\S+)/m)[1],
-                     Books: Object.keys(ENGLISH).every(id => !id.startsWith('speech/books/') || own[id] || language === 'English') });
+                     Books: !SILENT.includes(language) && Object.keys(ENGLISH).every(id => !id.startsWith('speech/books/') || own[id] || language === 'English') });
   }
   for (const [file, all] of Object.entries(texts)) write(`${out}/texts/${file}.po`, all.join('\n'));
   languages.sort((a, b) => a.Name.localeCompare(b.Name));

@@ -1,7 +1,9 @@
 // Speaks the lines of one language, whose name the folder to fill has: NAME.ogg, and beside it in NAME.json the text with the time of each word.
-// English is spoken by Festival, all else by espeak-ng. How the voices sound is settled here and nowhere else.
+// Whoever speaks a language best does: Festival, Open JTalk, SVOX Pico, else espeak-ng. How the voices sound is settled here and nowhere else.
 #include "Ledger.h"
 #include "Wave.h"
+#include <HTS_engine.h>
+#include <array>
 #include <cmath>
 #include <espeak-ng/speak_lib.h>
 #include <fstream>
@@ -19,23 +21,23 @@ namespace fs = std::filesystem;
 struct Speaker { double higher, quicker; };
 static const std::map<std::string, Speaker> SPEAKERS{{"", {1, 1}}, {"kivo", {1.12, 1.12}}, {"mibu", {1.17, 0.9}}};
 
-/// Slower than a grown-up talks, and half a tone higher.
-static std::string FestivalVoice(const Speaker& speaker) {
-    return "(voice_cmu_us_slt_arctic_hts)\n(set! hts_engine_params (append hts_engine_params '((\"-r\" " + std::to_string(0.88 * speaker.quicker / speaker.higher) +
-           ") (\"-fm\" 1.0))))\n";
-}
-static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
-/// The languages by the names that the game has for them, with espeak-ng's voice and words a minute. Its plain "cmn" spells Chinese
-/// in English letters.
-struct Voice { std::string name; int pace; };
-static const std::map<std::string, Voice> VOICES{
-    {"ChineseSimplified", {"cmn-latn-pinyin+f2", 110}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 110}}, {"Danish", {"da+f2", 130}},
-    {"Dutch", {"nl+f2", 130}}, {"Finnish", {"fi+f2", 125}}, {"French", {"fr+f2", 130}}, {"German", {"de+f2", 130}}, {"Indonesian", {"id+f2", 130}},
-    {"Italian", {"it+f2", 130}}, {"Japanese", {"ja+f2", 130}}, {"Korean", {"ko+f2", 120}}, {"Norwegian", {"nb+f2", 130}}, {"Polish", {"pl+f2", 125}},
-    {"Portuguese", {"pt-br+f2", 130}}, {"Russian", {"ru+f2", 125}}, {"Spanish", {"es+f2", 130}}, {"Swedish", {"sv+f2", 130}}, {"Thai", {"th+f2", 120}},
-    {"Turkish", {"tr+f2", 125}}};
+/// A band of pitch, and how much of it a voice gets in addition: some lack consonants, some a chest.
+struct Shade { double low, high; float share; };
+struct Colour { std::vector<Shade> shades; double highest; };
+static const Colour FESTIVAL{{{2500, 9000, 0.8f}, {600, 900, -0.5f}, {250, 450, 0.9f}}, 9000};
+static const Colour ESPEAK{{{80, 350, 1.2f}, {1000, 3500, -0.5f}}, 7000};
+static const Colour PICO{{{2600, 8000, 1.5f}, {900, 2200, 0.4f}, {4500, 9000, 0.7f}}, 9000};
+static const Colour JTALK{{{2500, 9000, 2}, {500, 1100, -0.4f}}, 9000};
 
-static bool IsEnglish(const std::string& language) { return language.starts_with("English"); }
+/// The languages by the names that the game has for them, with espeak-ng's voice, its words a minute, and the voice of SVOX Pico that
+/// speaks instead where there is one. Plain "cmn" spells Chinese in English letters.
+struct Voice { std::string name; int pace; std::string pico = ""; };
+static const std::map<std::string, Voice> VOICES{
+    {"ChineseSimplified", {"cmn-latn-pinyin+f2", 155}}, {"ChineseTraditional", {"cmn-latn-pinyin+f2", 155}}, {"Danish", {"da+f2", 130}},
+    {"Dutch", {"nl+f2", 130}}, {"EnglishGB", {"en+f2", 130, "en-GB_kh0"}}, {"Finnish", {"fi+f2", 125}}, {"French", {"fr+f2", 130, "fr-FR_nk0"}},
+    {"German", {"de+f2", 130, "de-DE_gl0"}}, {"Indonesian", {"id+f2", 130}}, {"Italian", {"it+f2", 130, "it-IT_cm0"}}, {"Japanese", {"ja+f2", 130}},
+    {"Korean", {"ko+f2", 120}}, {"Norwegian", {"nb+f2", 130}}, {"Polish", {"pl+f2", 125}}, {"Portuguese", {"pt-br+f2", 130}},
+    {"Russian", {"ru+f2", 125}}, {"Spanish", {"es+f2", 130, "es-ES_zl0"}}, {"Swedish", {"sv+f2", 130}}, {"Turkish", {"tr+f2", 125}}};
 
 /// A word by its place in a text, in characters, and the time when it sounds.
 struct Word { int at, length; double from = 0, to = 0; };
@@ -43,6 +45,7 @@ struct Word { int at, length; double from = 0, to = 0; };
 struct Line {
     std::string name, language, text, say;
     Speaker speaker;
+    const Colour* colour = nullptr;
     Wave sound{};
     int rate = RATE;
     std::vector<Word> words{};                              // of 'say'
@@ -68,11 +71,15 @@ static std::vector<Word> Split(const std::string& text) {
     return words;
 }
 
+static std::string Replaced(std::string text, const std::string& mark, const std::string& other) {
+    for (std::size_t at = 0; (at = text.find(mark, at)) != std::string::npos; at += other.size()) text.replace(at, mark.size(), other);
+    return text;
+}
+
 /// Quotes, dashes and the signs between words are only written. Festival would stumble over them. Only Chinese is spoken without any breaks.
 static std::string WithoutMarks(std::string text, const std::string& language) {
-    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u200b", "\u2060"})
-        for (std::size_t at; (at = text.find(mark)) != std::string::npos;) text.replace(at, mark.size(), mark == "\u200b" && !language.starts_with("Chinese") ? " " : "");
-    return text;
+    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u2060"}) text = Replaced(text, mark, "");
+    return Replaced(text, "\u200b", language.starts_with("Chinese") ? "" : " ");
 }
 
 /// Each word as it can be tapped on a page: Chinese ones have several characters.
@@ -97,7 +104,43 @@ static std::string Small(const std::string& text) {
     return result;
 }
 
-// Festival
+/// Chinese words whose tones or readings espeak-ng gets wrong, in pinyin. The longest come first.
+static const std::map<std::string, std::string, decltype([](const std::string& a, const std::string& b) { return std::pair(b.size(), a) < std::pair(a.size(), b); })> CHINESE{
+#include "chinese.inc"
+};
+static std::string InPinyin(const std::string& text) {
+    std::string result;
+    for (std::size_t i = 0; i < text.size();) {
+        const auto found = std::ranges::find_if(CHINESE, [&](const auto& word) { return text.compare(i, word.first.size(), word.first) == 0; });
+        result += found == CHINESE.end() ? text.substr(i, 1) : ' ' + found->second + ' ';
+        i += found == CHINESE.end() ? 1 : found->first.size();
+    }
+    return result;
+}
+
+static void Run(std::vector<std::string> arguments) {
+    std::vector<char*> all;
+    for (std::string& argument : arguments) all.push_back(argument.data());
+    all.push_back(nullptr);
+    pid_t child = 0;
+    int status = -1;
+    if (posix_spawnp(&child, all[0], nullptr, nullptr, all.data(), environ) != 0 || waitpid(child, &status, 0) != child || status != 0)
+        throw std::runtime_error(arguments[0] + " could not speak");
+}
+
+// English: Festival reads, and the engine behind its voice speaks. Only there the melody can be made livelier and higher.
+
+static constexpr double PACE = 0.88, HALF_TONES = 2, MELODY = 2.5;      // slower than a grown-up talks; 1 is the melody as it was recorded
+/// What its dictionary lacks or gets wrong.
+static constexpr const char* WORDS = R"(
+(lex.add.entry '("mibu" nil (((m iy) 1) ((b uw) 0))))
+(lex.add.entry '("squids" nil (((s k w ih d z) 1))))
+(lex.add.entry '("stripy" nil (((s t r ay) 1) ((p iy) 0))))
+(lex.add.entry '("shh" nil (((sh sh sh sh) 1))))
+(lex.add.entry '("mmm" nil (((m m m) 1))))
+(lex.add.entry '("hmm" nil (((hh m m) 1))))
+(lex.add.entry '("brr" nil (((b r er r) 1))))
+)";
 
 /// It runs sentences together, so each is spoken alone.
 static std::vector<std::string> Sentences(const std::string& text) {
@@ -115,66 +158,135 @@ static std::string Quoted(const std::string& text) {
     return quoted + '"';
 }
 
-static void Run(const char* program, const fs::path& argument) {
-    const std::string text = argument.string();
-    char* arguments[] = {const_cast<char*>(program), const_cast<char*>("-b"), const_cast<char*>(text.c_str()), nullptr};
-    pid_t child = 0;
-    int status = -1;
-    if (posix_spawnp(&child, program, nullptr, nullptr, arguments, environ) != 0 || waitpid(child, &status, 0) != child || status != 0)
-        throw std::runtime_error(std::string(program) + " could not speak");
-}
-
-/// One process for all these lines of one speaker. For each sentence it writes a sound file, and into 'times' one row a word: its start, then
-/// the ends of its parts.
+/// One process for all these lines of one speaker. For each sentence it writes how to say it, and into 'times' one row a word: how many
+/// sounds come before it, then before the end of each of its parts.
 static void SpeakEnglish(const std::vector<Line*>& lines, const fs::path& work) {
-    fs::create_directories(work);
+    const double pace = PACE * lines.front()->speaker.quicker / lines.front()->speaker.higher;
     std::ofstream script(work / "say.scm");
-    script << FestivalVoice(lines.front()->speaker) << "(set! out (fopen " << Quoted((work / "times").string()) << R"( "w"))
+    script << "(voice_cmu_us_slt_arctic_hts)\n(Parameter.set 'Synth_Method 'None)" << WORDS << "(set! out (fopen " << Quoted((work / "times").string()) << R"( "w"))
+(format out "%s\n" (path-append hts_data_dir "cmu_us_slt_arctic_hts.htsvoice"))
 (define (times token) (if (item.daughter1 token) (begin
   (format out "%f" (item.feat (item.daughter1 token) "word_start"))
   (mapcar (lambda (word) (format out " %f" (item.feat word "word_end"))) (item.daughters token))
   (format out "\n"))))
-(define (say file text) (let ((spoken (utt.synth (eval (list 'Utterance 'Text text)))))
-  (utt.save.wave spoken file 'riff) (mapcar times (utt.relation.items spoken 'Token)) (format out "=\n")))
+(define (say file text) (let ((spoken (utt.synth (eval (list 'Utterance 'Text text)))) (count 0))
+  (mapcar (lambda (sound) (item.set_feat sound "end" (set! count (+ count 1)))) (utt.relation.items spoken 'Segment))
+  (hts_dump_feats spoken hts_feats_list file) (mapcar times (utt.relation.items spoken 'Token)) (format out "=\n")))
 )";
     int count = 0;
     for (const Line* line : lines)
         for (const std::string& sentence : Sentences(line->say)) script << "(say " << Quoted((work / std::to_string(count++)).string()) << ' ' << Quoted(sentence) << ")\n";
     script << "(fclose out)\n";
     script.close();
-    Run("festival", work / "say.scm");
+    Run({"festival", "-b", (work / "say.scm").string()});
 
     std::ifstream times(work / "times");
+    std::string voice;
+    std::getline(times, voice);
+    HTS_Engine engine;
+    HTS_Engine_initialize(&engine);
+    if (char* voices[] = {voice.data()}; !HTS_Engine_load(&engine, voices, 1)) throw std::runtime_error("there is no voice " + voice);
+    HTS_Engine_set_speed(&engine, pace);
+    HTS_Engine_add_half_tone(&engine, HALF_TONES);
+    HTS_Engine_set_gv_weight(&engine, 1, MELODY);
     count = 0;
     for (Line* line : lines) {
+        line->colour = &FESTIVAL;
+        line->rate = int(HTS_Engine_get_sampling_frequency(&engine));
         std::vector<std::pair<double, double>> spoken;
         for (std::size_t left = Sentences(line->say).size(); left; --left) {
-            SF_INFO info{};
-            SNDFILE* const file = sf_open((work / std::to_string(count++)).c_str(), SFM_READ, &info);
-            if (!file) throw std::runtime_error(line->name + ": Festival made no sound");
-            line->rate = info.samplerate;
-            if (!line->sound.empty()) line->sound.resize(line->sound.size() + std::size_t(info.samplerate / 8));     // a pause of half a second, with its own silence
-            const std::size_t before = line->sound.size();
-            line->sound.resize(before + std::size_t(info.frames));
-            sf_readf_float(file, line->sound.data() + before, info.frames);
-            sf_close(file);
-            const double start = double(before) / info.samplerate;
+            if (!HTS_Engine_synthesize_from_fn(&engine, (work / std::to_string(count++)).c_str())) throw std::runtime_error(line->name + ": Festival made no sound");
+            if (!line->sound.empty()) line->sound.resize(line->sound.size() + std::size_t(line->rate / 8));     // a pause of half a second, with its own silence
+            std::vector<double> ends{double(line->sound.size()) / line->rate};     // of its sounds
+            const std::size_t states = HTS_Engine_get_nstate(&engine);
+            for (std::size_t i = 0; i < HTS_Engine_get_total_state(&engine); ++i) {
+                if (i % states == 0) ends.push_back(ends.back());
+                ends.back() += double(HTS_Engine_get_state_duration(&engine, i) * HTS_Engine_get_fperiod(&engine)) / line->rate;
+            }
+            for (std::size_t i = 0; i < HTS_Engine_get_nsamples(&engine); ++i) line->sound.push_back(float(HTS_Engine_get_generated_speech(&engine, i) / 32768));
+            HTS_Engine_refresh(&engine);
             for (std::string row; std::getline(times, row) && row != "=";) {
                 std::istringstream numbers(row);
                 double from = 0, to = 0;
                 numbers >> from;
                 for (double end; numbers >> end;) to = std::max(to, end);       // punctuation counts as a word that ends at 0
-                spoken.emplace_back(start + from, start + to);
+                spoken.emplace_back(ends.at(std::size_t(from)), ends.at(std::size_t(to)));
             }
         }
         line->words = Split(line->say);
         if (spoken.size() != line->words.size()) line->words.clear();
         for (std::size_t i = 0; i < line->words.size(); ++i) std::tie(line->words[i].from, line->words[i].to) = spoken[i];
     }
+    HTS_Engine_clear(&engine);
 }
 
-// espeak-ng
+// Japanese: Open JTalk
 
+static constexpr double SMALLER = 1.18;                      // the voice is a man's: played faster, it is a smaller and higher one
+static const std::string JAPANESE = "/usr/share/hts-voice/nitech-jp-atr503-m001/nitech_jp_atr503_m001.htsvoice";
+
+/// One process for all these lines of one speaker: only full stops part them. Spaces would be heard, they part the words. Of what it writes
+/// down, the first half tells how many syllables each part of a word has, the second when each sound begins and ends.
+static void SpeakJapanese(const std::vector<Line*>& lines, const fs::path& work) {
+    const Speaker& speaker = lines.front()->speaker;
+    std::ofstream text(work / "text");
+    for (const Line* line : lines) text << Replaced(Replaced(line->say, "。", "、"), " ", "") << "。";
+    text.close();
+    Run({"open_jtalk", "-x", "/var/lib/mecab/dic/open-jtalk/naist-jdic", "-m", JAPANESE, "-r", std::to_string(0.9 * speaker.quicker / speaker.higher / SMALLER), "-fm", "3",
+         "-ow", (work / "sound").string(), "-ot", (work / "trace").string(), (work / "text").string()});
+    SF_INFO info{};
+    SNDFILE* const file = sf_open((work / "sound").c_str(), SFM_READ, &info);
+    if (!file) throw std::runtime_error("Open JTalk made no sound");
+    Wave sound(std::size_t(info.frames));
+    sf_readf_float(file, sound.data(), info.frames);
+    sf_close(file);
+
+    std::ifstream trace(work / "trace");
+    std::vector<std::pair<std::string, int>> parts;
+    std::vector<std::pair<double, double>> syllables;
+    std::string row;
+    std::getline(trace, row);
+    while (std::getline(trace, row) && !row.empty()) {
+        std::size_t at = 0;
+        for (int comma = 0; comma < 10; ++comma) at = row.find(',', at) + 1;
+        parts.emplace_back(row.substr(0, row.find(',')), std::stoi(row.substr(row.find('/', at) + 1)));
+    }
+    std::getline(trace, row);
+    for (double from = 0; std::getline(trace, row) && !row.empty();) {
+        std::istringstream columns(row);
+        double begin, end;
+        columns >> begin >> end >> row;
+        const std::string letter = row.substr(row.find('-') + 1, row.find('+') - row.find('-') - 1);
+        if (from == 0) from = begin;
+        if (letter == "sil" || letter == "pau") from = 0;
+        else if (letter == "cl" || std::string("aiueoAIUEON").find(letter) != std::string::npos) syllables.emplace_back(std::exchange(from, 0) / 1e7 / SMALLER, end / 1e7 / SMALLER);
+    }
+    auto part = parts.begin();
+    std::size_t syllable = 0;
+    for (Line* line : lines) {
+        line->colour = &JTALK;
+        line->rate = int(info.samplerate * SMALLER);
+        const double start = syllables.at(syllable).first - 0.05;
+        std::istringstream words(line->say);
+        std::size_t left = 0;
+        for (; part != parts.end() && part->first != "。"; ++part) {
+            if (left == 0 && words >> row) left = row.size(), line->words.push_back({0, 0});
+            left -= std::min(left, part->first.size());
+            Word& word = line->words.back();
+            if (part->second == 0) continue;
+            if (word.to == 0) word.from = syllables.at(syllable).first - start;
+            word.to = syllables.at((syllable += std::size_t(part->second)) - 1).second - start;
+        }
+        ++part;
+        const auto at = [&](double time) { return sound.begin() + std::clamp<std::ptrdiff_t>(std::ptrdiff_t(time * line->rate), 0, std::ssize(sound)); };
+        line->sound.assign(at(start), at(syllables.at(syllable - 1).second + 0.1));
+    }
+    if (syllable != syllables.size()) throw std::runtime_error(lines.front()->name + ": Open JTalk says other syllables than it counts");
+}
+
+// All else: espeak-ng
+
+static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
 static Line* SPEAKING;
 
 static int Hear(short* sound, int count, espeak_EVENT* event) {
@@ -196,6 +308,7 @@ static void SpeakForeign(Line& line) {
     espeak_SetParameter(espeakRATE, int(voice.pace * line.speaker.quicker / line.speaker.higher), 0);
     for (const auto& [parameter, value] : ESPEAK_VOICE) espeak_SetParameter(parameter, value, 0);
     SPEAKING = &line;
+    line.colour = &ESPEAK;
     line.rate = rate;
     line.words = Split(line.say);
     espeak_Synth(line.say.c_str(), line.say.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8, nullptr, nullptr);
@@ -216,10 +329,142 @@ static void SpeakForeign(Line& line) {
         std::tie(line.words[std::size_t(i)].from, line.words[std::size_t(i)].to) = std::pair(end * i / silent, end * (i + 1) / silent);
 }
 
-// Both
+// Warmer and clearer: SVOX Pico. It does not tell when a word sounds; espeak-ng does, which says the same in another voice.
+
+#if __has_include(<picoapi.h>)
+#include <picoapi.h>
+static constexpr bool HAS_PICO = true;
+
+/// How each hundredth of a second sounds: the strength of some bands of pitch, beside what they mostly have.
+using Sounds = std::vector<std::array<float, 14>>;
+static Sounds SoundsOf(const Wave& sound, int rate) {
+    Sounds all(sound.size() * 100 / std::size_t(rate) + 1);
+    for (std::size_t band = 0; band < all[0].size(); ++band) {
+        const double pitch = 250 * std::pow(1.26, band), turn = 2 * M_PI * pitch / rate, fade = std::exp(-0.25 * turn);
+        const float real = float(fade * std::cos(turn)), imaginary = float(fade * std::sin(turn));
+        float x = 0, y = 0, mean = 0;
+        for (std::size_t i = 0; i < sound.size(); ++i) {
+            std::tie(x, y) = std::pair(x * real - y * imaginary + sound[i], x * imaginary + y * real);
+            all[i * 100 / std::size_t(rate)][band] += x * x + y * y;
+        }
+        float top = 0;
+        for (const auto& one : all) top = std::max(top, one[band]);
+        for (auto& one : all) mean += (one[band] = std::log(one[band] + top * 1e-3f)) / float(all.size());
+        for (auto& one : all) one[band] -= mean;
+    }
+    return all;
+}
+
+/// For each hundredth of a second of one voice when another says the same: the cheapest way through all pairs (dynamic time warping).
+static std::vector<int> Aligned(const Sounds& from, const Sounds& to) {
+    const std::size_t width = to.size();
+    std::vector<float> cost(from.size() * width);
+    const auto before = [&](std::size_t i, std::size_t k) {      // the step that led here, and what it cost
+        const float both = i && k ? cost[(i - 1) * width + k - 1] : INFINITY, first = i ? cost[(i - 1) * width + k] : INFINITY, second = k ? cost[i * width + k - 1] : INFINITY;
+        return both <= first && both <= second ? std::tuple(both, 1, 1) : first < second ? std::tuple(first, 1, 0) : std::tuple(second, 0, 1);
+    };
+    for (std::size_t i = 0; i < from.size(); ++i)
+        for (std::size_t k = 0; k < width; ++k) {
+            float away = 0;
+            for (std::size_t band = 0; band < from[i].size(); ++band) away += std::pow(from[i][band] - to[k][band], 2.0f);
+            cost[i * width + k] = std::sqrt(away) + (i || k ? std::get<0>(before(i, k)) : 0);
+        }
+    std::vector<int> at(from.size());
+    for (std::size_t i = from.size() - 1, k = width - 1; at[i] = int(k), i || k;) {
+        const auto [_, back, aside] = before(i, k);
+        i -= std::size_t(back);
+        k -= std::size_t(aside);
+    }
+    return at;
+}
+
+static void SpeakWarmer(Line& line, const std::string& voice) {
+    const auto text = [](const std::string& text) { return reinterpret_cast<const pico_Char*>(text.c_str()); };
+    static const pico_Engine engine = [&] {
+        static char memory[1 << 22];
+        pico_System system;
+        pico_Engine engine = nullptr;
+        pico_initialize(memory, sizeof memory, &system);
+        pico_createVoiceDefinition(system, text(voice));
+        for (const std::string& part : {voice.substr(0, 5) + "_ta", voice + "_sg"}) {
+            pico_Resource resource;
+            pico_Retstring name;
+            if (pico_loadResource(system, text("/usr/share/pico/lang/" + part + ".bin"), &resource) != PICO_OK) throw std::runtime_error("SVOX Pico lacks " + part);
+            pico_getResourceName(system, resource, name);
+            pico_addResourceToVoiceDefinition(system, text(voice), text(name));
+        }
+        pico_newEngine(system, text(voice), &engine);
+        return engine;
+    }();
+    const Wave guide = std::exchange(line.sound, {});
+    const int rate = std::exchange(line.rate, 16000);
+    line.colour = &PICO;
+    const std::string say = "<speed level='" + std::to_string(int(85 * line.speaker.quicker / line.speaker.higher)) + "'><pitch level='115'>" + line.say + "</pitch></speed>";
+    for (std::size_t at = 0; at <= say.size();) {           // with the 0 at its end, after which it speaks
+        pico_Int16 taken = 0, bytes = 0, type = 0, part[1024];
+        if (pico_putTextUtf8(engine, text(say) + at, pico_Int16(say.size() + 1 - at), &taken) != PICO_OK) throw std::runtime_error(line.name + ": SVOX Pico made no sound");
+        at += std::size_t(taken);
+        for (bool isBusy = true; isBusy;) {
+            isBusy = pico_getData(engine, part, sizeof part, &bytes, &type) == PICO_STEP_BUSY;
+            for (int i = 0; i < bytes / 2; ++i) line.sound.push_back(float(part[i]) / 32768);
+        }
+    }
+    if (line.words.size() < 2) return line.words.clear();
+    const std::vector<int> times = Aligned(SoundsOf(guide, rate), SoundsOf(line.sound, line.rate));
+    const auto there = [&](double time) { return times[std::min(std::size_t(time * 100), times.size() - 1)] / 100.0; };
+    for (Word& word : line.words) std::tie(word.from, word.to) = std::pair(there(word.from), there(word.to));
+}
+#else
+static constexpr bool HAS_PICO = false;
+static void SpeakWarmer(Line&, const std::string&) {}
+#endif
+
+// All
 
 static constexpr float AUDIBLE = 0.012f;
 static constexpr std::ptrdiff_t PIECE = RATE / 200;
+
+/// After a pause a word begins, most likely one that follows a sign. Some voices only guess when: then each pause gets the word that fits
+/// best, in their order, and the other words stay between these.
+static void MatchPauses(const Wave& sound, std::vector<Word>& words) {
+    constexpr std::size_t WINDOW = RATE / 100;
+    float silence = 0;
+    for (const float value : sound) silence = std::max(silence, std::fabs(value) / 40);
+    std::vector<double> pauses;                             // their ends
+    for (std::size_t at = 0, quiet = 0; at + WINDOW <= sound.size(); at += WINDOW) {
+        const auto from = sound.begin() + std::ptrdiff_t(at);
+        const bool isLoud = std::any_of(from, from + WINDOW, [&](float value) { return std::fabs(value) > silence; });
+        if (isLoud && quiet >= 20) pauses.push_back(double(at) / RATE);
+        quiet = isLoud ? 0 : quiet + 1;
+    }
+    const auto isKnown = [&](double pause) { return std::ranges::any_of(words, [&](const Word& word) { return std::fabs(word.from - pause) < 0.05; }); };
+    if (std::ranges::all_of(pauses, isKnown) || pauses.size() >= words.size()) return;
+    std::vector<double> cost(words.size());                 // if the last pause so far has this word
+    std::vector<std::vector<std::size_t>> before;
+    for (const double pause : pauses) {
+        std::vector<double> next(words.size(), INFINITY);
+        std::vector<std::size_t> least(words.size());
+        for (std::size_t i = 1; i < words.size(); ++i) {
+            least[i] = i == 1 || cost[i - 1] < cost[least[i - 1]] ? i - 1 : least[i - 1];
+            const bool followsSign = words[i].at - words[i - 1].at - words[i - 1].length > 1;
+            next[i] = cost[least[i]] + std::fabs(words[i].from - pause) + (followsSign ? 0 : 0.5);
+        }
+        cost = std::move(next);
+        before.push_back(std::move(least));
+    }
+    std::vector<bool> isFixed(words.size());
+    for (std::size_t p = pauses.size(), i = std::size_t(std::ranges::min_element(cost) - cost.begin()); p-- > 0; i = before[p][i]) {
+        words[i].from = pauses[p];
+        isFixed[i] = true;
+    }
+    for (std::size_t i = words.size() - 1; i-- > 0;)
+        if (!isFixed[i]) words[i].from = std::min(words[i].from, words[i + 1].from);
+    for (std::size_t i = 1; i < words.size(); ++i) {
+        if (!isFixed[i]) words[i].from = std::max(words[i].from, words[i - 1].from);
+        words[i - 1].to = std::clamp(words[i - 1].to, words[i - 1].from, words[i].from);
+    }
+    words.back().to = std::max(words.back().to, words.back().from);
+}
 
 /// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
@@ -229,11 +474,12 @@ static void Finish(Line& line) {
         word.from /= line.speaker.higher;
         word.to /= line.speaker.higher;
     }
-    const bool isDull = IsEnglish(line.language);         // Festival lacks consonants, espeak-ng lacks a chest
-    Wave part = sound;
-    isDull ? Soften(part, 2500, 9000) : Soften(part, 80, 350);
-    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += (isDull ? 0.8f : 0.4f) * part[i];
-    Soften(sound, 80, isDull ? 9000 : 7000);
+    for (const auto& [low, high, share] : line.colour->shades) {
+        Wave part = sound;
+        Soften(part, low, high);
+        for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += share * part[i];
+    }
+    Soften(sound, 80, line.colour->highest);
     float top = 0;
     for (const float value : sound) top = std::max(top, std::fabs(value));
     const auto isLoud = [&](std::ptrdiff_t at) {            // an f is that soft; single values of the voice's hiss are louder
@@ -272,6 +518,8 @@ static void Finish(Line& line) {
     };
     for (Word& word : shown)
         while (word.from + 0.04 < word.to && !isHeard(word.from)) word.from += 0.01;
+    if (!shown.empty()) shown.front().from = 0;             // however softly
+    MatchPauses(sound, shown);
     line.words = std::move(shown);
 }
 
@@ -294,12 +542,16 @@ static Speaker SpeakerOf(const std::string& name, const Json& recipe) {
 int main(int count, char** arguments) {
     return Make(count, arguments, [](const Folders& from, const fs::path& to) {
         const std::string language = to.filename();
-        if (!IsEnglish(language) && !VOICES.contains(language)) throw std::runtime_error("nobody speaks " + language);
+        const auto voice = VOICES.find(language);
+        const bool isEnglish = language.starts_with("English") && (voice == VOICES.end() || !HAS_PICO);
+        if (!isEnglish && voice == VOICES.end() && !fs::is_empty(from.front())) throw std::runtime_error("nobody speaks " + language);
+        const auto speak = isEnglish ? SpeakEnglish : language == "Japanese" && fs::exists(JAPANESE) ? SpeakJapanese : nullptr;
         Ledger ledger(to);
         std::vector<Line> lines;
         std::set<std::string> known;                        // words of a book
         const auto add = [&](Line line, const std::string& made) {
             line.say = WithoutMarks(line.say, language);
+            if (language.starts_with("Chinese")) line.say = InPinyin(line.say);
             const bool isDue = ledger.IsDue(line.name + ".ogg", made);
             if (ledger.IsDue(line.name + ".json", made) || isDue) lines.push_back(std::move(line));
         };
@@ -318,24 +570,33 @@ int main(int count, char** arguments) {
                 if (known.insert(line.name).second) add(line, say);
             }
         });
-        std::map<double, std::vector<Line*>> english;      // by speaker
         std::vector<std::function<void()>> work;
-        for (Line& line : lines)
-            if (IsEnglish(language)) english[line.speaker.higher].push_back(&line);
-            else SpeakForeign(line);
         const fs::path scratch = to / ".work";
-        for (const auto& [speaker, all] : english) {
-            const std::size_t share = (all.size() + 3) / 4;
-            for (std::size_t i = 0; i < all.size(); i += share)
-                work.push_back([&, i, share] {
-                    SpeakEnglish({all.begin() + std::ptrdiff_t(i), all.begin() + std::ptrdiff_t(std::min(all.size(), i + share))}, scratch / std::to_string(int(speaker * 100)) / std::to_string(i));
-                });
+        std::map<double, std::vector<Line*>> together;      // by speaker, and no more than Open JTalk reads at once
+        const auto begin = [&](std::vector<Line*>& all) {
+            if (all.empty()) return;
+            const fs::path own = scratch / std::to_string(work.size());
+            fs::create_directories(own);
+            work.push_back([=, all = std::exchange(all, {})] { speak(all, own); });
+        };
+        for (Line& line : lines) {
+            if (speak) {
+                auto& all = together[line.speaker.higher];
+                std::size_t bytes = line.say.size();
+                for (const Line* other : all) bytes += other->say.size() + 3;
+                if (bytes > (isEnglish ? 6000 : 900)) begin(all);
+                all.push_back(&line);
+                continue;
+            }
+            SpeakForeign(line);
+            if (!voice->second.pico.empty()) SpeakWarmer(line, voice->second.pico);
         }
+        for (auto& [speaker, all] : together) begin(all);
         DoAll(std::exchange(work, {}));
         fs::remove_all(scratch);
         for (Line& line : lines) work.push_back([&] {
             Finish(line);
-            Write(to / (line.name + ".ogg"), {line.sound}, 0.1);
+            Write(to / (line.name + ".ogg"), {line.sound}, 0.4);
             std::ofstream(to / (line.name + ".json")) << Written(line) << '\n';
         });
         DoAll(std::move(work));

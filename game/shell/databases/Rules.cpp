@@ -98,7 +98,7 @@ static void CheckCatalogue(const Tell& tell) {
     }
 }
 
-/// An enabled language has all texts of the fallback, and says the names as it writes them. One without voice leaves them to the fallback.
+/// An enabled language has all texts of the fallback, and says the names as it writes them, if it has a voice.
 static void CheckLanguages(const Tell& tell) {
     const auto languages = Resource::LanguageDatabase();
     const auto textsOf = [](KivBaseLanguage language) {
@@ -113,6 +113,7 @@ static void CheckLanguages(const Tell& tell) {
         if (!language.Enabled) continue;
         const std::string name = ToText(language.Value);
         const LanguageDictionary texts = textsOf(language.Value);
+        const bool hasVoice = !World::Get().resources.List("speech/" + name, ".json").empty();
         for (const auto& [key, text] : fallback)
             if (!texts.contains(key)) tell(name + " lacks the text '" + key + "'");
         for (const auto& [key, text] : texts) {
@@ -120,7 +121,7 @@ static void CheckLanguages(const Tell& tell) {
             if (standIn == fallback.end()) tell("the fallback language lacks the text '" + key + "'");
             if (!ParseEnum<MinigameType>(key) && !ParseEnum<GameMenuCategoryType>(key)) continue;
             const std::string spoken = "speech/" + name + "/menu/" + key;
-            if (standIn != fallback.end() && text != (World::Get().resources.Has(spoken + ".json") ? World::Get().Load<SpokenText>(spoken).text : standIn->second)) tell(name + " says '" + key + "' in other words than it writes");
+            if (hasVoice && standIn != fallback.end() && text != (World::Get().resources.Has(spoken + ".json") ? World::Get().Load<SpokenText>(spoken).text : standIn->second)) tell(name + " says '" + key + "' in other words than it writes");
         }
     }
 }
