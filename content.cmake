@@ -3,10 +3,10 @@
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 add_custom_target(content ALL)
 
-# content(NAME COMMAND ... [DEPENDS FILE, PROGRAM...]): a maker that writes below ${CONTENT}. It runs again when one of those it
-# depends on has changed. Under sanitizers the program uses the content of the plain build.
+# content(NAME [LATER] COMMAND ... [DEPENDS FILE, PROGRAM...]): a maker that writes below ${CONTENT}. It runs again when one of those it
+# depends on has changed. Under sanitizers the program uses the content of the plain build. The game can begin without what is made later.
 function(content NAME)
-  cmake_parse_arguments(PARSE_ARGV 1 MAKE "" "" "COMMAND;DEPENDS")
+  cmake_parse_arguments(PARSE_ARGV 1 MAKE "LATER" "" "COMMAND;DEPENDS")
   if(SANITIZE)
     return()
   endif()
@@ -14,12 +14,14 @@ function(content NAME)
   add_custom_command(OUTPUT ${MADE} COMMAND ${MAKE_COMMAND} COMMAND ${CMAKE_COMMAND} -E touch ${MADE}
       DEPENDS ${MAKE_DEPENDS} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Making ${NAME}" VERBATIM)
   add_custom_target(content_${NAME} DEPENDS ${MADE})
-  add_dependencies(content content_${NAME})
+  if(NOT MAKE_LATER)
+    add_dependencies(content content_${NAME})
+  endif()
 endfunction()
 
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/CMakeFiles/content)
 set(FETCHED ${CMAKE_SOURCE_DIR}/node_modules/.package-lock.json)
-add_custom_command(OUTPUT ${FETCHED} COMMAND tools/setup tools/content/packages.txt COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E touch ${FETCHED}
+add_custom_command(OUTPUT ${FETCHED} COMMAND npm ci COMMAND ${CMAKE_COMMAND} -E touch ${FETCHED}
     DEPENDS ${CMAKE_SOURCE_DIR}/package.json ${CMAKE_SOURCE_DIR}/package-lock.json
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Fetching pictures and fonts" VERBATIM)
 
@@ -66,16 +68,31 @@ recipes(music tunes)
 file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)
 recipes(banks banks rooms)                                  # it reads them as the game will
 
-# Each language speaks for itself, beside the others: they are many.
+# Each language speaks for itself. They are many, and the game can speak English until another one is there.
 if(NOT SANITIZE)
   add_executable(make_speech tools/content/speech.cpp)
-  find_library(PICO ttspico)                                # where it lacks, espeak-ng speaks instead
-  target_link_libraries(make_speech PRIVATE makers -lHTSEngine -lespeak-ng $<$<BOOL:${PICO}>:${PICO}> PkgConfig::glib-2.0)
+  target_link_libraries(make_speech PRIVATE makers -lHTSEngine -lespeak-ng PkgConfig::glib-2.0)
   target_link_options(make_speech PRIVATE -s)
+  # Clearer voices, if tools/voices has installed them.
+  find_library(PICO ttspico)
+  find_file(JAPANESE_VOICE nitech_jp_atr503_m001.htsvoice PATHS /usr/share/hts-voice/nitech-jp-atr503-m001)
+  if(PICO)
+    target_link_libraries(make_speech PRIVATE ${PICO})
+    target_compile_definitions(make_speech PRIVATE WITH_PICO)
+  endif()
+  if(JAPANESE_VOICE)
+    target_compile_definitions(make_speech PRIVATE "JAPANESE_VOICE=\"${JAPANESE_VOICE}\"")
+  endif()
   file(GLOB LANGUAGES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/languages/*.po)
+  add_custom_target(speech ALL)
   foreach(LANGUAGE English ${LANGUAGES})
     get_filename_component(LANGUAGE ${LANGUAGE} NAME_WE)
-    content(speech_${LANGUAGE} COMMAND make_speech ${MENU}/speech/${LANGUAGE} ${CONTENT}/speech/${LANGUAGE} DEPENDS make_speech ${LINES_MADE})
+    set(WHEN LATER)
+    if(LANGUAGE STREQUAL English)
+      set(WHEN)
+    endif()
+    content(speech_${LANGUAGE} ${WHEN} COMMAND make_speech ${MENU}/speech/${LANGUAGE} ${CONTENT}/speech/${LANGUAGE} DEPENDS make_speech ${LINES_MADE})
+    add_dependencies(speech content_speech_${LANGUAGE})
   endforeach()
 endif()
 

@@ -8,9 +8,9 @@ static constexpr float THINNEST = 1.5f * b2_linearSlop;
 /// A shape is built anew when it lies differently on its body by more than this.
 static constexpr float NEW_FRAME = 1e-3f;
 /// What lies, moves or reaches farther is left out or held back: Box2D calculates with squares, and aborts over what is no number.
-static constexpr float LARGEST = 1e4f;
+static constexpr float FARTHEST_OUT = 1e4f;
 
-static float Tame(float value) { return std::fmin(std::fmax(value, -LARGEST), LARGEST); }
+static float Tame(float value) { return std::fmin(std::fmax(value, -FARTHEST_OUT), FARTHEST_OUT); }
 static b2Vec2 ToBox(Vec2 v) { return {Tame(v.x), Tame(v.y)}; }
 static Vec2 FromBox(b2Vec2 v) { return {v.x, v.y}; }
 
@@ -135,10 +135,10 @@ void Solver::Build(Member& member, b2Body& box, const Affine& toBox) {
     };
     for (const Convex& piece : member.Pieces()) {
         b2Vec2 corners[Convex::MOST];
-        bool isNear = piece.radius < LARGEST;
+        bool isNear = piece.radius < FARTHEST_OUT;
         for (int i = 0; i < piece.count; ++i) {
             corners[i] = ToBox(toBox * piece.corners[std::size_t(i)]);
-            isNear &= std::abs(corners[i].x) < LARGEST && std::abs(corners[i].y) < LARGEST;
+            isNear &= std::abs(corners[i].x) < FARTHEST_OUT && std::abs(corners[i].y) < FARTHEST_OUT;
         }
         if (!isNear || piece.Thickness() < THINNEST) continue;
         b2PolygonShape polygon;

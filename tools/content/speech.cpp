@@ -223,7 +223,9 @@ static void SpeakEnglish(const std::vector<Line*>& lines, const fs::path& work) 
 // Japanese: Open JTalk
 
 static constexpr double SMALLER = 1.18;                      // the voice is a man's: played faster, it is a smaller and higher one
-static const std::string JAPANESE = "/usr/share/hts-voice/nitech-jp-atr503-m001/nitech_jp_atr503_m001.htsvoice";
+#ifndef JAPANESE_VOICE
+#define JAPANESE_VOICE ""                                   // espeak-ng speaks
+#endif
 
 /// One process for all these lines of one speaker: only full stops part them. Spaces would be heard, they part the words. Of what it writes
 /// down, the first half tells how many syllables each part of a word has, the second when each sound begins and ends.
@@ -232,7 +234,7 @@ static void SpeakJapanese(const std::vector<Line*>& lines, const fs::path& work)
     std::ofstream text(work / "text");
     for (const Line* line : lines) text << Replaced(Replaced(line->say, "。", "、"), " ", "") << "。";
     text.close();
-    Run({"open_jtalk", "-x", "/var/lib/mecab/dic/open-jtalk/naist-jdic", "-m", JAPANESE, "-r", std::to_string(0.9 * speaker.quicker / speaker.higher / SMALLER), "-fm", "3",
+    Run({"open_jtalk", "-x", "/var/lib/mecab/dic/open-jtalk/naist-jdic", "-m", JAPANESE_VOICE, "-r", std::to_string(0.9 * speaker.quicker / speaker.higher / SMALLER), "-fm", "3",
          "-ow", (work / "sound").string(), "-ot", (work / "trace").string(), (work / "text").string()});
     SF_INFO info{};
     SNDFILE* const file = sf_open((work / "sound").c_str(), SFM_READ, &info);
@@ -331,7 +333,7 @@ static void SpeakForeign(Line& line) {
 
 // Warmer and clearer: SVOX Pico. It does not tell when a word sounds; espeak-ng does, which says the same in another voice.
 
-#if __has_include(<picoapi.h>)
+#ifdef WITH_PICO
 #include <picoapi.h>
 static constexpr bool HAS_PICO = true;
 
@@ -545,7 +547,7 @@ int main(int count, char** arguments) {
         const auto voice = VOICES.find(language);
         const bool isEnglish = language.starts_with("English") && (voice == VOICES.end() || !HAS_PICO);
         if (!isEnglish && voice == VOICES.end() && !fs::is_empty(from.front())) throw std::runtime_error("nobody speaks " + language);
-        const auto speak = isEnglish ? SpeakEnglish : language == "Japanese" && fs::exists(JAPANESE) ? SpeakJapanese : nullptr;
+        const auto speak = isEnglish ? SpeakEnglish : language == "Japanese" && *JAPANESE_VOICE ? SpeakJapanese : nullptr;
         Ledger ledger(to);
         std::vector<Line> lines;
         std::set<std::string> known;                        // words of a book

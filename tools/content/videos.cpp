@@ -42,10 +42,10 @@ static void Film(const std::filesystem::path& file, const Json& recipe) {
 int main(int count, char** arguments) {
     return Make(count, arguments, [](const Folders& from, const std::filesystem::path& to) {
         // All at once, each in a process of its own: a program has one world.
-        std::vector<pid_t> films;
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {
-            films.push_back(fork());
-            if (films.back() != 0) return;
+            const pid_t film = fork();
+            if (film < 0) throw std::runtime_error("there is no room for another process");
+            if (film != 0) return;
             try {
                 Film(to / name, recipe);
             } catch (const std::exception& problem) {
@@ -55,10 +55,7 @@ int main(int count, char** arguments) {
             _exit(0);
         });
         bool areMade = true;
-        for (const pid_t film : films) {
-            int status = 1;
-            areMade &= waitpid(film, &status, 0) == film && status == 0;
-        }
+        for (int status; wait(&status) > 0;) areMade &= status == 0;
         if (!areMade) throw std::runtime_error("not all films were made");
     });
 }

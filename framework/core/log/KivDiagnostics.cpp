@@ -20,7 +20,7 @@ std::filesystem::path KivDiagnosticsCommon::GetDiagnosticsPath() {
 // The cache
 
 KivDiagnosticsLogCacher::KivDiagnosticsLogCacher(std::size_t capacity) : CacheCapacity(capacity) {
-    The<class Log>().written.Add(this, &KivDiagnosticsLogCacher::ApplicationOnLogMessageReceived);
+    The<Log>().written.Add(this, &KivDiagnosticsLogCacher::ApplicationOnLogMessageReceived);
 }
 
 void KivDiagnosticsLogCacher::ApplicationOnLogMessageReceived(const Log::Line& line) {

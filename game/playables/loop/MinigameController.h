@@ -62,6 +62,7 @@ public:
     std::string SaveName() const { return SaveId(); }
     Data::MinigameType MinigameType() const { return _saveId; }
     Ref<DifficultyPool> LevelGetter() const { return _levelGetter; }
+    // Written out, since the class Playables hides the namespace where both are known; the plain names are those of the functions here.
     const KivoWorld::Playables::DifficultySettings& DifficultySettings() const { return _difficultySettings; }
     int DifficultyLevel() const { return DifficultyUtils::GetDifficultyLevel(SaveId(), *_levelGetter); }
     /// That of the present level; drawn when there is none.

@@ -10,7 +10,7 @@ namespace KivoWorld::House {
 COMPONENT(Meeting);
 
 static constexpr float MISSES = 0.3f;               // units from the right distance
-static constexpr double TURN_SECONDS = 0.7;         // seconds
+static constexpr double TURN_SECONDS = 0.7;
 
 static float Away(const ActorDecision& one, const ActorDecision& other) { return one.Object().WorldPosition().x - other.Object().WorldPosition().x; }
 
