@@ -68,7 +68,8 @@ recipes(music tunes)
 file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)
 recipes(banks banks rooms)                                  # it reads them as the game will
 
-# Each language speaks for itself. They are many, and the game can speak English until another one is there.
+# Each language speaks for itself. English must be there; tools/speak makes the others when the game is to speak them, but for those that
+# tests listen to.
 if(NOT SANITIZE)
   add_executable(make_speech tools/content/speech.cpp)
   target_link_libraries(make_speech PRIVATE makers -lHTSEngine -lespeak-ng PkgConfig::glib-2.0)
@@ -83,16 +84,14 @@ if(NOT SANITIZE)
   if(JAPANESE_VOICE)
     target_compile_definitions(make_speech PRIVATE "JAPANESE_VOICE=\"${JAPANESE_VOICE}\"")
   endif()
-  file(GLOB LANGUAGES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/languages/*.po)
-  add_custom_target(speech ALL)
-  foreach(LANGUAGE English ${LANGUAGES})
-    get_filename_component(LANGUAGE ${LANGUAGE} NAME_WE)
+  add_custom_target(speech_of_tests ALL)
+  foreach(LANGUAGE English ChineseSimplified French German Japanese Russian Spanish)
     set(WHEN LATER)
     if(LANGUAGE STREQUAL English)
       set(WHEN)
     endif()
     content(speech_${LANGUAGE} ${WHEN} COMMAND make_speech ${MENU}/speech/${LANGUAGE} ${CONTENT}/speech/${LANGUAGE} DEPENDS make_speech ${LINES_MADE})
-    add_dependencies(speech content_speech_${LANGUAGE})
+    add_dependencies(speech_of_tests content_speech_${LANGUAGE})
   endforeach()
 endif()
 

@@ -3,8 +3,11 @@
 #include "engine/driver/Options.h"
 #include "engine/driver/Player.h"
 #include "engine/driver/Script.h"
+#include "game/shell/languages/LanguageUtility.h"
 #include <fstream>
 #include <iostream>
+
+using KivoWorld::Core::Localization::LanguageUtility;
 
 /// Ends with 0 when every step held.
 static int PlayTheScript(const Options& options) {
@@ -23,15 +26,36 @@ static int PlayTheScript(const Options& options) {
 /// A scene that is opened alone has no title before it, which would read the parents' settings.
 static void TurnSoundOn() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
 
+/// Has what is said in the game's languages made. The first window waits for that; later the game speaks English until it is there.
+class SpeechMaker : public Tracked {
+public:
+    static inline std::string command;
+
+    static void Begin() {
+        LanguageUtility::OnChangeBookLanguage().Add(&The<SpeechMaker>(), &SpeechMaker::Work);
+        The<SpeechMaker>().Work();
+    }
+
+private:
+    void Work() {
+        static bool isLater = false;
+        std::string line = command;
+        for (const KivBaseLanguage language : LanguageUtility::SpokenLanguages()) line += " " + ToText(language);
+        line += " " + ToText(LanguageUtility::MiniBookLanguage()) + (std::exchange(isLater, true) ? " &" : "");
+        if (WIFSIGNALED(std::system(line.c_str()))) throw std::runtime_error("stopped while languages were made");
+    }
+};
+
 int main(int count, char** words) try {
     const Options options = Options::Parse({words + 1, words + count});
     if (options.isHelp) {
         std::cout << Options::HELP;
         return 0;
     }
+    if (!(SpeechMaker::command = options.speech).empty()) App::BeforeFirstScene(&SpeechMaker::Begin);
     if (!options.script.empty()) return PlayTheScript(options);
     if (!options.scene.empty()) App::BeforeFirstScene(&TurnSoundOn);
-    for (Start start = options;; start.scene.clear()) {
+    for (Start start = options;; start.scene.clear(), start.language.clear()) {
         App app(start);
         while (!The<Device>().IsQuitting()) app.Frame();
         if (!The<Device>().IsRestarting()) break;

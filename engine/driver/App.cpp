@@ -89,8 +89,8 @@ App::App(Start start) : _start(std::move(start)) {
     The<Fingers>();
     The<Stage>().size = _start.size;
     The<Stage>().isUnwatched = _start.headless;
-    if (!_start.headless) OpenWindow();
     for (const auto work : Beginnings()) work();
+    if (!_start.headless) OpenWindow();
     const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);
     world.Open(scene);
     Frame();

@@ -24,7 +24,7 @@ public:
     /// Throws what hinders the game from beginning. The first scene has come and was shown when it returns.
     explicit App(Start start);
     ~App();
-    /// For a source file that has something to do in every game before the first scene opens.
+    /// For a source file that has something to do in every game before its window opens.
     static bool BeforeFirstScene(void (*work)());
 
     void Frame();

@@ -16,6 +16,7 @@ const char* const Options::HELP = R"(Plays Kivo World.
   --fps 60              every frame is that long, whatever the clock says
   --date 2027-05-01T09:00   where the clock begins
   --platform NAME       Android, IPhone or Desktop
+  --speech COMMAND      makes what is said in languages, whose names come behind it; called when the game is to speak them
 )";
 
 template <class T> static T Number(std::string_view text) {
@@ -51,6 +52,7 @@ static constexpr Option ALL[] = {
     {"--seed", [](Options& options, const std::string& value) { options.seed = Number<std::uint64_t>(value); }},
     {"--fps", [](Options& options, const std::string& value) { options.fps = Number<double>(value); }},
     {"--date", [](Options& options, const std::string& value) { options.date = value; }},
+    {"--speech", [](Options& options, const std::string& value) { options.speech = value; }},
     {"--platform", [](Options& options, const std::string& value) { options.platform = value; }},
 };
 

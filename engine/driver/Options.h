@@ -5,6 +5,7 @@
 /// What a command line asks for.
 struct Options : Start {
     std::filesystem::path script, shots = "shots";
+    std::string speech;
     bool isHelp = false;
 
     static const char* const HELP;

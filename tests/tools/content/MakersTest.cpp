@@ -66,6 +66,16 @@ TEST_F(Makers, MakeWhatTheReadmeTeaches) {
     }
 }
 
+/// The game has it made before it begins. A book in another language asks once more.
+TEST_F(Makers, SpeakTheLanguagesThatAreWanted) {
+    std::ofstream(_top / "story.json") << R"([ { "until": "Languages/Menu" }, { "tap": "Languages/Menu" }, { "wait": 1 }, { "tap": [1155, 446] }, { "wait": 1 } ])";
+    const std::string folder = _top.string(), game = fs::read_symlink("/proc/self/exe").replace_filename("kivo").string();
+    EXPECT_EQ(std::system((game + " --headless --scene Book --language zh_TW --script " + folder + "/story.json --speech 'echo >> " + folder + "/asked' > " + folder + "/log").c_str()), 0);
+    std::ifstream asked(_top / "asked");
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(asked), {}),
+              "ChineseTraditional ChineseSimplified English ChineseTraditional\nChineseTraditional ChineseSimplified English English\n");
+}
+
 TEST_F(Makers, WriteNotesAsMidi) {
     EXPECT_EQ(Make("tunes", R"({ "a": { "tempo": 120, "chords": "Am:2", "tracks": [
         { "play": "harp", "volume": 1, "notes": "c4:1 r" }, { "play": "drums", "volume": 1, "notes": "kick:2" }, { "play": "bass", "volume": 1, "from": "c2", "pattern": "root+2:2" } ] } })"), "");
