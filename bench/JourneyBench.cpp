@@ -2,7 +2,6 @@
 #include "game/shell/scenes/SceneSwitcher.h"
 
 using namespace KivoWorld::Core::SceneManagment;
-using KivoWorld::Data::MinigameType;
 
 /// From the title through the menu, three games with their films, and the house.
 static void FramesOfAJourney(benchmark::State& state) {
@@ -12,7 +11,7 @@ static void FramesOfAJourney(benchmark::State& state) {
         player.Wait(10);
         player.Tap("Scenery/Start");
         Come(player, "Menu");
-        for (const MinigameType type : {MinigameType::GamePickCorrect, MinigameType::GameMemory, MinigameType::GameFindConnections}) child.Play(type);
+        for (const char* item : {"GamePickCorrect", "GameMemory", "GameFindConnections"}) child.Play(item);
         KwLoader::UseLoaderType() = LoaderType::From_Menu_To_House;
         SceneSwitcher::SwitchScene(SceneID::House);
         Come(player, "House");

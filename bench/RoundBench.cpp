@@ -1,7 +1,5 @@
 #include "Watched.h"
 
-using KivoWorld::Data::MinigameType;
-
 /// A child who plays game after game: the memory that is taken, and what the slowest frame works once the menu has come.
 static void RoundsOfThreeGames(benchmark::State& state) {
     for (auto _ : state) {
@@ -9,7 +7,7 @@ static void RoundsOfThreeGames(benchmark::State& state) {
         Come(child.player, "Menu");
         child.Forget();
         for (int round = 0; round < state.range(0); ++round) {
-            child.Play(std::array{MinigameType::GamePickCorrect, MinigameType::GameMemory, MinigameType::GameFindConnections}[std::size_t(round % 3)]);
+            child.Play(std::array{"GamePickCorrect", "GameMemory", "GameFindConnections"}[std::size_t(round % 3)]);
             if (round == 2) state.counters["afterThreeMB"] = Watched::Megabytes();
         }
         state.counters["atTheEndMB"] = Watched::Megabytes();

@@ -29,7 +29,8 @@ public:
         slowest = 0;
     }
     /// A game from the menu to its film, and home.
-    void Play(KivoWorld::Data::MinigameType type) {
+    void Play(std::string_view item) {
+        const auto type = ParseEnum<KivoWorld::Data::MinigameType>(item).value();
         EnterFromMenu(player, type);
         WinAllLevels(player);
         AwaitQuestion(player);

@@ -9,6 +9,7 @@
 #include "game/playables/loop/LevelGoalTracker.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/shell/data/DataManager.h"
+#include "tests/tools/Item.h"
 #include <gmock/gmock.h>
 #include <unistd.h>
 

@@ -1,6 +1,5 @@
 // node tools/content/menu.mjs OUT RECIPES: assets/items holds one file for each game, book and job on the menu. From these come the
 // databases that the game reads, in OUT, and in RECIPES the pictures for the maker of drawings.
-import fs from 'fs';
 import { database, list, read, rows, write } from './files.mjs';
 
 const [out, recipes] = process.argv.slice(2);
@@ -12,18 +11,15 @@ const loading = read('assets/data/MinigamesLoadingAssetsConfig.json').minigameLo
 
 /** By the beginning of their names; each kind has its templates in a folder. */
 const KINDS = { Game: ['Games', 'minigames'], Book: ['Books', 'books'], MiniBook: ['MiniBook', 'books'], Job: ['Jobs', 'jobs'] };
-const KEYS = ['id', 'name', 'island', 'picture', 'loading', 'stamp', 'earns', 'wonBy', 'outfit', 'isNew', 'isComingSoon'];
-
-const NUMBERS = 'game/shell/data/ContentTypes.h', numbers = fs.readFileSync(NUMBERS, 'utf8');
+const KEYS = ['id', 'number', 'name', 'island', 'picture', 'loading', 'stamp', 'earns', 'wonBy', 'outfit', 'isNew', 'isComingSoon'];
 
 const items = list('assets/items', '.json').map(type => {
   const file = `assets/items/${type}.json`, item = read(file);
   const fail = fault => { throw new Error(`${file}: ${fault}`); };
   const oneOf = (key, known) => known.includes(item[key]) || fail(`"${key}" is one of ${known.join(', ')}`);
   const kind = Object.keys(KINDS).find(kind => type.startsWith(kind)) ?? fail(`begins with none of ${Object.keys(KINDS)}`);
-  if (!numbers.includes(`TYPE(${type}, `)) fail(`${type} needs a number in ${NUMBERS}`);
   for (const key in item) if (!KEYS.includes(key)) fail(`there is no "${key}", but ${KEYS.join(', ')}`);
-  for (const key of ['id', 'name', 'picture']) if (!item[key]) fail(`"${key}" is missing`);
+  for (const key of ['id', 'number', 'name', 'picture']) if (!item[key]) fail(`"${key}" is missing`);
   oneOf('island', Object.keys(islands).filter(island => island !== 'Main'));        // there stands the house, and no tile
   oneOf('loading', loading);
   if (item.stamp) oneOf('earns', [undefined, ...Object.keys(boxes)]);
@@ -31,14 +27,19 @@ const items = list('assets/items', '.json').map(type => {
   const [stage, folder] = KINDS[kind];
   return { ...item, type, stage, template: `${folder}/${kind === 'MiniBook' ? type : type.slice(kind.length)}` };
 }).sort((a, b) => a.id - b.id);
-items.forEach(({ id, type }, at) => {
-  if (items[at + 1]?.id === id) throw new Error(`assets/items: ${type} and ${items[at + 1].type} have the same id; the next free one is ${items.at(-1).id + 1}`);
-});
+for (const key of ['id', 'number']) {
+  const next = Math.max(...items.map(item => item[key])) + 1;
+  for (const item of items) {
+    const other = items.find(other => other !== item && other[key] === item[key]);
+    if (other) throw new Error(`assets/items: ${item.type} and ${other.type} have the same ${key}; the next free one is ${next}`);
+  }
+}
 const shown = [...items.filter(item => !item.isComingSoon), ...items.filter(item => item.isComingSoon)];
 
 write(`${out}/data/unlockable_database.json`, database('UnlockableDatabase', 'Database', items.map(item => ({
   ID: item.id, SortingIndex: shown.indexOf(item), Lock: item.wonBy ? 'Locked' : 'Unlocked', StageType: item.stage, ContentType: item.type, Icon: `menu/items/${item.type}`,
   IsNew: item.isNew, IsComingSoon: item.isComingSoon }))));
+write(`${out}/data/item_numbers.json`, `${JSON.stringify(Object.fromEntries(items.map(item => [item.type, item.number])))}\n`);
 write(`${out}/data/playable_database.json`, database('PlayableDatabase', 'Database', [{ Name: 'Items', Playables: items.filter(item => item.stamp).map(item => (
   { Type: item.type, GameRewardPointType: item.earns ?? 'MiniGame', StampSVG: item.stamp })) }]));
 write(`${out}/data/gamereward_database.json`, database('GameRewardDatabase', 'Database', Object.entries(boxes).map(([type, list]) => ({

@@ -3,16 +3,6 @@
 #include <string>
 #include <vector>
 
-/// Every item of content. The numbers stand in save files; the beginning of a name tells the item's kind.
-#define MINIGAME_TYPES(TYPE) \
-    TYPE(Unassigned, 0) TYPE(GameIcebreaker, 1) TYPE(GameTracingLetters, 2) TYPE(GameFindConnections, 3) TYPE(GameFindDifferences, 4) \
-    TYPE(GameSwipeMaze, 5) TYPE(GameDumplingDash, 6) TYPE(GamePanFlute, 7) TYPE(GameTracingNumbers, 8) TYPE(GameColors, 9) \
-    TYPE(GamePickCorrect, 10) TYPE(GameShapes, 11) TYPE(GamePuffyPinguin, 12) TYPE(MenuMatch, 13) TYPE(Tv, 14) TYPE(BookTemperature, 15) \
-    TYPE(GameMemory, 16) TYPE(BookColors, 17) TYPE(BookLetters, 19) TYPE(BookNumbers, 20) TYPE(BookShapes, 21) TYPE(BookWeather, 22) \
-    TYPE(BookDaysOfWeek, 23) TYPE(BookHappyAndSad, 24) TYPE(JobBakery, 25) TYPE(GameTangram, 26) TYPE(JobDoctor, 27) TYPE(GameBalance, 28) \
-    TYPE(GameHideAndSeek, 29) TYPE(JobPizzeria, 30) TYPE(GameTrashSorting, 31) TYPE(GameTapBeats, 32) TYPE(JobBrushTeeth, 33) \
-    TYPE(GameTidyUpRoom, 34) TYPE(MiniBook01, 35) TYPE(MiniBook02, 36) TYPE(JobGlacimo, 37) TYPE(MiniBook03, 38) TYPE(ComingSoon, 10000)
-
 /// Where an item runs.
 #define STAGE_CATEGORIES(STAGE) \
     STAGE(Unassigned, 0) STAGE(Games, 1) STAGE(Books, 2) STAGE(Tv, 3) STAGE(Jobs, 4) STAGE(TVMenu, 5) STAGE(MiniBook, 6) STAGE(ComingSoon, 100)
@@ -31,7 +21,14 @@ ENUM_TABLE(GameMenuCategoryType, MENU_CATEGORIES)
 
 namespace Data {
 
-ENUM_TABLE(MinigameType, MINIGAME_TYPES)
+/// An item of content. Each has its name and number in assets/items; the beginning of the name tells its kind. Here stand only those that
+/// code treats apart.
+enum class MinigameType : int {
+    Unassigned = 0, GameIcebreaker = 1, GameTracingLetters = 2, GameDumplingDash = 6, GameTracingNumbers = 8, GameColors = 9, GameShapes = 11, Tv = 14,
+    GameTapBeats = 32
+};
+BOOST_DESCRIBE_ENUM(MinigameType, Unassigned, GameIcebreaker, GameTracingLetters, GameDumplingDash, GameTracingNumbers, GameColors, GameShapes, Tv, GameTapBeats)
+std::span<const EnumName> EnumTable(MinigameType);
 
 struct JobOutfitEntry;
 

@@ -82,6 +82,9 @@ static void CheckCatalogue(const Tell& tell) {
     for (const Data::IslandData& island : content->Islands)
         for (const Data::MinigameData& item : island.Minigames) paths.emplace(item.Type, item.MinigamePath);
 
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<MinigameType>>([&](auto known) {
+        if (NameOf(known.value) != known.name) tell(std::string(known.name) + " has another number in assets/items than in ContentTypes.h");
+    });
     std::vector<MinigameType> all;
     for (const StageCategory kind : {StageCategory::Games, StageCategory::Books, StageCategory::Jobs, StageCategory::MiniBook})
         for (const MinigameType type : Base::Unlockable::GetAllUnlockables(kind)) all.push_back(type);

@@ -54,7 +54,12 @@ TEST(Assets, EachGameAnswersTheChild) {
     using Presentation::SoundManagerFeedBack;
     static constexpr std::pair<const char*, void (*)()> ANSWERS[] = {{"right", &SoundManagerFeedBack::PlayFeedbackPositive}, {"wrong", &SoundManagerFeedBack::PlayFeedbackNegative},
         {"won", &SoundManagerFeedBack::PlayFeedBackGreat}, {"waiting", &SoundManagerFeedBack::PlayFeedbackIdle}, {"hint", &SoundManagerFeedBack::PlayFeedbackHint}};
-    for (const Data::MinigameType type : Data::MinigameTypeConstants::AllMinigames()) {
+    const auto games = [] {
+        World world;
+        world.resources.folders = {"build/content"};
+        return Data::MinigameTypeConstants::AllMinigames();
+    }();
+    for (const Data::MinigameType type : games) {
         World world;
         world.resources.folders = {"build/content", "assets"};
         world.LoadProject();

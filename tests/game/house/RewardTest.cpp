@@ -11,6 +11,7 @@
 #include "game/shell/data/DefaultRewardsHelper.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/databases/GameRewardDatabase.h"
+#include "tests/tools/Item.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -100,39 +101,38 @@ TEST(RewardBoxes, WaitForTheSameKindOfPlay) {
     RewardSystem::GenerateRewardBox(GameRewardPointType::GameTangram);
     const auto* box = RewardSystem::lastRewardBox();
     for (int i = 0; i < 20; ++i) {
-        EXPECT_TRUE(RewardSystem::GenerateRewardBox(MinigameType::GameTangram));
+        EXPECT_TRUE(RewardSystem::GenerateRewardBox(Item("GameTangram")));
         EXPECT_EQ(RewardSystem::lastRewardBox(), box);
     }
     RewardSystem::ClaimLastRewardBox(GameRewardType::ActorReward);
     RewardSystem::lastRewardBox()->Rewarded = false;        // the child has looked at it in the collection
-    EXPECT_TRUE(RewardSystem::GenerateRewardBox(MinigameType::GameTangram));
+    EXPECT_TRUE(RewardSystem::GenerateRewardBox(Item("GameTangram")));
     EXPECT_NE(RewardSystem::lastRewardBox(), box) << "it has that one";
-    EXPECT_FALSE(RewardSystem::GenerateRewardBox(MinigameType::BookColors)) << "earns nothing";
+    EXPECT_FALSE(RewardSystem::GenerateRewardBox(Item("BookColors"))) << "earns nothing";
     EXPECT_FALSE(RewardSystem::lastRewardBox());
 }
 
 struct Finished {
-    MinigameType game;
+    const char* game;
     int stamps;
     std::vector<int> won;                           // so far
 };
 
 TEST(RewardBoxes, ThirdStampPays) {
-    using enum MinigameType;
     Child child(List("ChineseNewYearMiniGame", IN_TURN, {20004, 20005}, {}) + ", " + List("MiniGame", "", {}, {}) + ", " +
             List("GameTangram", IN_TURN, {30014}, {12}) + ", " + List("JobDoctor", IN_TURN + R"(, "RewardPlayerAtFirstTime": true)", {30015}, {13, 17}));
     const Finished plays[] = {
-        {GameColors, 1, {}}, {GameMemory, 2, {}}, {GameTangram, 3, {30014}},       // all games share a card
-        {GameTangram, 1, {30014}}, {GameColors, 2, {30014}}, {GameColors, 3, {30014, 20004}},
-        {JobDoctor, 3, {30014, 20004, 30015}},                                      // the first time
-        {JobDoctor, 1, {30014, 20004, 30015}}, {JobDoctor, 2, {30014, 20004, 30015}}, {JobDoctor, 3, {30014, 20004, 30015, 13}}};
+        {"GameColors", 1, {}}, {"GameMemory", 2, {}}, {"GameTangram", 3, {30014}},       // all games share a card
+        {"GameTangram", 1, {30014}}, {"GameColors", 2, {30014}}, {"GameColors", 3, {30014, 20004}},
+        {"JobDoctor", 3, {30014, 20004, 30015}},                                      // the first time
+        {"JobDoctor", 1, {30014, 20004, 30015}}, {"JobDoctor", 2, {30014, 20004, 30015}}, {"JobDoctor", 3, {30014, 20004, 30015, 13}}};
     for (const Finished& play : plays) {
-        const std::string name = ToText(play.game) + " after " + testing::PrintToString(child.save.RemainRewardData.RemainRewardList);
+        const std::string name = std::string(play.game) + " after " + testing::PrintToString(child.save.RemainRewardData.RemainRewardList);
         GlobalVariables::Set(GlobalKeys::HasGift, false);
         const auto before = child.save.RemainRewardData.RemainRewardList;
-        ASSERT_TRUE(RewardSystem::GenerateRewardBox(play.game)) << name;
-        EXPECT_EQ(RewardSystem::BeatGame(play.game), play.stamps) << name;
-        child.save.GameProgression.GameSkillMap[ToText(play.game)] = 0;
+        ASSERT_TRUE(RewardSystem::GenerateRewardBox(Item(play.game))) << name;
+        EXPECT_EQ(RewardSystem::BeatGame(Item(play.game)), play.stamps) << name;
+        child.save.GameProgression.GameSkillMap[std::string(play.game)] = 0;
         EXPECT_EQ(child.save.RemainRewardData.RemainRewardList, play.won) << name;
         EXPECT_EQ(GlobalVariables::Get<bool>(GlobalKeys::HasGift), play.won != before) << name;
     }
@@ -140,9 +140,9 @@ TEST(RewardBoxes, ThirdStampPays) {
     EXPECT_THAT(child.save.GetUnlockedUnlockableIDs(), Contains(13));
     EXPECT_EQ(GlobalVariables::Get<bool>(GlobalKeys::GiftIsUnlockable), true);
 
-    child.save.FindGameRewardTicket(GameRewardPointType::MiniGame) = {GameColors, GameColors, GameColors, GameColors};
-    RewardSystem::GenerateRewardBox(GameColors);
-    EXPECT_EQ(RewardSystem::BeatGame(GameColors), 3) << "a card from an old file";
+    child.save.FindGameRewardTicket(GameRewardPointType::MiniGame) = std::vector(4, MinigameType::GameColors);
+    RewardSystem::GenerateRewardBox(MinigameType::GameColors);
+    EXPECT_EQ(RewardSystem::BeatGame(MinigameType::GameColors), 3) << "a card from an old file";
     EXPECT_TRUE(child.save.FindGameRewardTicket(GameRewardPointType::MiniGame).empty());
 }
 

@@ -10,6 +10,7 @@
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
+#include "tests/tools/Item.h"
 
 using Direction = MenuScrollView::ScrollDirection;
 
@@ -114,7 +115,7 @@ TEST_F(TheMenu, LaunchesOneGameAtATime) {
     player.Lift(0);
     player.Lift(1);
     player.Wait(0.1);
-    EXPECT_THAT(launched, testing::ElementsAre(Data::MinigameType::GamePickCorrect));
+    EXPECT_THAT(launched, testing::ElementsAre(Item("GamePickCorrect")));
     EXPECT_EQ("Main", Page()) << "the second tap went nowhere";
     player.Until([&] { return player.world.Scene("Playables") && !KwLoader::IsLoading(); });
 }
@@ -234,6 +235,6 @@ TEST_F(TheMenu, TakesTheTagOffANewGameWhereverItStands) {
     EXPECT_TRUE(tag->IsActive());
     player.Tap(*The<Stage>().ToPixels((*twin)->Object(), {0, 0, 0}));
     EXPECT_FALSE(tag->IsActive());
-    EXPECT_TRUE(Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData.IsOldGame(Data::MinigameType::GamePickCorrect));
-    EXPECT_THAT(launched, testing::ElementsAre(Data::MinigameType::GamePickCorrect));
+    EXPECT_TRUE(Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData.IsOldGame(Item("GamePickCorrect")));
+    EXPECT_THAT(launched, testing::ElementsAre(Item("GamePickCorrect")));
 }

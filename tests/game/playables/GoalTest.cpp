@@ -20,7 +20,7 @@ protected:
         files["levels.json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["level"], "hint": { "toggle": false } })";
         files["pool.json"] = R"({ "type": "LevelGeneratorPool", "levelGenerators": ["levels"] })";
         files["game.json"] = R"({ "type": "DifficultyPool", "difficultySettings": [ { "levelGeneratorPool": "pool" } ] })";
-        const auto game = Make(R"({ "name": "Game", "MinigameController": { "saveId": "GameMemory", "levelGetter": "game" },
+        const auto game = Make(R"({ "name": "Game", "MinigameController": { "saveId": "GameColors", "levelGetter": "game" },
             "LevelBackgroundController": { "enableMoveTrasition": false, "backgroundsRoots": ["Ground"] }, "children": [ { "name": "Ground" } ] })").Get<MinigameController>();
         game->Initialize();
         EXPECT_TRUE(game->LoadLevel());

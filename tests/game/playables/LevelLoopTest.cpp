@@ -59,7 +59,7 @@ protected:
             { "levelGeneratorPool": "pool", "addWhenCorrect": 6, "maxToAdd": 8 } ] })";
         files["templates/game.json"] = R"({ "name": "Game", "LevelGoalTracker": {}, "PlayerSkillPointsToAdd": {},
             "LevelBackgroundController": { "enableMoveTrasition": false, "backgroundsRoots": ["Ground"] },
-            "MinigameController": { "saveId": "GameMemory", "levelGetter": "game" }, "children": [ { "name": "Ground" } ] })";
+            "MinigameController": { "saveId": "GameColors", "levelGetter": "game" }, "children": [ { "name": "Ground" } ] })";
         _world.clock = [now = 0.0]() mutable { return now += World::STEP; };
     }
     ~LevelLoop() override { Log::SetSink({}); }
@@ -70,8 +70,8 @@ protected:
         witness->Watch(*game);
     }
     void Frames(int count) { while (count--) _world.Frame(); }
-    static int Skill() { return Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"]; }
-    static int Played() { return Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.GetPlayedCount(Data::MinigameType::GameMemory); }
+    static int Skill() { return Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameColors"]; }
+    static int Played() { return Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.GetPlayedCount(Data::MinigameType::GameColors); }
 
     World _world;
     Ref<MinigameController> game;
@@ -127,7 +127,7 @@ TEST_F(LevelLoop, StagesOfALevelCountAsLevels) {
 }
 
 TEST_F(LevelLoop, LeavingEarlyCostsPointsOnce) {
-    Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 5;
+    Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameColors"] = 5;
     Begin();
     game->LoadLevel();
     game->DoAbort();
@@ -158,7 +158,7 @@ TEST_F(LevelLoop, ADifficultyGoesOnWhereItWasLeft) {
         game->Object().Destroy();
         witness->Object().Destroy();
         Frames(1);
-        Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 0;
+        Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameColors"] = 0;
     }
 }
 
@@ -223,7 +223,7 @@ TEST_F(LevelLoop, NoLevelComesTwice) {
         LevelGenerator& generator = _world.Load<LevelGenerator>(type);
         std::vector<PlayedMinigame> played;
         int made = 0;
-        while (const auto level = generator.InstantiateLevel(_world.Scene(), played, Data::MinigameType::GameMemory)) {
+        while (const auto level = generator.InstantiateLevel(_world.Scene(), played, Data::MinigameType::GameColors)) {
             ASSERT_LE(++made, levels) << type;
             level->Destroy();
             Frames(1);
@@ -238,7 +238,7 @@ TEST_F(LevelLoop, NorDoesItsHarderForm) {
     for (const char* file : {"easy", "hard"}) {
         _world.resources.memory[std::string(file) + ".json"] = R"({ "type": "LevelGenerator", "hint": { "toggle": false }, "LevelPrefabs": [{ "name": "Boat", "template": "one" })" +
             std::string(file == std::string("hard") ? R"(, { "name": "Car", "template": "one" }] })" : "] }");
-        const auto level = _world.Load<LevelGenerator>(file).InstantiateLevel(_world.Scene(), played, Data::MinigameType::GameTangram);
+        const auto level = _world.Load<LevelGenerator>(file).InstantiateLevel(_world.Scene(), played, Data::MinigameType::GameColors);
         ASSERT_TRUE(level);
         EXPECT_EQ(file == std::string("hard") ? "Car" : "Boat", level->name);
     }

@@ -230,14 +230,14 @@ TEST_F(GameSound, AGameSpeaksItsIntroductionFirst) {
 TEST_F(GameSound, AGameIsExplainedOnce) {
     Manager();
     SoundManagerGame::AddSpecificVo(List("Voices", {"how"}));
-    world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "MinigameController": { "saveId": "GameMemory" }, "GameIntroTrigger": { "voSound": "sounds/how" } })";
+    world.resources.memory["templates/Game.json"] = R"({ "name": "Game", "MinigameController": { "saveId": "GameColors" }, "GameIntroTrigger": { "voSound": "sounds/how" } })";
     const auto play = [&] {
         const auto game = world.Template("Game").Instantiate();
         for (int level = 0; level < 2; ++level) game->Get<KivoWorld::Playables::MinigameController>()->OnStartLevelAction();
         return Playing("Effects").size();
     };
     EXPECT_EQ(play(), 1u);
-    KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameMemory"] = 3;
+    KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameColors"] = 3;
     EXPECT_EQ(play(), 1u) << "it was played before";
 }
 

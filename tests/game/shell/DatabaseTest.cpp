@@ -13,6 +13,7 @@
 #include "game/shell/databases/RewardDatabase.h"
 #include "game/shell/databases/UnlockableDatabase.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "tests/tools/Item.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -30,6 +31,7 @@ static std::vector<int> IDsOf(const auto& all, auto id) {
 class Databases : public testing::Test {
 protected:
     Databases() {
+        world.resources.folders = {"build/content"};        // which knows the items
         auto& files = world.resources.memory;
         files["data/reward_database.json"] = R"({ "Database": [
             { "Name": "Kivo", "ActorId": 1, "DefaultGiftDialogueID": 4,
@@ -114,11 +116,11 @@ TEST_F(Databases, FindTheRest) {
     PlayableDatabase playables;
     playables.Database.resize(2);
     playables.Database[0].Name = "first";
-    playables.Database[0].Playables = {{MinigameType::GameColors, {}, {}}, {MinigameType::GameMemory, {}, {}}};
-    playables.Database[1].Playables = {{MinigameType::GameMemory, GameRewardPointType::GamePiano, {}},
-                                       {MinigameType::JobDoctor, GameRewardPointType::JobDoctor, {}}};
-    EXPECT_EQ(playables.Find(MinigameType::JobDoctor)->GameRewardPointType, GameRewardPointType::JobDoctor);
-    EXPECT_EQ(playables.Find(MinigameType::JobBakery), nullptr);
+    playables.Database[0].Playables = {{MinigameType::GameColors, {}, {}}, {Item("GameMemory"), {}, {}}};
+    playables.Database[1].Playables = {{Item("GameMemory"), GameRewardPointType::GamePiano, {}},
+                                       {Item("JobDoctor"), GameRewardPointType::JobDoctor, {}}};
+    EXPECT_EQ(playables.Find(Item("JobDoctor"))->GameRewardPointType, GameRewardPointType::JobDoctor);
+    EXPECT_EQ(playables.Find(Item("JobBakery")), nullptr);
     EXPECT_EQ(playables.CheckPlayable(playables.Database[1].Playables[0]), "first");
     EXPECT_EQ(playables.CheckPlayable(playables.Database[1].Playables[1]), std::nullopt);
 
@@ -148,7 +150,7 @@ TEST_F(Databases, KeepTheirNumbersWhenTheyAreEdited) {
     EXPECT_TRUE(items->IsDuplicated(*items->Get(1)));
     items->Remove(0);
     EXPECT_EQ(order(), "3/0 12/1 4/2 ");
-    EXPECT_EQ(Resource::UnlockableDatabase()->FindByContentType(MinigameType::BookColors), nullptr);
+    EXPECT_EQ(Resource::UnlockableDatabase()->FindByContentType(Item("BookColors")), nullptr);
 }
 
 // Events

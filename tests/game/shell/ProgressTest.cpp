@@ -7,6 +7,7 @@
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/Resource.h"
+#include "tests/tools/Item.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -17,17 +18,6 @@ using Manager::DataManager, Manager::GameSession;
 using testing::ElementsAre;
 
 static constexpr int NONE = RewardDatas::NULL_REWARD_ID;
-
-TEST(ContentTypes, TheNameTellsTheKind) {
-    using enum MinigameType;
-    const std::pair<MinigameType, StageCategory> cases[] = {
-        {GameTapBeats, StageCategory::Games}, {JobGlacimo, StageCategory::Jobs}, {BookWeather, StageCategory::Books},
-        {MiniBook01, StageCategory::MiniBook},
-        {Tv, StageCategory::Tv}, {MenuMatch, StageCategory::ComingSoon}, {ComingSoon, StageCategory::ComingSoon}, {MinigameType(18), StageCategory::ComingSoon}};
-    for (const auto& [type, stage] : cases) EXPECT_EQ(MinigameTypeConstants::ConvertToStageCategory(type), stage) << ToText(type);
-    EXPECT_THAT(MinigameTypeConstants::AllBooks(), ElementsAre(BookTemperature, BookColors, BookLetters, BookNumbers, BookShapes, BookWeather,
-                                                               BookDaysOfWeek, BookHappyAndSad));
-}
 
 // The wardrobe
 
@@ -90,25 +80,34 @@ protected:
     SavableDatas::SavableData& save = DataManager::Instance().CachedGameData();
 };
 
+TEST_F(Progress, AnItemsNameTellsItsKind) {
+    const std::pair<const char*, StageCategory> cases[] = {{"GameTapBeats", StageCategory::Games}, {"JobGlacimo", StageCategory::Jobs},
+        {"BookWeather", StageCategory::Books}, {"MiniBook01", StageCategory::MiniBook}, {"Tv", StageCategory::Tv}, {"18", StageCategory::ComingSoon}};
+    for (const auto& [name, stage] : cases) EXPECT_EQ(MinigameTypeConstants::ConvertToStageCategory(Item(name)), stage) << name;
+    std::vector<std::string> books;
+    for (const MinigameType book : MinigameTypeConstants::AllBooks()) books.push_back(ToText(book));
+    EXPECT_THAT(books, ElementsAre("BookTemperature", "BookColors", "BookLetters", "BookNumbers", "BookShapes", "BookWeather", "BookDaysOfWeek",
+                                   "BookHappyAndSad"));
+}
+
 TEST_F(Progress, GamesShareOneStampCardAndJobsHaveTheirOwn) {
-    using enum MinigameType;
-    const std::pair<MinigameType, int> played[] = {{GameBalance, 1}, {GameTangram, 2}, {JobBakery, 1}, {GameColors, 3}, {JobDoctor, 1}, {JobBakery, 2},
-                                                   {BookWeather, 0}};
-    for (const auto& [game, stamps] : played) EXPECT_EQ(save.BeatGame(game), stamps) << ToText(game);
-    EXPECT_THAT(save.FindGameRewardTicket(GameRewardPointType::GamePiano), ElementsAre(GameBalance, GameTangram, GameColors));
+    const std::pair<const char*, int> played[] = {{"GameBalance", 1}, {"GameTangram", 2}, {"JobBakery", 1}, {"GameColors", 3}, {"JobDoctor", 1},
+                                                  {"JobBakery", 2}, {"BookWeather", 0}};
+    for (const auto& [game, stamps] : played) EXPECT_EQ(save.BeatGame(Item(game)), stamps) << game;
+    EXPECT_THAT(save.FindGameRewardTicket(GameRewardPointType::GamePiano), ElementsAre(Item("GameBalance"), Item("GameTangram"), Item("GameColors")));
     EXPECT_THAT(log, ElementsAre("ERROR: Cannot find BookWeather in PlayableDatabase"));
-    save.ClearRewardPoints(MinigameType::GameMemory);
+    save.ClearRewardPoints(Item("GameMemory"));
     EXPECT_EQ(save.BeatGame(MinigameType::GameColors), 1);
-    EXPECT_EQ(save.BeatGame(MinigameType::JobBakery), 3);
+    EXPECT_EQ(save.BeatGame(Item("JobBakery")), 3);
 }
 
 TEST_F(Progress, WhatIsLockedOpensWhenItIsWon) {
     EXPECT_EQ(save.GetLockState(MinigameType::GameColors), LockState::Unlocked);
-    EXPECT_EQ(save.GetLockState(MinigameType::GamePanFlute), LockState::Locked);
+    EXPECT_EQ(save.GetLockState(Item("GamePanFlute")), LockState::Locked);
     EXPECT_EQ(save.GetLockState(MinigameType::Tv), LockState::Unlocked) << "has no record";
-    for (const auto won : {MinigameType::GamePanFlute, MinigameType::BookWeather, MinigameType::GamePanFlute, MinigameType::Tv})
+    for (const auto won : {Item("GamePanFlute"), Item("BookWeather"), Item("GamePanFlute"), MinigameType::Tv})
         save.AddUnlockable(won);
-    EXPECT_EQ(save.GetLockState(MinigameType::GamePanFlute), LockState::Unlocked);
+    EXPECT_EQ(save.GetLockState(Item("GamePanFlute")), LockState::Unlocked);
     EXPECT_EQ(save.GetUnlockedUnlockableIDs().size(), 2u);
     EXPECT_EQ(save.FindUnlockableIndex(7), 1) << "the newest stands first";
     EXPECT_THAT(log, ElementsAre("Tv not in Unlockable database"));
@@ -125,7 +124,7 @@ TEST_F(Progress, EverybodyBeginsWithTheirOwnThings) {
     save.Reward(*boxes->GetRewardById(30014));
     save.Reward(*boxes->GetRewardById(12));
     EXPECT_EQ(save.GetRewardDatas(2).GetDisplaying(RewardType::Hat), 30014);
-    EXPECT_EQ(save.GetLockState(MinigameType::GamePuffyPinguin), LockState::Unlocked);
+    EXPECT_EQ(save.GetLockState(Item("GamePuffyPinguin")), LockState::Unlocked);
     const auto owned = save.Rewards;
     House::Database::Base::GameRewardEntry nothing;
     for (const auto type : {GameRewardType::Unassigned, GameRewardType::ActorReward, GameRewardType::Unlockable}) {
@@ -174,7 +173,7 @@ TEST_F(Progress, AnEmptyStarPoolRefillsAfterGamesAndTime) {
     session.RegisterGameInIsland(MinigameType::GameColors, "Easy", "Main");
     EXPECT_EQ(session.UpdateIslandStarsPoolInfo("Main"), 2);
     EXPECT_TRUE(play(MinigameType::GameColors) && play(MinigameType::GameColors));
-    EXPECT_FALSE(play(MinigameType::GameColors) || play(MinigameType::GameMemory));
+    EXPECT_FALSE(play(MinigameType::GameColors) || play(Item("GameMemory")));
     EXPECT_FALSE(session.HasIslandStarsToCollect("Main") || session.HasIslandStarsToCollect("Nowhere"));
     EXPECT_EQ(session.UpdateIslandStarsPoolInfo("Main"), 0) << "enough games, too early";
     The<WallClock>().Set(DateTime(2027, 5, 2, 11, 0));
@@ -185,15 +184,15 @@ TEST_F(Progress, AnEmptyStarPoolRefillsAfterGamesAndTime) {
 
 TEST_F(Progress, AnItemIsFoundOnItsIsland) {
     MinigameEntry entry;
-    EXPECT_TRUE(Catalogue::World::TryFindMinigameEntry(MinigameType::JobDoctor, entry));
+    EXPECT_TRUE(Catalogue::World::TryFindMinigameEntry(Item("JobDoctor"), entry));
     EXPECT_EQ(entry.Path, "jobs/Doctor");
     EXPECT_EQ(entry.MenuCategory, GameMenuCategoryType::LifeSkills);
     EXPECT_EQ(entry.StageCategory, StageCategory::Jobs);
     EXPECT_TRUE(Catalogue::World::TryFindMinigameEntry(MinigameType::Tv, entry));
     EXPECT_EQ(entry.MenuCategory, GameMenuCategoryType::EmotionalLearning) << "not among the Chinese films, in English";
-    EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType::MenuMatch, entry));
+    EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType(13), entry));
     EXPECT_EQ(entry.StageCategory, StageCategory::ComingSoon);
-    EXPECT_THAT(log, ElementsAre("The minigame type MenuMatch was not found on the Island Data!"));
+    EXPECT_THAT(log, ElementsAre("The minigame type 13 was not found on the Island Data!"));
     EXPECT_EQ(Catalogue::World::CategoriesMinigameTypes().size(), 36u);
 }
 
@@ -220,16 +219,16 @@ TEST_F(Progress, ASessionHandsOutItsGames) {
     session.StartSession("minigames/Memory", "hard");
     EXPECT_EQ(GameSession::SessionArgs(), "hard");
     EXPECT_EQ(session.MinigamesPool().size(), 1u);
-    EXPECT_EQ(GameSession::GetFirstMinigame()->Type, MinigameType::GameMemory);
+    EXPECT_EQ(GameSession::GetFirstMinigame()->Type, Item("GameMemory"));
     EXPECT_FALSE(session.HasNextMinigame());
     EXPECT_EQ(GameSession::GetFirstMinigame(), std::nullopt);
 
     session.StartSession("minigames/Nothing", "");
     EXPECT_EQ(GameSession::GetFirstMinigame(), std::nullopt) << "no empty game waits in the pool";
 
-    session.StartJobSession("jobs/Bakery", MinigameType::JobBakery);
+    session.StartJobSession("jobs/Bakery", Item("JobBakery"));
     session.EndSession();
-    EXPECT_EQ(GameSession::LastMiniGamePlayed()->Type, MinigameType::JobBakery);
+    EXPECT_EQ(GameSession::LastMiniGamePlayed()->Type, Item("JobBakery"));
     EXPECT_FALSE(GameSession::LastMinigameEntered() || GameSession::SessionStarted());
     session.SetLoadingMinigame(MinigameType::GameColors);
     EXPECT_EQ(session.LoadingMinigame(), MinigameType::GameColors);

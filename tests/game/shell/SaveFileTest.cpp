@@ -4,6 +4,7 @@
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/DataStorage.h"
 #include "game/shell/languages/LanguageSaver.h"
+#include "tests/tools/Item.h"
 #include <csignal>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
@@ -126,7 +127,7 @@ TEST_F(SaveFile, WhatOtherVersionsWroteIsReadAsFarAsItGoes) {
     Files::Delete(folder);
     SavedAfter(R"({ "Profile": { "Age": "four" }, "GamesPlayedCounter": { "PlayedGames": [ { "GameID": 3, "PlayCount": 7 } ] },
                     "RewardTicketData": { "Points": { "GameOfTomorrow": [3], "MiniGame": [3, 16] } } })");
-    EXPECT_EQ(Progress().GamesPlayedCounter.GetPlayedCount(MinigameType::GameFindConnections), 7);
+    EXPECT_EQ(Progress().GamesPlayedCounter.GetPlayedCount(Item("GameFindConnections")), 7);
     EXPECT_EQ(Progress().FindGameRewardTicket(GameRewardPointType::MiniGame).size(), 2u);
     EXPECT_EQ(errors.size(), 1u) << "all in one line";
 }

@@ -3,6 +3,7 @@
 #include "game/jobs/kitchen/Containers.h"
 #include "game/jobs/kitchen/Spraying.h"
 #include "game/playables/loop/HintEntry.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
@@ -10,7 +11,7 @@ using namespace KivoWorld::Jobs;
 struct InTheBakery : testing::Test {
     InTheBakery() : player("Menu") {
         player.Wait(1);
-        EnterFromMenu(player, KivoWorld::Data::MinigameType::JobBakery);
+        EnterFromMenu(player, Item("JobBakery"));
         player.Wait(3);
     }
     void Drag(const Place& from, const Place& to, double rest = 1) {
@@ -80,5 +81,5 @@ TEST_F(InTheBakery, CakesAreMadeAndEatenAlsoInAWindowThatIsTurned) {
         Drag(cake->Path() + "/Base", Vec2(Camera::Main()->ToScreen(guest->Object().WorldPosition())));
         EXPECT_FALSE(cake);
     }
-    TakePresent(player, KivoWorld::Data::MinigameType::JobBakery);
+    TakePresent(player, Item("JobBakery"));
 }

@@ -43,7 +43,7 @@ TEST_P(BalanceStory, ThreeLevelsWithOneMistake) {
         player->Wait(1.4);
         player->Shoot("end" + std::to_string(level));
     });
-    EXPECT_EQ(3, Played(Type::GameBalance));
+    EXPECT_EQ(3, Played(Item("GameBalance")));
 }
 
 TEST_P(BalanceStory, AHandHelpsTheIdle) { WatchTheHand({640, 60}); }

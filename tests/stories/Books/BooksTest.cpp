@@ -5,6 +5,7 @@
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/languages/LanguageUtility.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/Travel.h"
 
 using namespace KivoWorld;
@@ -89,7 +90,7 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     Reader().ExitBook();                                // once is enough
     player->Until([&] { return heard.ends_with("all "); }, 30);
     EXPECT_EQ("goal end all ", heard.substr(heard.find("goal")));
-    EXPECT_EQ(1, Played(Type::BookHappyAndSad));
+    EXPECT_EQ(1, Played(Item("BookHappyAndSad")));
 }
 
 /// While it begins to read its first page, the child already turns that.
@@ -173,9 +174,9 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
 TEST_P(TaleStory, IsReadInAHighWindow) { ReadsBelow(*player, "there"); }
 
 /// All books from the menu: each opens there and reads.
-struct FromTheMenu : testing::TestWithParam<Data::MinigameType> {};
-INSTANTIATE_TEST_SUITE_P(Books, FromTheMenu, testing::Values(Data::MinigameType::BookHappyAndSad, Data::MinigameType::BookShapes, Data::MinigameType::BookNumbers, Data::MinigameType::MiniBook01,
-                                                             Data::MinigameType::MiniBook02, Data::MinigameType::MiniBook03), [](const auto& one) { return ToText(one.param); });
+struct FromTheMenu : testing::TestWithParam<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Books, FromTheMenu, testing::Values("BookHappyAndSad", "BookShapes", "BookNumbers", "MiniBook01",
+                                                             "MiniBook02", "MiniBook03"), [](const auto& one) { return std::string(one.param); });
 
 TEST_P(FromTheMenu, ReadsABook) {
     Start start;
@@ -184,7 +185,7 @@ TEST_P(FromTheMenu, ReadsABook) {
     start.fps = 30;
     Player player(start);
     player.shots = "build/shots/BooksFromTheMenu";
-    EnterFromMenu(player, GetParam());
+    EnterFromMenu(player, Item(GetParam()));
     const auto lit = [] {
         for (const auto& text : World::Get().All<::Text>())
             if (Lit(*text) > 5) return true;
@@ -192,7 +193,7 @@ TEST_P(FromTheMenu, ReadsABook) {
     };
     player.Until(lit, 40);
     player.Wait(1);
-    player.Shoot(ToText(GetParam()));
+    player.Shoot(ToText(Item(GetParam())));
     player.Tap("Canvas/Safe/Home");
     player.Until([] { return !Playables::MinigameController::Instance(); }, 20);
 }

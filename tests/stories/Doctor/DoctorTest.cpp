@@ -1,6 +1,7 @@
 // A child treats the patients.
 #include "common/input/KivInput.h"
 #include "game/jobs/doctor/DoctorBlocks.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
@@ -16,7 +17,7 @@ struct AtTheDoctor : testing::Test {
     }
     explicit AtTheDoctor(const std::string& next = "1") : player(AtTheMenu(next)) {
         player.Wait(1);
-        EnterFromMenu(player, KivoWorld::Data::MinigameType::JobDoctor);
+        EnterFromMenu(player, Item("JobDoctor"));
         player.Wait(2.5);
     }
     void Drag(const std::string& from, const std::string& to) {
@@ -76,7 +77,7 @@ TEST_F(AtTheDoctor, AllPatientsGetWellAlsoInAWindowThatIsTurned) {
         if (bone->IsDraggable()) Drag(bone->Object().Path(), bone->Object().Parent()->Path());
     player.Wait(1);
     EXPECT_TRUE(std::ranges::none_of(bones, &BonesDragItem::IsDraggable));
-    TakePresent(player, KivoWorld::Data::MinigameType::JobDoctor);
+    TakePresent(player, Item("JobDoctor"));
 }
 
 /// Who has seen the first patients meets another.

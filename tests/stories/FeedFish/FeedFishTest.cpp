@@ -40,7 +40,7 @@ TEST_P(FeedFish, ThreeLevelsWithOneMistake) {
     });
     Begin();
     EXPECT_EQ(points, Skill("GamePickCorrect"));
-    EXPECT_EQ(3, Played(Type::GamePickCorrect));
+    EXPECT_EQ(3, Played(Item("GamePickCorrect")));
 }
 
 /// The sea gets deep, and flat again: who is not fed yet swims where fingers are.

@@ -36,7 +36,7 @@ TEST_P(FindConnections, ThreeLevelsWithOneMistake) {
     });
     Begin();
     EXPECT_EQ(4 + 3 + 4, Skill("GameFindConnections"));
-    EXPECT_EQ(3, Played(Type::GameFindConnections));
+    EXPECT_EQ(3, Played(Item("GameFindConnections")));
 }
 
 TEST_P(FindConnections, AHandHelpsTheIdle) {

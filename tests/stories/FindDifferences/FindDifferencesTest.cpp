@@ -33,7 +33,7 @@ TEST_P(FindDifferences, ThreeLevelsWithOneMistake) {
         FindAll();
         player->Shoot("found" + std::to_string(level));
     });
-    EXPECT_EQ(3, Played(Type::GameFindDifferences));
+    EXPECT_EQ(3, Played(Item("GameFindDifferences")));
 }
 
 TEST_P(FindDifferences, MoreForThoseWhoCan) {

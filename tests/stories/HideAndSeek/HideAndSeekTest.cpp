@@ -48,7 +48,7 @@ TEST_P(HideAndSeekStory, ThreeHuntsWithAMistake) {
             player->Wait(1.5);
         }
     });
-    EXPECT_GT(Played(Type::GameHideAndSeek), 0);
+    EXPECT_GT(Played(Item("GameHideAndSeek")), 0);
 }
 
 TEST_P(HideAndSeekStory, AHandHelpsTheIdle) {

@@ -5,6 +5,7 @@
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
 #include "tests/tools/Hand.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
 
 using namespace KivoWorld;
@@ -100,7 +101,7 @@ TEST_P(AtEachStation, NothingBeginsOnTheWayHome) {
 TEST(BrushTeeth, EndsWithAStamp) {
     Player player("Menu");
     player.Wait(1);
-    EnterFromMenu(player, Data::MinigameType::JobBrushTeeth);
+    EnterFromMenu(player, Item("JobBrushTeeth"));
     player.Wait(3);
     player.Tap("Third/Tube");
     player.Wait(2.2);
@@ -116,13 +117,13 @@ TEST(BrushTeeth, EndsWithAStamp) {
         player.Wait(1.7);
     }
     player.Lift();
-    TakePresent(player, Data::MinigameType::JobBrushTeeth);
+    TakePresent(player, Item("JobBrushTeeth"));
 }
 
 TEST(IceCream, IsLeftAlsoWhenAnotherFingerOpensItsCabinet) {
     Player player("Menu");
     Come(player, "Menu");
-    EnterFromMenu(player, Data::MinigameType::JobGlacimo);
+    EnterFromMenu(player, Item("JobGlacimo"));
     player.Until("Make/Collection/Button", 20);
     player.Wait(1);
     player.Tap("Safe/Home");

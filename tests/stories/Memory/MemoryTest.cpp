@@ -58,7 +58,7 @@ TEST_P(Memory, ThreeLevelsWithOneMistake) {
     });
     Begin();
     EXPECT_EQ(3 * 4, Skill("GameMemory"));
-    EXPECT_EQ(3, Played(Type::GameMemory));
+    EXPECT_EQ(3, Played(Item("GameMemory")));
 }
 
 TEST_P(Memory, AHandHelpsTheIdle) {

@@ -55,7 +55,7 @@ TEST_P(PanFluteStory, ThreeRowsWithAMistake) {
         player->Wait(0.8);
         player->Shoot("sing" + std::to_string(level));
     });
-    EXPECT_GT(Played(Type::GamePanFlute), 0);
+    EXPECT_GT(Played(Item("GamePanFlute")), 0);
 }
 
 /// The holes stand close in a high window, and the worms are larger.

@@ -3,6 +3,7 @@
 #include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
 
 using namespace KivoWorld::Jobs;
@@ -10,7 +11,7 @@ using namespace KivoWorld::Jobs;
 struct InThePizzeria : testing::Test {
     InThePizzeria() : player("Menu") {
         player.Wait(1);
-        EnterFromMenu(player, KivoWorld::Data::MinigameType::JobPizzeria);
+        EnterFromMenu(player, Item("JobPizzeria"));
         player.Wait(6);
     }
     void Drag(const std::string& from, const std::string& to, double rest = 0.8) {
@@ -89,7 +90,7 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
         player.Wait(1.2);
     }
     player.Until([] { return World::Get().First<AssignCollectedItemsJobBlock>()->Object().Find("Pizza/Pizza") == nullptr; }, 8);
-    TakePresent(player, KivoWorld::Data::MinigameType::JobPizzeria);
+    TakePresent(player, Item("JobPizzeria"));
 }
 
 /// Leaves while one finger is busy with something.

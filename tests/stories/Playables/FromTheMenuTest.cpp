@@ -1,12 +1,13 @@
 // Games as a child comes to them: from the menu, to the film at the end, and home again.
 #include "engine/device/Files.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
 
 using namespace KivoWorld;
-using Data::MinigameType, Playables::MinigameController;
+using Playables::MinigameController;
 
-class FromTheMenu : public testing::TestWithParam<MinigameType> {
+class FromTheMenu : public testing::TestWithParam<const char*> {
 protected:
     FromTheMenu() {
         start.scene = "Menu";
@@ -16,7 +17,7 @@ protected:
     }
     ~FromTheMenu() override { Files::Delete(folder); }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-from-the-menu-" + ToText(GetParam()));
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / (std::string("kivo-from-the-menu-") + GetParam());
     Start start;
 };
 
@@ -24,16 +25,16 @@ TEST_P(FromTheMenu, ToTheFilmAndHome) {
     Player player(start);
     player.shots = "build/shots/FromTheMenu";
     Come(player, "Menu");
-    EnterFromMenu(player, GetParam());
+    EnterFromMenu(player, Item(GetParam()));
     player.Wait(3);
-    player.Shoot(ToText(GetParam()));
-    ASSERT_EQ(GetParam(), MinigameController::Instance()->MinigameType());
+    player.Shoot(GetParam());
+    ASSERT_EQ(Item(GetParam()), MinigameController::Instance()->MinigameType());
     player.Wait(60);                                // somebody has called the child away
     WinAllLevels(player);
     AwaitQuestion(player);
     player.Tap("Question/Home");
     Come(player, "Menu");
 }
-INSTANTIATE_TEST_SUITE_P(All, FromTheMenu, testing::Values(MinigameType::GameDumplingDash, MinigameType::GamePuffyPinguin, MinigameType::GameSwipeMaze,
-    MinigameType::GameFindDifferences, MinigameType::GameBalance, MinigameType::GameIcebreaker, MinigameType::GamePanFlute, MinigameType::GameTangram,
-    MinigameType::GameHideAndSeek, MinigameType::GameTrashSorting, MinigameType::GameTapBeats, MinigameType::GameTidyUpRoom), [](const auto& info) { return ToText(info.param); });
+INSTANTIATE_TEST_SUITE_P(All, FromTheMenu, testing::Values("GameDumplingDash", "GamePuffyPinguin", "GameSwipeMaze",
+    "GameFindDifferences", "GameBalance", "GameIcebreaker", "GamePanFlute", "GameTangram",
+    "GameHideAndSeek", "GameTrashSorting", "GameTapBeats", "GameTidyUpRoom"), [](const auto& info) { return std::string(info.param); });

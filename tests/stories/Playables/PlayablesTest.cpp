@@ -13,6 +13,7 @@
 #include "game/shell/languages/LanguageManager.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
+#include "tests/tools/Item.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -47,7 +48,7 @@ struct PlayablesStory : testing::Test {
 
     static void Begin(LoaderType type = LoaderType::From_Menu_To_Game) {
         Data::MinigameEntry game;
-        Catalogue::World::TryFindMinigameEntry(Data::MinigameType::GamePickCorrect, game);
+        Catalogue::World::TryFindMinigameEntry(Item("GamePickCorrect"), game);
         GameSession::LastCategoryEntered() = game.MenuCategory;
         GameSession::Instance().StartSession(game.Path, "some words");
         KwLoader::UseLoaderType() = type;

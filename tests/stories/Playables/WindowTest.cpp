@@ -1,4 +1,5 @@
 #include "engine/draw/Stage.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
 
@@ -34,7 +35,7 @@ TEST(Windows, ShowTheQuestionWhereTheFilmHasEnded) {
         start.size = size;
         Player player(start);
         player.Wait(2);
-        EnterFromMenu(player, KivoWorld::Data::MinigameType::GamePickCorrect);
+        EnterFromMenu(player, Item("GamePickCorrect"));
         WinAllLevels(player);
         player.Until("Question/Stage/Hill/Meadow/Row", 60);
         player.Wait(1);

@@ -56,7 +56,7 @@ TEST_P(PuffyPenguin, ThreeLevels) {
         player->Wait(1);
         player->Shoot("full" + std::to_string(level));
     });
-    EXPECT_EQ(3, Played(Type::GamePuffyPinguin));
+    EXPECT_EQ(3, Played(Item("GamePuffyPinguin")));
 }
 
 TEST_P(PuffyPenguin, AHandHelpsTheIdle) { WatchTheHand({60, 690}); }

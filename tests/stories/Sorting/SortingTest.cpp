@@ -82,8 +82,8 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, Rubbish, testing::Values(30, 60));
 INSTANTIATE_TEST_SUITE_P(Fps, TidyRoom, testing::Values(30, 60));
 
-TEST_P(Rubbish, ThreeLevelsWithOneMistake) { PlayASession(Type::GameTrashSorting); }
-TEST_P(TidyRoom, ThreeLevelsWithOneMistake) { PlayASession(Type::GameTidyUpRoom); }
+TEST_P(Rubbish, ThreeLevelsWithOneMistake) { PlayASession(Item("GameTrashSorting")); }
+TEST_P(TidyRoom, ThreeLevelsWithOneMistake) { PlayASession(Item("GameTidyUpRoom")); }
 
 TEST_P(Rubbish, AHandHelpsTheIdle) { WatchTheHand({640, 100}); }
 TEST_P(TidyRoom, AHandHelpsTheIdle) { WatchTheHand({640, 60}); }

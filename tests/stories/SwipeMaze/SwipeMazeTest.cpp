@@ -51,7 +51,7 @@ TEST_P(SwipeMaze, ThreeLevels) {
         player->Wait(1);
         player->Shoot("joined" + std::to_string(level));
     });
-    EXPECT_EQ(3, Played(Type::GameSwipeMaze));
+    EXPECT_EQ(3, Played(Item("GameSwipeMaze")));
 }
 
 TEST_P(SwipeMaze, AHandHelpsTheIdle) { WatchTheHand<KivoWorld::Playables::HintTraceVisual>({640, 710}); }

@@ -52,7 +52,7 @@ TEST_P(TangramStory, ThreePicturesWithAMistake) {
         player->Wait(1.6);
         player->Shoot("awake" + std::to_string(level));
     });
-    EXPECT_GT(Played(Type::GameTangram), 0);
+    EXPECT_GT(Played(Item("GameTangram")), 0);
 }
 
 TEST_P(TangramStory, AHandHelpsTheIdle) { WatchTheHand({30, 30}); }

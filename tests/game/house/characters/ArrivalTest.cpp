@@ -13,6 +13,7 @@
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/databases/GameRewardDatabase.h"
+#include "tests/tools/Item.h"
 #include <gtest/gtest.h>
 
 using namespace KivoWorld;
@@ -121,6 +122,6 @@ TEST(Departures, LeadToTheChosenGameWhateverIsPressed) {
         player.Strike(Key::Back);
         player.Until("Playables", 10);
         player.Until([] { return bool(GameSession::LastMinigameEntered()); });
-        EXPECT_EQ(GameSession::LastMinigameEntered()->Type, Data::MinigameType::GamePickCorrect) << "back after " << moment;
+        EXPECT_EQ(GameSession::LastMinigameEntered()->Type, Item("GamePickCorrect")) << "back after " << moment;
     }
 }

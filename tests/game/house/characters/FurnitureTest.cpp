@@ -7,6 +7,7 @@
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
+#include "tests/tools/Item.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -152,7 +153,7 @@ TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     EXPECT_FALSE(wardrobe.Contains(RewardType::Furniture, SPLENDID_SOFA));
     for (const char* line : lines) EXPECT_TRUE(console.Run(line)) << line;
     EXPECT_TRUE(wardrobe.Contains(RewardType::Furniture, SPLENDID_SOFA));
-    for (const auto item : {MinigameType::GamePanFlute, MinigameType::BookWeather}) EXPECT_EQ(save.GetLockState(item), Unlockable::LockState::Unlocked) << ToText(item);
+    for (const auto item : {Item("GamePanFlute"), Item("BookWeather")}) EXPECT_EQ(save.GetLockState(item), Unlockable::LockState::Unlocked) << ToText(item);
 
     // A game that goes through all that it has.
     const auto& debugged = The<Playables::MinigameDebugContext>();
