@@ -64,11 +64,7 @@ void MoveToNextPage::OnCreate() {
     MoveToNextPageType = MovePageStateType::Free;
 }
 
-void MoveToNextPage::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::GamePlay_MoveToNextPage, this, &MoveToNextPage::OnMoveToNextPage);
-    MessageCenter::Instance().RemoveEventListener(MessageID::GamePlay_MoveToLastPage, this, &MoveToNextPage::OnMoveToLastPage);
-    MiniBooksLevelGenerator::SetPageIndex(-1);
-}
+void MoveToNextPage::OnDestroy() { MiniBooksLevelGenerator::SetPageIndex(-1); }
 
 void MoveToNextPage::Move(MovePageStateType way) {
     if (MoveToNextPageType != MovePageStateType::Free) return;
@@ -87,11 +83,7 @@ void MiniBookLeveController::Initialize(const Ref<SceneObject>& pageHandler, int
     if (const auto game = MinigameController::Instance()) game->OnStartLevelAction.Add(this, &MiniBookLeveController::OnStartLevelAction);
 }
 
-void MiniBookLeveController::OnDestroy() {
-    if (_pageHandler) _pageHandler->Dispose();
-    if (const auto input = KivInput::Instance()) input->OnTouchUp.Remove(this, &MiniBookLeveController::OnRelease);
-    if (const auto game = MinigameController::Instance()) game->OnStartLevelAction.Remove(this, &MiniBookLeveController::OnStartLevelAction);
-}
+void MiniBookLeveController::OnDestroy() { if (_pageHandler) _pageHandler->Dispose(); }
 
 void MiniBookLeveController::OnRelease(KivTouch& touch) {
     if (MoveToNextPage::MoveToNextPageType != MovePageStateType::Free) return;

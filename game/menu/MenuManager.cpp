@@ -31,7 +31,6 @@ void MenuManager::OnCreate() {
 }
 
 void MenuManager::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoPlayables, this, &MenuManager::GotoPlayables);
     if (_menuScrollView) _menuScrollView->Dispose();
     MenuTileDataManager::DestroySingleton();
 }

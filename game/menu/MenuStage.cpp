@@ -100,12 +100,4 @@ void MenuStage::HandleBackKey() {
     else MenuManager::ShowMainPage();
 }
 
-void MenuStage::OnDestroy() {
-    MessageCenter& messages = MessageCenter::Instance();
-    messages.RemoveEventListener(MessageID::Common_GoToSplashScreen, this, &MenuStage::GoBackToSplashScreen);
-    messages.RemoveEventListener(MessageID::Common_GotoAvdenture, this, &MenuStage::GotoAdventure);
-    messages.RemoveEventListener(MessageID::SplashScreen_StartMovingDownCamera, this, &MenuStage::StartMovingDownCamera);
-    messages.RemoveEventListener(MessageID::SplashScreen_CompletedMoveDownCamera, this, &MenuStage::OnCompletedMoveDownCamera);
-}
-
 }

@@ -21,7 +21,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void StartMovingDownCamera() { _startSwitchscreen(); }
     void OnCompletedMoveDownCamera();
     Routine ArriveFromSplashScreen();

@@ -10,8 +10,4 @@ COMPONENT(MessageBasedEventTrigger);
 void MessageListenerBase::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(_messageToListen, this, &MessageListenerBase::OnMessageReceived);
 }
-void MessageListenerBase::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(_messageToListen, this, &MessageListenerBase::OnMessageReceived);
-}
-
 }

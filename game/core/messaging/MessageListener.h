@@ -9,7 +9,6 @@ class MessageListenerBase : public Component {
 protected:
     /// Call these first when you override them.
     void OnCreate() override;
-    void OnDestroy() override;
     virtual void OnMessageReceived() {}
 
 private:

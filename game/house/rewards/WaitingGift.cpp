@@ -27,11 +27,6 @@ void WaitingGift::OnStart() {
     MessageCenter::Instance().AddEventListener(MessageID::House_HideGameMenu, this, &WaitingGift::OnMenuClosed);
 }
 
-void WaitingGift::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &WaitingGift::OnMenuOpened);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &WaitingGift::OnMenuClosed);
-}
-
 void WaitingGift::Open() {
     if (std::exchange(_isOpen, true)) return;
     Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, false);

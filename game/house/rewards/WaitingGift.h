@@ -10,7 +10,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void OnMenuOpened() { _isMenuOpen = true; }
     void OnMenuClosed() { _isMenuOpen = false; }
     Routine ShowThings();

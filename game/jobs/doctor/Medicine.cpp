@@ -42,12 +42,6 @@ void PatientMouthArea::OnStart() {
     MessageCenter::Instance().AddEventListener(MessageID::Jobs_Doctor_Drag_Medicine_End, this, &PatientMouthArea::OnMedicineDragEnd);
 }
 
-void PatientMouthArea::OnDestroy() {
-    ActionArea::OnDestroy();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Doctor_Drag_Medicine_Start, this, &PatientMouthArea::OnMedicineDragStart);
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Doctor_Drag_Medicine_End, this, &PatientMouthArea::OnMedicineDragEnd);
-}
-
 void PatientMouthArea::PlayAnimation(const std::string& name) {
     if (_isEndAnimation) return;
     _isEndAnimation = name == YUCK_ANIMATION;

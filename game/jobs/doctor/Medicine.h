@@ -42,7 +42,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void OnActionTriggered(House::DraggableBase& item) override;
     void OnItemPositioned(House::DraggableBase& item) override;
     void OnMedicineDragStart(Ref<MedicineDragItem> medicine);

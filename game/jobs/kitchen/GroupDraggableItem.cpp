@@ -18,11 +18,6 @@ void GroupDraggableItem::OnCreate() {
     SetGroupState(GroupDraggableState::Group);
 }
 
-void GroupDraggableItem::OnDestroy() {
-    DraggableItemOnProvidedPlane::OnDestroy();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Kitchen_Stop_Spray, this, &GroupDraggableItem::StopSpray);
-}
-
 void GroupDraggableItem::SetGroupState(GroupDraggableState state) {
     const bool isBroken = state == GroupDraggableState::Break;
     for (const auto& collider : _colliders) collider->SetEnabled(state != GroupDraggableState::Disable);

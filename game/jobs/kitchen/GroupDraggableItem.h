@@ -24,7 +24,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void StopSpray();
 
     std::vector<Ref<SceneObject>> _parts, _partsBreakPoint;

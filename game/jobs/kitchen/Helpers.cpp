@@ -67,8 +67,6 @@ void SpawnActor::OnCreate() {
     if (_kivoPrefab) _kivo = _kivoPrefab->Instantiate(&Object());
 }
 
-void SpawnActor::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Kitchen_LaunchKivo, this, &SpawnActor::LaunchBlock); }
-
 void SpawnActor::LaunchBlock(Ref<BlockHasKivoTimeline> block) {
     if (_lastJobBlock) _lastJobBlock->OnBindTimelineTracks.Remove(this, &SpawnActor::OnBindTimelineTracks);
     _lastJobBlock = block;

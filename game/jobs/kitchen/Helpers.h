@@ -77,7 +77,6 @@ private:
 class SpawnActor : public Component {
     void OnCreate() override;
     void OnUpdate() override;
-    void OnDestroy() override;
     void LaunchBlock(Ref<BlockHasKivoTimeline> block);
     void OnBindTimelineTracks(Ref<Director> director, Ref<Timeline> timeline);
 

@@ -33,7 +33,6 @@ void ServingBlock::OnCreate() {
 
 void ServingBlock::OnDestroy() {
     JobBlockInteger::OnDestroy();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Pizzeria_Automatic_Complete, this, &ServingBlock::MoveToPlate, MessageReceiverID::JOB);
     _coming.Kill();
 }
 

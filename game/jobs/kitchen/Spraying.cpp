@@ -79,8 +79,6 @@ void SprayPaintItem::StopSpray() {
 // What is sprayed
 
 void SprayPaintReceiver::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Jobs_Kitchen_Stop_Spray, this, &SprayPaintReceiver::StopSpray); }
-void SprayPaintReceiver::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Kitchen_Stop_Spray, this, &SprayPaintReceiver::StopSpray); }
-
 void SprayPaintReceiver::Spray(const PaintEntry& entry, const Vec3& position) {
     const auto last = _sprayingPositions.find(entry.PaintConfig.Get());
     if (last != _sprayingPositions.end() && distance(last->second, position) <= entry.PaintingDistance) return;

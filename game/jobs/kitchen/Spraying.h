@@ -70,7 +70,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void StopSpray() { _sprayingPositions.clear(); }
     void SprayPiece(SpawningStepConfig& config, const Vec3& position);
 

@@ -140,15 +140,6 @@ void IngredientItem::Leave() {
     });
 }
 
-void IngredientItem::OnDestroy() {
-    ReturningItem::OnDestroy();
-    const auto input = KivInput::Instance();
-    if (!input) return;
-    input->OnTouchDown.Remove(this, &IngredientItem::SwipeBegins);
-    input->OnTouching.Remove(this, &IngredientItem::Swiping);
-    input->OnTouchUp.Remove(this, &IngredientItem::SwipeEnds);
-}
-
 // The task
 
 void IngredientsManager::Complete(IngredientsLibrary& library) {
@@ -186,9 +177,6 @@ void IngredientsManager::CutComplete() {
     else EndTask();
 }
 
-void IngredientsManager::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Pizzeria_Cut_Complete, this, &IngredientsManager::CutComplete, MessageReceiverID::JOB);
-    ChoseIngredients.clear();
-}
+void IngredientsManager::OnDestroy() { ChoseIngredients.clear(); }
 
 }

@@ -51,7 +51,6 @@ public:
     void Initialized(const IngredientData& data, IngredientState state, const IngredientsLibrary& library, JobBlockInteger& block);
 
 private:
-    void OnDestroy() override;
     void OnTriggerAreaSuccessful(House::Interaction::ActionArea& area) override;
     void OnActionInterrupted(House::Interaction::ActionArea& area) override;
     void HintOthers();

@@ -107,7 +107,6 @@ void GenericJob::AbortGame() {
 
 void GenericJob::OnDestroy() {
     ItemCollector::DestroySingleton();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoMenu, this, &GenericJob::AbortGame);
     for (const AnalEvent event : {AnalEvent::GameSession_Job, AnalEvent::GameSession_Job_Step}) AnalHelper::DropChronometer(event, AnalParam::Time);     // left by the device's back key
     if (!_isRandom || _current <= _start + _startRandomIndex) return;
     The<Settings>().Set(JobName(), _playedBlockIndex + _randomCount);
@@ -117,7 +116,6 @@ void GenericJob::OnDestroy() {
 // The way out
 
 void OnJobFinishGoToHouse::OnCreate() { MessageCenter::Instance().AddUniqueEventListener(MessageID::Jobs_Finished, this, &OnJobFinishGoToHouse::OnJobFinish); }
-void OnJobFinishGoToHouse::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Finished, this, &OnJobFinishGoToHouse::OnJobFinish); }
 void OnJobFinishGoToHouse::OnJobFinish(bool) { After(_delayToGoToTheHouse, this, &OnJobFinishGoToHouse::GoToHouse); }
 void OnJobFinishGoToHouse::GoToHouse() { MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu); }
 

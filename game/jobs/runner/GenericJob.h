@@ -47,7 +47,6 @@ private:
 /// Leaves the scene some time after the end of the job.
 class OnJobFinishGoToHouse : public Component {
     void OnCreate() override;
-    void OnDestroy() override;
     void OnJobFinish(bool hasReward);
     void GoToHouse();
 

@@ -45,11 +45,6 @@ void ActorFeedback::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::Jobs_Actor_Barks, this, &ActorFeedback::Bark);
 }
 
-void ActorFeedback::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Actor_Feedback, this, &ActorFeedback::GiveFeedback);
-    MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Actor_Barks, this, &ActorFeedback::Bark);
-}
-
 void ActorFeedback::GiveFeedback(JobFeedback feedback) {
     const auto& all = feedback == JobFeedback::Positive ? _positiveFeedback : _negativeFeedback;
     if (!all.empty()) Bark(all[std::size_t(The<Random>().Between(0, int(all.size())))]);
@@ -58,11 +53,10 @@ void ActorFeedback::GiveFeedback(JobFeedback feedback) {
 void ActorFeedback::Bark(JobTimeLineName name) { PlayTimeLine(Film(name)); }
 
 void BlockHasKivoTimeline::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Jobs_Kitchen_LaunchBlock, this, &BlockHasKivoTimeline::LaunchBlock); }
-void BlockHasKivoTimeline::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Jobs_Kitchen_LaunchBlock, this, &BlockHasKivoTimeline::LaunchBlock); }
-
 void BlockHasKivoTimeline::LaunchBlock() {
-    OnDestroy();                                            // the launch of its own block was the first since it exists
-    MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_LaunchKivo, Ref<BlockHasKivoTimeline>(this));
+    MessageCenter& messages = MessageCenter::Instance();
+    messages.RemoveEventListener(MessageID::Jobs_Kitchen_LaunchBlock, this, &BlockHasKivoTimeline::LaunchBlock);       // the first since it exists was its own
+    messages.TriggerEvent(MessageID::Jobs_Kitchen_LaunchKivo, Ref<BlockHasKivoTimeline>(this));
 }
 
 bool BlockHasKivoTimeline::PlayTimeLine(Ref<Timeline> timeline) {

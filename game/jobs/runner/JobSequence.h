@@ -52,7 +52,6 @@ protected:
 /// A character that praises and comments when it is told to.
 class ActorFeedback : public GenericTimeLine {
     void OnCreate() override;
-    void OnDestroy() override;
     void GiveFeedback(JobFeedback feedback);
     void Bark(JobTimeLineName name);
 
@@ -71,7 +70,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void LaunchBlock();
 
     Ref<SceneObject> _kivoPosition;

@@ -66,13 +66,7 @@ void DetectTouchNothing::OnStart() {
     }
 }
 
-void DetectTouchNothing::OnDestroy() {
-    _input.reset();
-    if (const auto game = MinigameController::Instance()) {
-        game->OnReachedGoalAction.Remove(this, &DetectTouchNothing::DoReachedGoal);
-        game->OnEndLevelAction.Remove(this, &DetectTouchNothing::DoEndLevel);
-    }
-}
+void DetectTouchNothing::OnDestroy() { _input.reset(); }
 
 void DetectTouchNothing::DoTouchDown(Vec2 position) {
     if (!TappableGlobalCoolDown::IsReady()) return;
@@ -101,10 +95,7 @@ void DifferenceStarter::Setup() {
     for (const auto& star : Object().GetAllBelow<DifferenceFlyStar>()) star->SetSequenceScoreCounter(_sequenceScoreCounter);
 }
 
-void DifferenceStarter::OnDestroy() {
-    if (_sequenceScoreCounter) _sequenceScoreCounter->FrezzeAndReset();
-    if (const auto game = MinigameController::Instance()) game->OnSetupLevelAction.Remove(this, &DifferenceStarter::Setup);
-}
+void DifferenceStarter::OnDestroy() { if (_sequenceScoreCounter) _sequenceScoreCounter->FrezzeAndReset(); }
 
 void DifferenceAnimationSwither::OnEnable() {
     if (!Object().IsActive()) return;

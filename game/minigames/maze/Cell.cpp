@@ -24,10 +24,7 @@ void Cell::Initialize() {
     KivInput::Instance()->OnTouchUp.Add(this, &Cell::OnRaycastReceiverRelease);
 }
 
-void Cell::OnDestroy() {
-    _bounceSequence.Kill();
-    if (const auto input = KivInput::Instance()) input->OnTouchUp.Remove(this, &Cell::OnRaycastReceiverRelease);
-}
+void Cell::OnDestroy() { _bounceSequence.Kill(); }
 
 void Cell::Setup(const CellBasicProperty& property) {
     _property = property;

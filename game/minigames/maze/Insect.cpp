@@ -29,12 +29,6 @@ void Insect::Setup(int insectID, int clueID, GridIndex origin, const CellTable& 
     _neonLine->Setup(origin, *Object().Parent(), cells, cellScale, distanceBetweenCells);
 }
 
-void Insect::OnDestroy() {
-    if (!_neonLine) return;
-    _neonLine->OnAddSegment.Remove(this, &Insect::OnAddSegmentToPath);
-    _neonLine->OnRemoveSegment.Remove(this, &Insect::OnRemoveSegmentFromPath);
-}
-
 void Insect::PlaySuccessfulInsect() {
     IsConnected = true;
     SoundManagerGame::PlaySfx(_loveSound, Object());

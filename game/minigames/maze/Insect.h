@@ -24,7 +24,6 @@ public:
     void PlayFailedInsect();
 
 private:
-    void OnDestroy() override;
     void OnAddSegmentToPath(GridIndex index) { OnAddSegment(index, ClueID, InsectID); }
     void OnRemoveSegmentFromPath(GridIndex index) { OnRemoveSegment(index, -1, -1); }
 

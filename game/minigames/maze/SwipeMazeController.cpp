@@ -75,11 +75,7 @@ int SwipeMazeController::WallMask(const Cell& cell) const {
     return mask;
 }
 
-void SwipeMazeController::OnDestroy() {
-    if (const auto input = KivInput::Instance()) input->OnTouching.Remove(this, &SwipeMazeController::GlobalOnTouching);
-    OnEndLevel();
-    if (const auto game = MinigameController::Instance()) game->OnReachedGoalAction.Remove(this, &SwipeMazeController::OnReachedGoal);
-}
+void SwipeMazeController::OnDestroy() { OnEndLevel(); }
 
 void SwipeMazeController::HandleSetupGoals() {
     for (std::size_t i = 0; i < _gameGoalState.size(); ++i) LevelGoalTracker::Instance()->IncreaseGoal();

@@ -277,7 +277,6 @@ void Pinguin::OnEndLevelAction() {
 void Pinguin::OnDestroy() {
     BcDraggable::OnDestroy();
     for (const Tween& tween : {_pukeSequence, _resetBoneRotation, _bounceObstacleTween, _moveObstacleTween, _returnTween}) tween.Kill();
-    if (const auto game = MinigameController::Instance()) game->OnEndLevelAction.Remove(this, &Pinguin::OnEndLevelAction);
 }
 
 }

@@ -45,10 +45,7 @@ void TraceLevel::OnStart() {
     Decorate();
 }
 
-void TraceLevel::OnDestroy() {
-    _scaleTween.Kill();
-    if (const auto sounds = GameSoundsBaseHandler::Instance()) sounds->OnIntroPlayed.Remove(this, &TraceLevel::OnIntroPlayed);
-}
+void TraceLevel::OnDestroy() { _scaleTween.Kill(); }
 
 void TraceLevel::Decorate() {
     const auto config = _stepConfig[std::size_t(ListExtensions::RandomInt(std::max(1, int(_stepConfig.size()) - 1)))];

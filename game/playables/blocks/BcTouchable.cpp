@@ -13,10 +13,6 @@ void BcTouchable::OnStart() {
     KivInput::Instance()->OnTouchUp.Add(this, &BcTouchable::HandleTouchUp);
 }
 
-void BcTouchable::OnDestroy() {
-    if (const auto input = KivInput::Instance()) input->OnTouchUp.Remove(this, &BcTouchable::HandleTouchUp);
-}
-
 void BcTouchable::HandleTouch(KivRaycastHit hit) {
     _currentTouch = hit.touch;
     OnTouchEvent();
@@ -33,10 +29,7 @@ void BcTouchable::HandleTouchUp(KivTouch& touch) {
 
 void GeneratorByTouch::OnCreate() { _raycastReceiver->OnTouch.Add(this, &GeneratorByTouch::HandleTouch); }
 
-void GeneratorByTouch::OnDestroy() {
-    if (_raycastReceiver) _raycastReceiver->OnTouch.Remove(this, &GeneratorByTouch::HandleTouch);
-    ReleaseInstance(0);
-}
+void GeneratorByTouch::OnDestroy() { ReleaseInstance(0); }
 
 void GeneratorByTouch::CreateOnPosition(Vec3 position) {
     const auto copy = _prefab->Instantiate();

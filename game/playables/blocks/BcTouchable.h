@@ -11,7 +11,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void HandleTouch(KivRaycastHit hit);
     void HandleRelease(KivRaycastHit hit);
     void HandleTouchUp(KivTouch& touch);

@@ -62,10 +62,7 @@ void HintDrag::SetHint(Ref<SceneObject> slotTransform, Ref<Collider> objectColli
 
 void HintDrag::OnCreate() { MessageCenter::Instance().AddUniqueEventListener(MessageID::GamePlay_MinigameLevelOnGoing, this, &HintDrag::OnLevelGoing); }
 
-void HintDrag::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::GamePlay_MinigameLevelOnGoing, this, &HintDrag::OnLevelGoing);
-    HideHint();
-}
+void HintDrag::OnDestroy() { HideHint(); }
 
 bool HintDrag::IsValid() const { return CanBeTouched(_objectCollider) && _slotTransform && _slotTransform->IsActive(); }
 

@@ -63,10 +63,6 @@ void TransitionAnimationComposed::TryPlayLevelTransition() {
     if (_animator && _controller->LevelsToPlay() > 0) _animator->On("play");
 }
 
-void TransitionAnimationComposed::OnDestroy() {
-    if (_controller) _controller->OnEndLevelAction.Remove(this, &TransitionAnimationComposed::TryPlayLevelTransition);
-}
-
 void TransitionEffect::OnStart() { _frameAnimation->Initialize(); }
 
 void TransitionEffect::StartTransition() {

@@ -45,7 +45,6 @@ public:
 
 private:
     void OnEnable() override;
-    void OnDestroy() override;
 
     Ref<MinigameController> _controller;
     Ref<StateMachine> _animator;

@@ -22,13 +22,6 @@ void Playables::OnCreate() {                            // a game may ask for th
     messages.AddUniqueEventListener(MessageID::GamePlay_RewardCartoonOnScreen, this, &Playables::CartoonChanged);
 }
 
-void Playables::OnDestroy() {
-    MessageCenter& messages = MessageCenter::Instance();
-    messages.RemoveEventListener(MessageID::Common_GotoMenu, this, &Playables::GoBackToMenu);
-    messages.RemoveEventListener(MessageID::GamePlay_OnReplayPopup, this, &Playables::ReplayPopupChanged);
-    messages.RemoveEventListener(MessageID::GamePlay_RewardCartoonOnScreen, this, &Playables::CartoonChanged);
-}
-
 void Playables::OnStart() { Initialize(); }
 
 void Playables::InitializeUI() {

@@ -23,7 +23,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnDestroy() override;
 
     bool _gameReady = false;                        // can be left
 

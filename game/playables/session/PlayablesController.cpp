@@ -57,7 +57,6 @@ void PlayablesController::OnStart() {
 
 void PlayablesController::OnDestroy() {
     ClearPreviousMiniGame();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoMenu, this, &PlayablesController::AbortGame);
     StopChronometers();
     const auto popup = ReplayConfirmPopup::Instance();
     if (popup && !popup->IsInSwitchFadein()) popup->Reset();

@@ -19,10 +19,6 @@ void ReplayConfirmPopup::OnCreate() {
     Reset();
 }
 
-void ReplayConfirmPopup::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Common_GoingBack, this, &ReplayConfirmPopup::OnReject);
-}
-
 // The question
 
 void ReplayConfirmPopup::SetAndStartCountdown(const Handler<>& onAccept, const Handler<>& onReject, const Handler<>& onTimeout) {

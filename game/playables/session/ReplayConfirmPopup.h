@@ -42,7 +42,6 @@ private:
     void OnCreate() override;
     void OnStart() override { if (_playOnStart) StartCountdown(); }
     void OnUpdate() override;
-    void OnDestroy() override;
     /// Tells the scene when it comes and goes.
     void Show(bool isShown);
     void Play(const Ref<Timeline>& timeline);

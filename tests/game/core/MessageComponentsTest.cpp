@@ -95,6 +95,8 @@ TEST_F(MessageComponents, SendersAndReportersSendWhatTheSceneSays) {
     EXPECT_EQ(HEARD, "menu ") << "at once";
     world.First<MessageBasedEventTrigger>()->Object().Destroy();
     Frame();
+    bus.TriggerEvent(MessageID::House_ShowGameMenu);
+    EXPECT_EQ(HEARD, "") << "it is gone";
     EXPECT_FALSE(bus.HasListeners(MessageID::House_ShowGameMenu));
 }
 

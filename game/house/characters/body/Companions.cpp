@@ -21,10 +21,6 @@ void ActorModelSwitcher::OnCreate() {
     _state->OnBeforeEnterCallback.Add(this, &ActorModelSwitcher::SwitchModel);
 }
 
-void ActorModelSwitcher::OnDestroy() {
-    if (_state) _state->OnBeforeEnterCallback.Remove(this, &ActorModelSwitcher::SwitchModel);
-}
-
 void ActorModelSwitcher::SwitchModel() { _actorBridge->SetModelInfo(_modelInfo); }
 
 /// Who talks, else anybody in the picture.
@@ -80,8 +76,6 @@ void ResetModelOnClosingUI::OnCreate() {
     _originalRotation = Object().rotation;
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &ResetModelOnClosingUI::ResetModel);
 }
-
-void ResetModelOnClosingUI::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &ResetModelOnClosingUI::ResetModel); }
 
 void ResetModelOnClosingUI::ResetModel() {
     Object().position = _originalPosition;

@@ -10,7 +10,6 @@ namespace KivoWorld::House {
 /// Shows another model while the state beside it lasts, and after it.
 class ActorModelSwitcher : public Component {
     void OnCreate() override;
-    void OnDestroy() override;
     void SwitchModel();
 
     Ref<ActorBridge> _actorBridge;
@@ -55,7 +54,6 @@ private:
 /// Goes back to its place whenever the game menu closes.
 class ResetModelOnClosingUI : public Component {
     void OnCreate() override;
-    void OnDestroy() override;
     void ResetModel();
 
     Vec3 _originalPosition;

@@ -27,11 +27,6 @@ void ActorDecision::OnStart() {
     AddHideGameMenuListener();
 }
 
-void ActorDecision::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_MoveActorsToFloor, this, &ActorDecision::GoToFloor);
-    RemoveHideGameMenuListener();
-}
-
 void ActorDecision::AddHideGameMenuListener() { MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &ActorDecision::EnableActor); }
 
 void ActorDecision::RemoveHideGameMenuListener() {

@@ -40,7 +40,6 @@ private:
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;
-    void OnDestroy() override;
     void Change(const Ref<ActorState>& next);
     void SetCurrentState(const Ref<ActorState>& state);
     /// What it throws is told and holds nothing up; false then.

@@ -17,8 +17,6 @@ COMPONENT(BubblesHandler);
 static constexpr float ROOM = 3.4f;                    // units that the bubbles take to each side
 
 void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
-void BubblesHandler::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
-
 void BubblesHandler::ReceiveActor(ActorDecision& actor) {
     if (std::exchange(_actor, actor.Object()) != _actor) ForceHideAll();        // or they would burst beside the wrong one
     _actorId = actor.Bridge()->ActorId();

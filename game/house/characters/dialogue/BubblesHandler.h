@@ -30,7 +30,6 @@ private:
     void OnCreate() override;
     void OnStart() override { ForceHideAll(); }
     void OnUpdate() override;
-    void OnDestroy() override;
     void SetActive(bool isActive);
     Routine WaitForAnswer();
     void UnblockInput();

@@ -17,10 +17,6 @@ void RuntimeDialoguePlayer::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraMovingEnds, this, &RuntimeDialoguePlayer::OnCameraMovingEnds);
 }
 
-void RuntimeDialoguePlayer::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraMovingEnds, this, &RuntimeDialoguePlayer::OnCameraMovingEnds);
-}
-
 Vec3 RuntimeDialoguePlayer::LastTappedBubblePosition() { return Instance() ? Instance()->_bubblesHandler->BubblePosition(Instance()->_currentAnswer) : Vec3(0); }
 
 void RuntimeDialoguePlayer::OnCameraMovingEnds(int) {

@@ -30,7 +30,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void Begin(Ref<DialogueGraph> graph, ActorDecision& actor);
     void End();
     void ReadCurrentNode();

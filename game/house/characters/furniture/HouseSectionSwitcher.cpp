@@ -34,11 +34,7 @@ void HouseSectionSwitcher::OnStart() {
     MessageCenter::Instance().AddEventListener(MessageID::House_CameraToHouseArea, this, &HouseSectionSwitcher::ShowButton);
 }
 
-void HouseSectionSwitcher::OnDestroy() {
-    _pop.Kill();
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Switch_Furniture, this, &HouseSectionSwitcher::SwitchByFurnitureId);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_CameraToHouseArea, this, &HouseSectionSwitcher::ShowButton);
-}
+void HouseSectionSwitcher::OnDestroy() { _pop.Kill(); }
 
 void HouseSectionSwitcher::Show(int option) {
     const Design& design = *_designs[std::size_t(option)];

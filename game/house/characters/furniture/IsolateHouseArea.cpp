@@ -141,11 +141,6 @@ void GoToHouseAreaArrow::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::House_OnCameraReachHouseArea, this, &GoToHouseAreaArrow::Show);
 }
 
-void GoToHouseAreaArrow::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_CameraToHouseArea, this, &GoToHouseAreaArrow::Hide);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_OnCameraReachHouseArea, this, &GoToHouseAreaArrow::Show);
-}
-
 void GoToHouseAreaArrow::Show(Ref<HouseArea> area) {
     if (area && area->IsReadyForCustomize) _arrow->SetActive(Has(area->HouseDirections(), _direction));
 }
@@ -153,7 +148,6 @@ void GoToHouseAreaArrow::Show(Ref<HouseArea> area) {
 void GoToHouseAreaArrow::Broadcast() { MessageCenter::Instance().TriggerEvent(MessageID::House_CameraToHouseAreaDirection, _direction); }
 
 void OnHouseAreaChanged::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::House_CameraToHouseArea, this, &OnHouseAreaChanged::OnGoingToArea); }
-void OnHouseAreaChanged::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::House_CameraToHouseArea, this, &OnHouseAreaChanged::OnGoingToArea); }
 void OnHouseAreaChanged::OnGoingToArea(Ref<HouseArea> area) { (TypeOf(area) == _houseAreaType ? _onGoingToThisHouseArea : _onGoingToDifferentHouseArea)(); }
 
 }

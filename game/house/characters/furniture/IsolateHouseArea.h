@@ -50,7 +50,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void Hide(Ref<HouseArea>) { _arrow->SetActive(false); }
     void Show(Ref<HouseArea> area);
 
@@ -63,7 +62,6 @@ private:
 /// Something else happens while the child furnishes rooms, or one of them.
 class OnHouseAreaChanged : public Component {
     void OnCreate() override;
-    void OnDestroy() override;
     void OnGoingToArea(Ref<HouseArea> area);
 
     HouseAreaType _houseAreaType{};

@@ -18,11 +18,6 @@ void WhileCustomizationBase::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::House_OnCameraReachHouseArea, this, &WhileCustomizationBase::OnReachHouseArea);
 }
 
-void WhileCustomizationBase::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_CameraToHouseArea, this, &WhileCustomizationBase::OnGoingToArea);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_OnCameraReachHouseArea, this, &WhileCustomizationBase::OnReachHouseArea);
-}
-
 void DisableRaycastReceiverWhileCustomizationUI::SwitchOn(bool isOn) { Get<KivRaycastReceiver>()->Enabled = isOn; }
 void DisableFoodItemWhileCustomizationUI::SwitchOn(bool isOn) { Get<FoodItem>()->Enabled = isOn; }
 

@@ -11,7 +11,6 @@ protected:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnGoingToArea(Ref<HouseArea>) { SwitchOn(false); }
 
     BOOST_DESCRIBE_CLASS(WhileCustomizationBase, (Component), (), (), ())

@@ -20,8 +20,6 @@ COMPONENT(KivoLoadingScreenManager);
 static constexpr float MENU_LEAVES = 0.35f;         // seconds; he sets out behind it
 
 void KivoLoadingScreenManager::OnCreate() { MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GotoPlayables, this, &KivoLoadingScreenManager::GotoPlayables); }
-void KivoLoadingScreenManager::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Common_GotoPlayables, this, &KivoLoadingScreenManager::GotoPlayables); }
-
 void KivoLoadingScreenManager::GotoPlayables(Data::MinigameEntry entry) {
     if (_isLeaving || entry.StageCategory == StageCategory::Unassigned || entry.StageCategory == StageCategory::ComingSoon) return;
     MessageCenter::Instance().TriggerEvent(MessageID::House_Start_GotoPlayables, std::shared_ptr<Data::IEntry>(std::make_shared<Data::MinigameEntry>(entry)));

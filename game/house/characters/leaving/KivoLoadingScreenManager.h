@@ -24,7 +24,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnLateUpdate() override;
     void GotoPlayables(Data::MinigameEntry entry);
     Routine Walk(Ready ready, bool keepsWalking);

@@ -23,11 +23,7 @@ void AmbientLightController::Initialize() {
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_DarkenAmbientLight, this, &AmbientLightController::DarkenAmbientLight);
 }
 
-void AmbientLightController::OnDestroy() {
-    _lightFadeTween.Kill();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_BrightenAmbientLight, this, &AmbientLightController::BrightenAmbientLight);
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_DarkenAmbientLight, this, &AmbientLightController::DarkenAmbientLight);
-}
+void AmbientLightController::OnDestroy() { _lightFadeTween.Kill(); }
 
 void AmbientLightController::UpdateAmbientLight(const AffectAmbientEntry& entry, bool fades, bool isOn) {
     if (entry.AmbientId != _ambientLightID) return;

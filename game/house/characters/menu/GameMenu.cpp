@@ -32,12 +32,7 @@ void GameMenu::Initialize() {
     if (const auto framework = ::World::Get().First<Kiv::Base::KivBase>()) framework->OnIsOnScreen.Add(this, &GameMenu::OnFrameworkModuleOnTheScreen);
 }
 
-void GameMenu::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &GameMenu::OpenScrollView);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
-    Menu::MenuTileDataManager::DestroySingleton();
-}
+void GameMenu::OnDestroy() { Menu::MenuTileDataManager::DestroySingleton(); }
 
 void GameMenu::OpenScrollView() {
     if (std::exchange(_isDisplayed, true)) return;
@@ -80,11 +75,6 @@ void GameMenu::GoBack() { IsCollectionOpen() ? CloseCollection() : Get<GameMenuT
 void GameMenuToggle::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::House_ShowGameMenu, this, &GameMenuToggle::UpdateToShow);
     MessageCenter::Instance().AddEventListener(MessageID::House_HideGameMenu, this, &GameMenuToggle::UpdateToHide);
-}
-
-void GameMenuToggle::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &GameMenuToggle::UpdateToShow);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &GameMenuToggle::UpdateToHide);
 }
 
 void GameMenuToggle::TriggerGameMenu() {

@@ -45,7 +45,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void UpdateToShow() { _isOpen = true; }
     void UpdateToHide() { _isOpen = false; }
 

@@ -24,11 +24,6 @@ void HouseUiController::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_ShowGameMenu, this, &HouseUiController::MarkUIAsOpened);
 }
 
-void HouseUiController::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_UI_Initialized, this, &HouseUiController::ShowHouseUI);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &HouseUiController::MarkUIAsOpened);
-}
-
 void HouseUiController::MarkUIAsOpened() { The<Run>().wasMenuOpen = true; }
 
 static void ShowGameMenu() {

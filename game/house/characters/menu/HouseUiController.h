@@ -11,7 +11,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void ShowHouseUI();
     void MarkUIAsOpened();
     Routine ShowUIForFirstTime();

@@ -20,12 +20,6 @@ void UiCharacterCamera::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &UiCharacterCamera::RevertCamera);
 }
 
-void UiCharacterCamera::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_GameMenuTargetLocation, this, &UiCharacterCamera::CalculateDistanceToKivo);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ResetUICamera, this, &UiCharacterCamera::ResetCamera);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &UiCharacterCamera::RevertCamera);
-}
-
 SceneObject& UiCharacterCamera::Kivo() { return ActorBridge::GetActor(int(Actors::KIVO))->Object(); }
 
 void UiCharacterCamera::SetOwnLayer(const SceneObject& kivo) {

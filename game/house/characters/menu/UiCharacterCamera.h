@@ -11,7 +11,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnLateUpdate() override;
     void CalculateDistanceToKivo(Vec3 targetPosition);
     void ResetCamera(Vec3 offset, int layerMask);

@@ -120,10 +120,6 @@ void ClosetController::OnCreate() {
     for (const auto id : BOTH) MessageCenter::Instance().AddEventListener(MessageID::Gameplay_ChangeOutfit, this, &ClosetController::RecordOutfitChangeForAnalytics, id);
 }
 
-void ClosetController::OnDestroy() {
-    for (const auto id : BOTH) MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_ChangeOutfit, this, &ClosetController::RecordOutfitChangeForAnalytics, id);
-}
-
 void ClosetController::OpenCloset() {
     for (const auto& item : _outfitItems) item->Setup();
     _changed.clear();

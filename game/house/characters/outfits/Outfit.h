@@ -47,7 +47,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void RecordOutfitChangeForAnalytics(OutfitEntry entry);
 
     std::vector<Ref<OutfitItem>> _outfitItems;

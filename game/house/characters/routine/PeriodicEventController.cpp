@@ -21,14 +21,6 @@ void PeriodicEventController::OnStart() {
     _kivoActor->OnBecomeIdle.Add(this, &PeriodicEventController::StartController);
 }
 
-void PeriodicEventController::OnDestroy() {
-    auto& drags = DraggingItemManager::Instance();
-    drags.OnItemDragStart.Remove(this, &PeriodicEventController::PauseTimer);
-    drags.OnItemDragEnd.Remove(this, &PeriodicEventController::ResetTimer);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_Start_GotoPlayables, this, &PeriodicEventController::OnGoToPlayable);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_TriggerOnEnterHouseEvent, this, &PeriodicEventController::TriggerEnterHouse, KIVO);
-}
-
 void PeriodicEventController::StartController() {
     After(_onEnterHouseDelay, this, &PeriodicEventController::TriggerEnterHouse);
     ResetTimer();

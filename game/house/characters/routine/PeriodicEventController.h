@@ -26,7 +26,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void StartController();
     Routine Idle();
     void TriggerFrom(int category) const;

@@ -28,10 +28,6 @@ void OnFloorSequenceEventTrigger::OnStart() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_CameraMovingEnds, this, &OnFloorSequenceEventTrigger::OnCameraMovingEnds);
 }
 
-void OnFloorSequenceEventTrigger::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraMovingEnds, this, &OnFloorSequenceEventTrigger::OnCameraMovingEnds);
-}
-
 void OnFloorSequenceEventTrigger::OnCameraMovingEnds(int floor) {
     const auto before = std::exchange(_currentFloor, floor);
     if (before && before != floor && floor == _targetFloor) _onChangedFloor();

@@ -25,7 +25,6 @@ private:
 /// The camera has come to a floor from another one.
 class OnFloorSequenceEventTrigger : public Component {
     void OnStart() override;
-    void OnDestroy() override;
     void OnCameraMovingEnds(int floor);
 
     int _targetFloor = -1;

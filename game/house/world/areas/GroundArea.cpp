@@ -14,11 +14,6 @@ void GroundArea::OnStart() {
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &GroundArea::OnCameraChangedFloor);
 }
 
-void GroundArea::OnDestroy() {
-    ActionArea::OnDestroy();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &GroundArea::OnCameraChangedFloor);
-}
-
 void GroundArea::DoInitializeItem(DraggableBase& item) {
     ActionArea::DoInitializeItem(item);
     ProvidePlane(item);

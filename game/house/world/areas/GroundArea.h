@@ -8,7 +8,6 @@ namespace KivoWorld::House {
 class GroundArea : public Interaction::ActionArea {
 protected:
     void OnStart() override;
-    void OnDestroy() override;
     void DoInitializeItem(DraggableBase& item) override;
     void PositionItem(DraggableBase& item, bool useTween, std::optional<Vec2> desiredPosition) override;
     Vec2 GetClampPositionInArea(Collider& area, Vec2 targetPosition) override;

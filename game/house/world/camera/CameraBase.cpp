@@ -25,12 +25,6 @@ void CameraBase::OnCreate() {
 
 void CameraBase::OnDestroy() {
     for (const Tween& tween : {_cameraZoomTween, _cameraVerticalMovingTween, _cameraHorizontalMovingTween}) tween.Kill();
-    MessageCenter& center = MessageCenter::Instance();
-    center.RemoveEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraZoomIn);
-    center.RemoveEventListener(MessageID::House_CameraZoomIn, this, &CameraBase::CameraUp);
-    center.RemoveEventListener(MessageID::House_CameraZoomOut, this, &CameraBase::CameraZoomOut);
-    center.RemoveEventListener(MessageID::House_CameraZoomOut, this, &CameraBase::CameraDown);
-    center.RemoveEventListener(MessageID::House_CameraToHouseArea, this, &CameraBase::CameraMoveToHouseArea);
 }
 
 void CameraBase::ZoomTo(float size, float width, float seconds) {

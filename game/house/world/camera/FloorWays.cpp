@@ -13,8 +13,6 @@ void FloorWays::OnStart() {
     Show();
 }
 
-void FloorWays::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraChangedFloor, this, &FloorWays::Show); }
-
 void FloorWays::Show() {
     Ref<CameraFloorLevel> floor;
     _up->SetActive(_camera->GetNextFloorLevel(floor));

@@ -6,7 +6,6 @@ namespace KivoWorld::House {
 /// Shows which ways there are from the floor that the camera shows.
 class FloorWays : public Component {
     void OnStart() override;
-    void OnDestroy() override;
     void Show();
 
     Ref<CameraController> _camera;

@@ -30,11 +30,6 @@ void AnalyticsSendDockEvent::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &AnalyticsSendDockEvent::OnHideGameMenu);
 }
 
-void AnalyticsSendDockEvent::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &AnalyticsSendDockEvent::OnShowGameMenu);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &AnalyticsSendDockEvent::OnHideGameMenu);
-}
-
 void AnalyticsSendDockEvent::OnShowGameMenu() {
     AnalHelper::AccumulteToLogLater(AnalEvent::Dock_Opened, AnalParam::Count, CumulativeDataType::DataForNextSession, 1);
     AnalHelper::StartChronometer(AnalEvent::Dock_Opened, AnalParam::Time);

@@ -16,7 +16,6 @@ class AnalyticsSendTapEvent : public Component {
 /// Counts how often the house's menu is opened, and for how long.
 class AnalyticsSendDockEvent : public Component {
     void OnCreate() override;
-    void OnDestroy() override;
     void OnShowGameMenu();
     void OnHideGameMenu();
 

@@ -27,10 +27,7 @@ void GoToClickPosition::OnCreate() {
     _raycastReceiver->OnTouchAndRelease.Add(this, &GoToClickPosition::GoTo);
 }
 
-void GoToClickPosition::OnDestroy() {
-    if (_raycastReceiver) _raycastReceiver->OnTouchAndRelease.Remove(this, &GoToClickPosition::GoTo);
-    _moveTweener.Kill();
-}
+void GoToClickPosition::OnDestroy() { _moveTweener.Kill(); }
 
 void GoToClickPosition::GoTo(KivRaycastHit hit) {
     SceneObject& object = Object();

@@ -72,11 +72,6 @@ void TurnOffToggableOnMenuOpened::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &TurnOffToggableOnMenuOpened::OnMenuClosed);
 }
 
-void TurnOffToggableOnMenuOpened::OnDestroy() {
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_ShowGameMenu, this, &TurnOffToggableOnMenuOpened::OnMenuOpened);
-    MessageCenter::Instance().RemoveEventListener(MessageID::House_HideGameMenu, this, &TurnOffToggableOnMenuOpened::OnMenuClosed);
-}
-
 void TurnOffToggableOnMenuOpened::OnMenuOpened() {
     _toggable->ForceClose();
     _toggable->SetEnabled(false);

@@ -59,7 +59,6 @@ private:
 /// Keeps the togglable beside it off while the house's menu is open.
 class TurnOffToggableOnMenuOpened : public Component {
     void OnCreate() override;
-    void OnDestroy() override;
     void OnMenuOpened();
     void OnMenuClosed() { _toggable->SetEnabled(true); }
 

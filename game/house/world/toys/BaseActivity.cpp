@@ -62,8 +62,6 @@ void ActivityStarter::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_StopActivity, this, &ActivityStarter::OnStopActivity);
 }
 
-void ActivityStarter::OnDestroy() { MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_StopActivity, this, &ActivityStarter::OnStopActivity); }
-
 void ActivityStarter::Begin() {
     _activity->Place = Object();
     MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StartActivity, _activity);

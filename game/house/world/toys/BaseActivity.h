@@ -46,7 +46,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void Show(bool isStanding);
     void OnStopActivity() { Show(true); }
 

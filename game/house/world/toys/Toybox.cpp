@@ -15,12 +15,6 @@ void Toybox::OnStart() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_StopActivity, this, &TogglableObject::ForceClose);
 }
 
-void Toybox::OnDestroy() {
-    TogglableObject::OnDestroy();
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_StartActivity, this, &Toybox::OnActivityStarts);
-    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_StopActivity, this, &TogglableObject::ForceClose);
-}
-
 void Toybox::OpenBox() {
     const auto camera = World::Get().First<CameraController>();
     if (camera && camera->FloorLevelContainer().GetNearestLevelIndex(Object().WorldPosition()) != camera->CurrentFloorLevelID()) return;

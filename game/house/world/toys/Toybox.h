@@ -13,7 +13,6 @@ public:
 
 private:
     void OnStart() override;
-    void OnDestroy() override;
     void OnActivityStarts(Ref<BaseActivity>) { ForceClose(); }
 
     Event<> _onOpened, _onClosed;

@@ -25,9 +25,6 @@ void Adventure::OnCreate() {
 
 void Adventure::OnDestroy() {
     _appearTween.Cancel();
-    MessageCenter& messages = MessageCenter::Instance();
-    messages.RemoveEventListener(MessageID::Common_AdventureGotoPlayables, this, &Adventure::GotoRandomPlayables);
-    messages.RemoveEventListener(MessageID::Common_Playables_Ready, this, &Adventure::Uncover);
     GameSession::LastCategoryEntered() = GameMenuCategoryType::Main;        // back to where the journey began
 }
 
