@@ -1,4 +1,5 @@
 #include "KivAccountProxy.h"
+#include "engine/core/Present.h"
 #include "KivAccountLoginGuidance.h"
 #include "KivAccountLogger.h"
 #include "KivAccountMessages.h"
@@ -69,10 +70,8 @@ void KivAccountMyCenterButton::OnUpdate() {
 
 // What others ask
 
-struct CurrentAccountProxy { Ref<KivBaseAccountProxy> proxy; };
-
-Ref<KivBaseAccountProxy> KivBaseAccountProxy::Instance() { return The<CurrentAccountProxy>().proxy; }
-void KivBaseAccountProxy::Initialize() { The<CurrentAccountProxy>().proxy = *this; }
+Ref<KivBaseAccountProxy> KivBaseAccountProxy::Instance() { return Present<KivBaseAccountProxy>::Get(); }
+void KivBaseAccountProxy::Initialize() { Present<KivBaseAccountProxy>::Is(*this); }
 
 void KivBaseAccountProxy::PlayLoginGuidance(bool isLocalized, int specificLanguage) {
     if (KivAccount::IsInitialized()) KivAccountLoginGuidance::PlayGuidanceRequiredSFX(isLocalized, KivBaseLanguage(specificLanguage), true);

@@ -1,4 +1,5 @@
 #include "CP3Manager.h"
+#include "engine/core/Present.h"
 #include "CP3Controller.h"
 #include "engine/data/Json.h"
 #include "engine/device/Host.h"
@@ -16,9 +17,7 @@ using namespace Kiv::Base::EventAggregator;
 
 static constexpr char TAG[] = "<color=#BEC60D>CP3Manager</color>";
 
-struct CurrentCP3 { Ref<CP3Manager> manager; };
-
-Ref<CP3Manager> CP3Manager::Instance() { return The<CurrentCP3>().manager; }
+Ref<CP3Manager> CP3Manager::Instance() { return Present<CP3Manager>::Get(); }
 std::string CP3Manager::GetModuleKey() const { return KivBaseModuleKeys::KivCrosspromotion3; }
 
 void CP3Controller::AnimateIn() { if (const auto manager = CP3Manager::Instance()) manager->AnimateIn(false); }
@@ -37,7 +36,7 @@ void CP3Manager::LoadAndInitializeModule() {
         _uiPanel->OnIconTapped.Add(this, &CP3Manager::IconTapped);
         _pictures = std::make_unique<RemotePictures>(GetModuleKey());
         ApplyFirstSession();
-        The<CurrentCP3>().manager = *this;
+        Present<CP3Manager>::Is(*this);
         _cachedBackendJSON = The<Settings>().Text(CP3_DATA_KEY);
         if (!_cachedBackendJSON.empty() && Read(_cachedBackendJSON)) Process();
         On<OnCP3ReceiveDataEvent>().Subscribe(this, &CP3Manager::ReceiveData);

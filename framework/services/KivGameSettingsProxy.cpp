@@ -1,18 +1,17 @@
 #include "KivGameSettingsProxy.h"
+#include "engine/core/Present.h"
 #include "engine/data/Enum.h"
 #include "engine/device/Settings.h"
 
-struct CurrentGameSettingsProxy { Ref<KivGameSettingsProxy> instance; };
-
-Ref<KivGameSettingsProxy> KivGameSettingsProxy::Instance() { return The<CurrentGameSettingsProxy>().instance; }
+Ref<KivGameSettingsProxy> KivGameSettingsProxy::Instance() { return Present<KivGameSettingsProxy>::Get(); }
 
 KivGameSettingsProxy::KivGameSettingsProxy()
     : _sfxEnabled(GameSettingsDataManager::GetToggleState(KivCoreGameSettingType::SFX)),
       _musicEnabled(GameSettingsDataManager::GetToggleState(KivCoreGameSettingType::Music)) {
-    The<CurrentGameSettingsProxy>().instance = *this;
+    Present<KivGameSettingsProxy>::Is(*this);
 }
 
-void KivGameSettingsProxy::Dispose() { The<CurrentGameSettingsProxy>().instance = nullptr; }
+void KivGameSettingsProxy::Dispose() { Present<KivGameSettingsProxy>::IsNot(*this); }
 
 void KivGameSettingsProxy::DoOnSettingChanged(KivCoreGameSettingType setting, bool state) {
     const bool isSfx = setting == KivCoreGameSettingType::SFX;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/core/World.h"
 
 namespace Kiv::Base {
@@ -15,16 +16,13 @@ protected:
     using Base::Base;
     /// For one that has to begin with something. It can be asked for meanwhile.
     static Ref<T> Instance(void (T::*initialize)()) {
-        if ((!_instance || _instance->IsEnding()) && !World::Get().isQuitting) {
-            _instance = static_cast<T&>(MakeService(typeid(T)));
-            if (initialize) ((*_instance).*initialize)();
+        if (!IfMade() && !World::Get().isQuitting) {
+            Present<T>::Is(static_cast<T&>(MakeService(typeid(T))));
+            if (initialize) ((*IfMade()).*initialize)();
         }
-        return _instance;
+        return IfMade();
     }
-    static const Ref<T>& IfMade() { return _instance; }
-
-private:
-    static inline Ref<T> _instance;
+    static Ref<T> IfMade() { return Present<T>::Get(); }
 
     BOOST_DESCRIBE_CLASS(KivBaseService, (Base), (), (), ())
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "framework/core/base/KivBaseReflectionHelper.h"
 
 namespace Kiv::Base {
@@ -8,22 +9,19 @@ namespace Kiv::Base {
 template <class Manager, class Proxy> class KivBaseProxyManager : public Tracked {
 public:
     /// Null until the framework has started.
-    static Ref<Manager> Instance() { return _instance; }
+    static Ref<Manager> Instance() { return Present<Manager>::Get(); }
 
 protected:
     /// All implementers; none when there is a manager already.
     std::vector<std::shared_ptr<Proxy>> SelectProxy() {
-        if (_instance) return {};
-        _instance = static_cast<Manager*>(this);
+        if (Instance()) return {};
+        Present<Manager>::Is(static_cast<Manager&>(*this));
         const auto all = KivBaseReflectionHelper::CreateInstance<Proxy>();
         if (!all.empty()) proxy = all.front();
         return all;
     }
 
     std::shared_ptr<Proxy> proxy;
-
-private:
-    static inline Ref<Manager> _instance;
 };
 
 }

@@ -29,7 +29,7 @@ void KivStarter::OnReleaseComplete(const Handler<>& callback) {
 void KivStarter::OnCreate() {
     if (IsPresent()) return;
     KivStarterLogHelper::Log("Initializing.");
-    instance = this;
+    Present<KivStarter>::Is(*this);
     eventSystem->SetParent(World::Get().Root());
     state = KivStarterState::Busy;
     player->Initialize();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "KivStarterPlayer.h"
 
 enum class KivStarterState { Idle, Busy, Releasing };
@@ -19,8 +20,8 @@ public:
 class KivStarter : public Component {
 public:
     /// Null once the boot scene is gone.
-    static Ref<KivStarter> Instance() { return instance; }
-    static bool IsPresent() { return bool(instance); }
+    static Ref<KivStarter> Instance() { return Present<KivStarter>::Get(); }
+    static bool IsPresent() { return bool(Instance()); }
 
     Event<> OnReleaseStart;                         ///< the cover begins to fade
     /// Called once when the boot scene is gone.
@@ -39,7 +40,6 @@ private:
     Routine LoadNextScene();
     Routine RunRelease();
 
-    static inline Ref<KivStarter> instance;
     Ref<SceneObject> eventSystem;                   // serves all scenes after this one
     Ref<Component> audioListener;
     Ref<KivStarterPlayer> player;

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/core/World.h"
 
 namespace KivoWorld::Core::Base {
@@ -11,19 +12,16 @@ Component* MakeSingleton(const std::type_info& type);
 template <class T> class ComponentSingleton : public Component {
 public:
     static Ref<T> Instance() {
-        if (!_instance || _instance->IsEnding()) {
-            _instance = World::Get().First<T>();
-            if (!_instance && !World::Get().isQuitting) _instance = static_cast<T*>(MakeSingleton(typeid(T)));
+        if (!Present<T>::Get()) {
+            Ref<T> one = World::Get().First<T>();
+            if (!one && !World::Get().isQuitting) one = static_cast<T*>(MakeSingleton(typeid(T)));
+            if (one) Present<T>::Is(*one);
         }
-        return _instance;
+        return Present<T>::Get();
     }
     static void DestroySingleton() {
-        if (_instance) _instance->Object().Destroy();
-        _instance = nullptr;
+        if (const auto one = Present<T>::Get()) one->Object().Destroy();
     }
-
-private:
-    static inline Ref<T> _instance;
 
     BOOST_DESCRIBE_CLASS(ComponentSingleton, (Component), (), (), ())
 };

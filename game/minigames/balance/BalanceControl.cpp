@@ -187,17 +187,13 @@ Routine BalanceControl::ShowHint(float delay) {
 
 void BalanceMinigameSettings::Initialize() {
     if (!BeginInitialize()) return;
-    if (_instance) return Log::Error("there can only be one BalanceMinigameSettings", Object().Path());
-    _instance = this;
+    if (Instance()) return Log::Error("there can only be one BalanceMinigameSettings", Object().Path());
+    Present<BalanceMinigameSettings>::Is(*this);
 }
 
 void BalanceMinigameSettings::InitializeScreenHelper(Core::Helpers::ScreenHelper& screenHelper) {
     screenHelper.CameraToAlignTo = Camera::Main();
     screenHelper.Align();
-}
-
-void BalanceMinigameSettings::OnDestroy() {
-    if (_instance == Ref(this)) _instance = nullptr;
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "Weights.h"
 #include "game/actions/Invokable.h"
 #include "game/core/helpers/ScreenHelper.h"
@@ -74,14 +75,12 @@ private:
 /// Looks after the screen helpers of the game.
 class BalanceMinigameSettings : public Component, public Core::Base::Initializable {
 public:
-    static Ref<BalanceMinigameSettings> Instance() { return _instance; }
+    static Ref<BalanceMinigameSettings> Instance() { return Present<BalanceMinigameSettings>::Get(); }
     void Initialize() override;
     static void InitializeScreenHelper(Core::Helpers::ScreenHelper& screenHelper);
 
 private:
-    void OnDestroy() override;
     void OnCreate() override { Initialize(); }
-    static inline Ref<BalanceMinigameSettings> _instance;
 
     BOOST_DESCRIBE_CLASS(BalanceMinigameSettings, (Component), (), (), ())
 };

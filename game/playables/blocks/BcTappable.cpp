@@ -62,9 +62,10 @@ void BcMultipleColliderTappable::OnDestroy() {
 // The rest
 
 void TappableGlobalCoolDown::Use() {
-    if (!_instance) return;
-    _instance->_currentTime = TimeCd;
-    _instance->_ready = false;
+    const auto coolDown = Present<TappableGlobalCoolDown>::Get();
+    if (!coolDown) return;
+    coolDown->_currentTime = TimeCd;
+    coolDown->_ready = false;
 }
 
 void TappableGlobalCoolDown::OnUpdate() {

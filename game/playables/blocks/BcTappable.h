@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "common/input/KivInput.h"
 #include "common/input/KivRaycastReceiver.h"
 
@@ -52,14 +53,15 @@ private:
 class TappableGlobalCoolDown : public Component {
 public:
     static constexpr float TimeCd = 1;
-    static bool IsReady() { return !_instance || _instance->_ready; }
+    static bool IsReady() {
+        const auto coolDown = Present<TappableGlobalCoolDown>::Get();
+        return !coolDown || coolDown->_ready;
+    }
     static void Use();
 
 private:
-    void OnCreate() override { _instance = this; }
+    void OnCreate() override { Present<TappableGlobalCoolDown>::Is(*this); }
     void OnUpdate() override;
-
-    static inline Ref<TappableGlobalCoolDown> _instance;
     bool _ready = true;
     float _currentTime = 0;
 

@@ -10,7 +10,7 @@ COMPONENT(Onlookers);
 COMPONENT(OnlookersAnswer);
 
 void Onlookers::OnCreate() {
-    _instance = this;
+    Present<Onlookers>::Is(*this);
     _game = Object().GetAbove<MinigameController>();
     if (!_game || !_runsAlong) return;
     _game->OnSetupLevelAction.Add(this, &Onlookers::Travel);
@@ -21,11 +21,12 @@ void Onlookers::Cheer() { Answer(&Onlookers::_cheers); }
 void Onlookers::Wonder() { Answer(&Onlookers::_wonders); }
 
 void Onlookers::Answer(std::vector<std::string> Onlookers::* triggers) {
-    if (!_instance) return;
-    const auto& all = (*_instance).*triggers;
+    const auto here = Present<Onlookers>::Get();
+    if (!here) return;
+    const auto& all = (*here).*triggers;
     if (all.empty()) return;
     const int first = The<Whim>().Between(0, int(all.size()));              // each in a way of its own
-    for (std::size_t i = 0; i < _instance->_friends.size(); ++i) _instance->_friends[i]->On(all[(std::size_t(first) + i) % all.size()]);
+    for (std::size_t i = 0; i < here->_friends.size(); ++i) here->_friends[i]->On(all[(std::size_t(first) + i) % all.size()]);
 }
 
 void Onlookers::Travel() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/motion/StateMachine.h"
 #include "game/actions/Invokable.h"
 
@@ -19,8 +20,6 @@ private:
     void Travel();
     void Arrive() { Run(false); }
     void Run(bool isRunning);
-
-    static inline Ref<Onlookers> _instance;
 
     std::vector<Ref<StateMachine>> _friends;
     std::vector<std::string> _cheers, _wonders;     // triggers; each friend answers with one of them

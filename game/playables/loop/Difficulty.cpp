@@ -31,7 +31,7 @@ int DifficultyUtils::GetSkillPointsForMinigame(const std::string& saveKey) {
 }
 
 void PlayerSkillPointsToAdd::Load(const DifficultySettings& settings) {
-    _instance = this;
+    Present<PlayerSkillPointsToAdd>::Is(*this);
     _skillChange = 0;
     _currentDifficultySettings = settings;
 }
@@ -52,9 +52,7 @@ int PlayerSkillPointsToAdd::ClampSkillByBounds() {
     return _skillChange = std::clamp(_skillChange, -_currentDifficultySettings.MaxToRemove(), std::max(_currentDifficultySettings.MaxToAdd(), -_currentDifficultySettings.MaxToRemove()));
 }
 
-void PlayerSkillPointsToAdd::OnDisable() {
-    if (_instance == Ref(this)) _instance = nullptr;
-}
+void PlayerSkillPointsToAdd::OnDisable() { Present<PlayerSkillPointsToAdd>::IsNot(*this); }
 
 void OnPlayerActionTrigger::TriggerAction() {
     const auto tracker = PlayerSkillPointsToAdd::Instance();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Asset.h"
 #include "game/actions/Invokable.h"
@@ -60,7 +61,7 @@ struct DifficultyUtils {
 class PlayerSkillPointsToAdd : public Component {
 public:
     /// That of the running game.
-    static Ref<PlayerSkillPointsToAdd> Instance() { return _instance; }
+    static Ref<PlayerSkillPointsToAdd> Instance() { return Present<PlayerSkillPointsToAdd>::Get(); }
 
     void Load(const DifficultySettings& settings);
     void OnCorrectAction();
@@ -72,8 +73,6 @@ public:
 
 private:
     void OnDisable() override;
-
-    static inline Ref<PlayerSkillPointsToAdd> _instance;
 
     std::vector<Ref<Invokable>> _onCorrectAction, _onWrongAction;
     int _skillChange = 0;

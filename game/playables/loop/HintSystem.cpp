@@ -19,7 +19,7 @@ void HintSystemHelper::InstantiateHint(SceneObject& root, const HintSystem::Hint
 }
 
 void HintSystem::InitHint(const Hint& hint) {
-    _instance = this;
+    Present<HintSystem>::Is(*this);
     _hintConfig.toggle = hint.toggle;
     _hintConfig.waitTime = hint.waitTime;
     for (const auto visual : {&Hint::hintTapVisual, &Hint::hintDragVisual, &Hint::hintTraceVisual, &Hint::hintSwipeVisual}) {
@@ -42,7 +42,6 @@ void HintSystem::InvokeAction() {
 
 void HintSystem::OnDestroy() {
     _input.reset();
-    if (_instance == Ref(this)) _instance = nullptr;
 }
 
 Routine HintSystem::WaitForIdleness() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/motion/Spline.h"
 #include "engine/physics/Collider.h"
 #include "game/actions/Invokable.h"
@@ -23,7 +24,7 @@ public:
     };
 
     /// That of the present level.
-    static Ref<HintSystem> Instance() { return _instance; }
+    static Ref<HintSystem> Instance() { return Present<HintSystem>::Get(); }
 
     void InitHint(const Hint& hint);
     /// Begins to wait for idle moments.
@@ -58,8 +59,6 @@ private:
     template <class T> Ref<T> AddEntry();
     /// The first that can be done now; others may have to wait, or are done.
     Ref<HintEntry> Next() const;
-
-    static inline Ref<HintSystem> _instance;
 
     Hint _hintConfig;                                   // with copies in place of the templates
     std::vector<Ref<HintEntry>> _hintEntries;

@@ -13,8 +13,8 @@ static constexpr float SHORT_INTRO = 0.1f, REST_AFTER_OUTRO = 0.5f;
 
 void LevelController::Initialize() {
     if (!BeginInitialize()) return;
-    if (_instance) return Log::Error("Instance should be null when LevelController is initialized", Object().Path());
-    _instance = this;
+    if (Instance()) return Log::Error("Instance should be null when LevelController is initialized", Object().Path());
+    Present<LevelController>::Is(*this);
     if (const auto game = MinigameController::Instance()) {
         game->OnStartLevelAction.Add(this, &LevelController::DoStartLevel);
         game->OnReachedGoalAction.Add(this, &LevelController::DoReachedLevelGoal);
@@ -31,7 +31,7 @@ void LevelController::ClearListeners() {
         game->OnEndLevelAction.Remove(this, &LevelController::DoEndLevel);
     }
     if (_prefabComponentCache) _prefabComponentCache->ClearListeners();
-    if (_instance == Ref(this)) _instance = nullptr;
+    Present<LevelController>::IsNot(*this);
 }
 
 Routine LevelController::Intro(Groups groups) {

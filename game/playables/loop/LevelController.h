@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "PrefabComponentsCache.h"
 
 namespace KivoWorld::Playables {
@@ -7,7 +8,7 @@ namespace KivoWorld::Playables {
 class LevelController : public Component, public Core::Base::Initializable {
 public:
     /// That of the level being played; null outside a mini-game.
-    static Ref<LevelController> Instance() { return _instance; }
+    static Ref<LevelController> Instance() { return Present<LevelController>::Get(); }
 
     void Initialize() override;
     /// Null before Initialize.
@@ -29,8 +30,6 @@ private:
     Routine StartLevel();
     Routine ReachedLevelGoal();
     Routine EndLevel();
-
-    static inline Ref<LevelController> _instance;
 
     float _delayBetweenGroupsOnLevelGoalReached = 0, _delayToEndLevel = 0;
     float _delayAfterIntroOut = 0;                  // above 0.1 there is none at all

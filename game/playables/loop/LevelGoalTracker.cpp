@@ -8,7 +8,7 @@ COMPONENT(LevelGoalTracker);
 
 void LevelGoalTracker::Initialize() {
     if (!BeginInitialize()) return;
-    _instance = this;
+    Present<LevelGoalTracker>::Is(*this);
     if (const auto game = MinigameController::Instance()) {
         game->OnResetLevelAction.Add(this, &LevelGoalTracker::DoResetLevel);
         game->OnEndLevelAction.Add(this, &LevelGoalTracker::OnEndLevelAction);
@@ -20,7 +20,7 @@ void LevelGoalTracker::ClearListeners() {
         game->OnResetLevelAction.Remove(this, &LevelGoalTracker::DoResetLevel);
         game->OnEndLevelAction.Remove(this, &LevelGoalTracker::OnEndLevelAction);
     }
-    if (_instance == Ref(this)) _instance = nullptr;
+    Present<LevelGoalTracker>::IsNot(*this);
 }
 
 void LevelGoalTracker::IncreaseScore() {

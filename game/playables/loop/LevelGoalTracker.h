@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/core/SceneObject.h"
 #include "game/core/base/IInitializable.h"
 
@@ -8,7 +9,7 @@ namespace KivoWorld::Playables {
 class LevelGoalTracker : public Component, public Core::Base::Initializable {
 public:
     /// Null outside a mini-game.
-    static Ref<LevelGoalTracker> Instance() { return _instance; }
+    static Ref<LevelGoalTracker> Instance() { return Present<LevelGoalTracker>::Get(); }
 
     void Initialize() override;
     void ClearListeners();
@@ -26,8 +27,6 @@ public:
 
 private:
     void OnDestroy() override { ClearListeners(); }
-
-    static inline Ref<LevelGoalTracker> _instance;
     int _score = 0, _goal = 0;
 
     BOOST_DESCRIBE_CLASS(LevelGoalTracker, (Component), (IncreaseGoal, IncreaseScore, DecreaseScore), (), ())

@@ -28,8 +28,8 @@ COMPONENT(MinigameController);
 void MinigameController::Initialize() {
     if (!BeginInitialize()) return;
     if (_sounds) _sounds->Instantiate(&Object());
-    if (_instance && !_instance->IsEnding()) return Log::Error("Instance should be null when MinigameController is initialized", Object().Path());
-    _instance = this;
+    if (Instance()) return Log::Error("Instance should be null when MinigameController is initialized", Object().Path());
+    Present<MinigameController>::Is(*this);
     _levelGoalTracker = Object().GetOrAdd<LevelGoalTracker>();
     _levelGoalTracker->Initialize();                    // the first to hear of a level's end
     _levelBackgroundController = Object().GetOrAdd<LevelBackgroundController>();
@@ -245,7 +245,7 @@ void MinigameController::ClearGameListeners() {
     if (_levelBackgroundController) _levelBackgroundController->ClearListeners();
     ClearLevelListeners(_currentLevelGo);
     MessageCenter::Instance().RemoveEventListener(MessageID::GamePlay_MoveToLastPage, this, &MinigameController::MoveToLastPage);
-    if (_instance == Ref(this)) _instance = nullptr;
+    Present<MinigameController>::IsNot(*this);
 }
 
 }

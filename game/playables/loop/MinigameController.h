@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "Difficulty.h"
 #include "LevelGenerator.h"
 #include "common/tools/Pickers.h"
@@ -35,7 +36,7 @@ public:
         OnFinishedAllLevelsAction;
 
     /// Null outside a mini-game.
-    static Ref<MinigameController> Instance() { return _instance; }
+    static Ref<MinigameController> Instance() { return Present<MinigameController>::Get(); }
 
     void Initialize() override;
     /// Builds the next level and sets it up. When the first one can't be built, touches are on again and the menu is asked for.
@@ -80,8 +81,6 @@ private:
     int SkillLimit() const { return DifficultyUtils::GetSkillPointsLimit(_levelGetter->DifficultyCount() - 1); }
     void ChangeSkill(int change);
     void MoveToLastPage();
-
-    static inline Ref<MinigameController> _instance;
 
     Data::MinigameType _saveId = Data::MinigameType::Unassigned;
     Ref<DifficultyPool> _levelGetter;

@@ -45,7 +45,7 @@ static void Report(const MinigameController& game, AnalEvent ofBooks, AnalEvent 
 void PlayablesController::OnCreate() { _exitButton->SetActive(false); }
 
 void PlayablesController::OnStart() {
-    _instance = this;
+    Present<PlayablesController>::Is(*this);
     _soundBoatManager->Initialize();
     _playablesUI->Initialize();
     _gameBuilder.emplace(_gameRootTransform);
@@ -60,7 +60,6 @@ void PlayablesController::OnDestroy() {
     StopChronometers();
     const auto popup = ReplayConfirmPopup::Instance();
     if (popup && !popup->IsInSwitchFadein()) popup->Reset();
-    if (_instance == Ref(this)) _instance = nullptr;
 }
 
 static std::string PathOf(const GameSession::Minigame& game) { return game ? game->MinigamePath : ""; }

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "PlayablesBuilder.h"
-#include "game/core/base/Living.h"
 #include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Presentation { class SoundManagerGame; }
@@ -19,7 +19,7 @@ public:
     Event<Ref<SceneObject>> OnBuiltGame;
 
     /// Null outside the scene.
-    static Ref<PlayablesController> Instance() { return Core::Base::Living(_instance); }
+    static Ref<PlayablesController> Instance() { return Present<PlayablesController>::Get(); }
     /// Null while a game is being built.
     Ref<MinigameController> CurrentMinigame() const { return _currentMinigame; }
 
@@ -59,8 +59,6 @@ private:
     void AbortGame();
     /// Seconds of the present game; 0 if it has ended before.
     float StopChronometers();
-
-    static inline Ref<PlayablesController> _instance;
 
     GameMenuCategoryType _fallbackCategory{};
     std::string _fallbackMinigamePath;

@@ -14,7 +14,7 @@ using Data::Manager::GameSession, House::Database::Resource;
 COMPONENT(ReplayConfirmPopup);
 
 void ReplayConfirmPopup::OnCreate() {
-    _instance = this;
+    Present<ReplayConfirmPopup>::Is(*this);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GoingBack, this, &ReplayConfirmPopup::OnReject);
     Reset();
 }

@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "engine/canvas/Picture.h"
 #include "engine/motion/Director.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::Playables {
 
@@ -13,7 +13,7 @@ public:
     static constexpr Vec3 FADEOUT_TARGET_SCALE{40, 40, 1};
 
     /// Null until the first game of a run was opened.
-    static Ref<ReplayConfirmPopup> Instance() { return Core::Base::Living(_instance); }
+    static Ref<ReplayConfirmPopup> Instance() { return Present<ReplayConfirmPopup>::Get(); }
 
     /// Remembers what was played last, and asks. Only one of the three answers comes, and none once it was reset.
     void SetAndStartCountdown(const Handler<>& onAccept, const Handler<>& onReject, const Handler<>& onTimeout);
@@ -47,8 +47,6 @@ private:
     void Play(const Ref<Timeline>& timeline);
     /// False if nobody is asked any more.
     bool Answer(const Event<>& more, Event<> action);
-
-    static inline Ref<ReplayConfirmPopup> _instance;
 
     Ref<Picture> _progressImage, _gamePicture;      // the ring, and round it what is played again
     Ref<SceneObject> _uiScaleNode, _coverMaskNode;  // the question, and what covers the screen

@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "AudioLibrary.h"
 #include "common/sound/SoundList.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::Presentation {
 
@@ -11,24 +11,22 @@ public:
     using SoundInfo = KivCommon::SoundInfo;
     using SoundList = KivCommon::SoundList;
 
-    static Ref<GameSoundsBaseHandler> Instance() { return Core::Base::Living(_instance); }
+    static Ref<GameSoundsBaseHandler> Instance() { return Present<GameSoundsBaseHandler>::Get(); }
     /// Until the introduction has been heard.
-    static bool IsFirstLevel() { return !Instance() || _instance->_isFirstLevel; }
+    static bool IsFirstLevel() { return !Instance() || Instance()->_isFirstLevel; }
     /// Call it within the first second.
     static void SetIntro(Ref<SoundInfo> intro);
     Event<> OnIntroPlayed;
 
 protected:
     static constexpr float WAIT_LOADING_FINISH = 1;         // seconds
-    void OnCreate() override { _instance = this; }
+    void OnCreate() override { Present<GameSoundsBaseHandler>::Is(*this); }
     void OnStart() override;
 
     Ref<SoundList> _gameSpecificSounds;                     // goes when the next game brings its own
 
 private:
     Routine PlayIntro();
-
-    static inline Ref<GameSoundsBaseHandler> _instance;
 
     bool _isFirstLevel = true;
     Ref<SoundList> _gameMusicList;

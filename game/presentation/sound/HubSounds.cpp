@@ -9,12 +9,10 @@ COMPONENT(HubSounds);
 COMPONENT(HubSoundTrigger);
 COMPONENT(HubSoundAnimationTrigger);
 
-using Core::Base::Living;
-
 static constexpr float SHARE_BEFORE_FADING = 0.72f;         // of the sound of a choice
 
 void HubSounds::PlayEffect(Ref<SoundInfo> sound) {
-    if (const auto hub = Living(_instance)) SoundManagerGame::PlaySfx(sound, hub->Object());
+    if (const auto hub = Present<HubSounds>::Get()) SoundManagerGame::PlaySfx(sound, hub->Object());
 }
 
 void HubSounds::StopEffect(Ref<SoundInfo> sound) {
@@ -22,15 +20,15 @@ void HubSounds::StopEffect(Ref<SoundInfo> sound) {
 }
 
 void HubSounds::Play(Ref<SoundInfo> HubSounds::* sound) {
-    if (const auto hub = Living(_instance)) PlayEffect(*hub.*sound);
+    if (const auto hub = Present<HubSounds>::Get()) PlayEffect(*hub.*sound);
 }
 
 void HubSounds::StopGiftReeling() {
-    if (const auto hub = Living(_instance)) StopEffect(hub->_giftReeling);
+    if (const auto hub = Present<HubSounds>::Get()) StopEffect(hub->_giftReeling);
 }
 
 void HubSounds::PlayIslandSelection() {
-    const auto hub = Living(_instance);
+    const auto hub = Present<HubSounds>::Get();
     if (!hub) return;
     if (const auto clip = hub->_islandSelection ? hub->_islandSelection->GetAudioClip() : nullptr)
         Core::SceneManagment::SceneSwitcher::AdditionalFadeTime() = SHARE_BEFORE_FADING * float(clip->Length());

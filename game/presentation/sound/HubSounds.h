@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "common/sound/SoundInfo.h"
 #include "engine/draw/Drawable.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::Presentation {
 
@@ -28,10 +28,8 @@ public:
     static void PlayIslandZoom() { Play(&HubSounds::_islandZoom); }
 
 private:
-    void OnCreate() override { _instance = this; }
+    void OnCreate() override { Present<HubSounds>::Is(*this); }
     static void Play(Ref<SoundInfo> HubSounds::* sound);
-
-    static inline Ref<HubSounds> _instance;
 
     Ref<SoundInfo> _giftSquash, _giftCast, _giftReeling, _giftSoaring, _giftBoxExplosion, _giftJump, _bubbleReward, _islandSelection, _islandZoom;
 

@@ -10,7 +10,7 @@ void SoundManagerBoat::OnCreate() {
         Log::Error("We can only have one instance of the SoundManagerGame in the game", Object().Path());
         return Object().Destroy();
     }
-    _instance = this;
+    Present<SoundManagerBoat>::Is(*this);
     const auto add = [](KivCommon::SoundPlayer& player, const Ref<KivCommon::SoundList>& list) {
         if (!list) return;
         player.AddSoundList(list);

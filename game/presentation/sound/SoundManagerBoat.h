@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "common/sound/SoundPlayer.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::Presentation {
 
@@ -8,7 +8,7 @@ namespace KivoWorld::Presentation {
 /// one in the scene all of them are silent.
 class SoundManagerBoat : public Component {
 public:
-    static Ref<SoundManagerBoat> Instance() { return Core::Base::Living(_instance); }
+    static Ref<SoundManagerBoat> Instance() { return Present<SoundManagerBoat>::Get(); }
 
     /// Heard from the parent, or else from the manager.
     static int PlaySfx(const std::string& soundName, Ref<SceneObject> parent = nullptr);
@@ -50,8 +50,6 @@ private:
     void OnStart() override { if (Instance().Get() == this) Start(Begin()); }
     Routine Begin();
     static void Splash(const char* soundName) { PlaySfx(soundName), PlaySfx(Splashes); }
-
-    static inline Ref<SoundManagerBoat> _instance;
 
     Ref<KivCommon::SoundPlayer> _soundPlayerFx, _soundPlayerMusic;
     Ref<KivCommon::SoundList> _gameSpecificSounds, _gameSpecificVo, _gameMusicList;

@@ -9,7 +9,7 @@ void SoundManagerFeedBack::OnCreate() {
     if (Instance()) {
         Log::Error("We can only have one instance of the SoundManagerFeedBack in the game", Object().Path());
         Object().Destroy();
-    } else _instance = this;
+    } else Present<SoundManagerFeedBack>::Is(*this);
 }
 
 /// A game that has ended took its sounds along.

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "common/sound/SoundPlayer.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::Presentation {
 
@@ -9,7 +9,7 @@ class SoundManagerFeedBack : public Component {
 public:
     using SoundInfo = KivCommon::SoundInfo;
 
-    static Ref<SoundManagerFeedBack> Instance() { return Core::Base::Living(_instance); }
+    static Ref<SoundManagerFeedBack> Instance() { return Present<SoundManagerFeedBack>::Get(); }
 
     static void PlayFeedBackGreat() { Play(&SoundManagerFeedBack::_feedBackGreat); }
     static void PlayFeedbackPositive() { Play(&SoundManagerFeedBack::_feedbackPositive); }
@@ -32,8 +32,6 @@ public:
 private:
     void OnCreate() override;
     static void Play(std::string SoundManagerFeedBack::* sound);
-
-    static inline Ref<SoundManagerFeedBack> _instance;
 
     Ref<KivCommon::SoundPlayer> _soundPlayerFx;
     std::string _feedBackGreat, _feedbackPositive, _feedbackNegative, _feedbackIdle, _feedbackHint;

@@ -13,7 +13,7 @@ void SoundManagerGame::Initialize() {
     if (const auto present = Instance(); present && &present->Object().Top() == &Object().Top()) {
         Log::Error("We can only have one instance of the Sound Manager in the game", Object().Path());
         Object().Destroy();
-    } else _instance = this;
+    } else Present<SoundManagerGame>::Is(*this);
 }
 
 void SoundManagerGame::OnStart() {

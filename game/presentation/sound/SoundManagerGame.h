@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "common/sound/SoundPlayer.h"
 #include "game/core/base/IInitializable.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::Presentation {
 
@@ -12,7 +12,7 @@ public:
     using SoundInfo = KivCommon::SoundInfo;
     using SoundList = KivCommon::SoundList;
 
-    static Ref<SoundManagerGame> Instance() { return Core::Base::Living(_instance); }
+    static Ref<SoundManagerGame> Instance() { return Present<SoundManagerGame>::Get(); }
     /// From here on it is the scene's: a second one there destroys itself. That of a scene which still leaves, gives way.
     void Initialize() override;
 
@@ -51,8 +51,6 @@ public:
 private:
     void OnStart() override;
     Routine ChangeMusic(std::string music, bool playFromLastMusicPoint);
-
-    static inline Ref<SoundManagerGame> _instance;
     static inline Ref<SoundList> _specificSoundList;
 
     Ref<KivCommon::SoundPlayer> _soundPlayerFx, _soundPlayerMusic;

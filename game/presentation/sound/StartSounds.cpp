@@ -8,7 +8,7 @@ COMPONENT(StartSounds);
 
 Routine StartSounds::Begin() {
     Get<SoundManagerGame>()->Initialize();
-    _instance = this;
+    Present<StartSounds>::Is(*this);
     AWAIT(Seconds(1));
     SoundManagerGame::PlayMusic(_startMusic);
     if (_startAmbient) SoundManagerGame::PlaySfx(_startAmbient, Object());
@@ -16,7 +16,7 @@ Routine StartSounds::Begin() {
 }
 
 void StartSounds::PlayEffect(Ref<SoundInfo> sound) {
-    if (const auto start = Core::Base::Living(_instance)) SoundManagerGame::PlaySfx(sound, start->Object());
+    if (const auto start = Present<StartSounds>::Get()) SoundManagerGame::PlaySfx(sound, start->Object());
 }
 
 void StartSounds::StopEffect(Ref<SoundInfo> sound) {
@@ -24,7 +24,7 @@ void StartSounds::StopEffect(Ref<SoundInfo> sound) {
 }
 
 void StartSounds::StopTitleSound() {
-    if (const auto start = Core::Base::Living(_instance)) SoundManagerGame::StopSfx(start->titleId, 2);
+    if (const auto start = Present<StartSounds>::Get()) SoundManagerGame::StopSfx(start->titleId, 2);
 }
 
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/core/base/Living.h"
+#include "engine/core/Present.h"
 #include "common/sound/SoundInfo.h"
 
 namespace KivoWorld::Presentation {
@@ -19,8 +19,6 @@ public:
 private:
     void OnStart() override { Start(Begin()); }
     Routine Begin();
-
-    static inline Ref<StartSounds> _instance;
 
     Ref<SoundInfo> _titleSound, _startMusic, _startAmbient;
     int titleId = -1;

@@ -1,7 +1,6 @@
 #include "ActorBridge.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Shadow.h"
-#include "game/core/base/Living.h"
 #include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/decision/ActorDecision.h"
@@ -29,7 +28,7 @@ struct Cast { std::map<int, Ref<ActorBridge>> bodies; };
 Ref<ActorBridge> ActorBridge::GetActor(int actorId) {
     const auto& all = The<Cast>().bodies;
     const auto found = all.find(actorId);
-    return found == all.end() ? nullptr : Core::Base::Living(found->second);
+    return found == all.end() || !found->second || found->second->IsEnding() ? nullptr : found->second;
 }
 
 std::vector<Ref<ActorBridge>> ActorBridge::All() {

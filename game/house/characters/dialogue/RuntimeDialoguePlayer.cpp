@@ -13,7 +13,7 @@ COMPONENT(RuntimeDialoguePlayer);
 
 void RuntimeDialoguePlayer::OnCreate() {
     if (Instance()) return Object().Destroy();
-    _instance = this;
+    Present<RuntimeDialoguePlayer>::Is(*this);
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraMovingEnds, this, &RuntimeDialoguePlayer::OnCameraMovingEnds);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "BubblesHandler.h"
 #include "engine/text/Text.h"
 
@@ -11,7 +12,7 @@ public:
     static constexpr int MAX_BUBBLE = 2;
 
     /// Null outside the house.
-    static Ref<RuntimeDialoguePlayer> Instance() { return Core::Base::Living(_instance); }
+    static Ref<RuntimeDialoguePlayer> Instance() { return Present<RuntimeDialoguePlayer>::Get(); }
     static bool IsTalking() { return Instance() && Instance()->_isTalking; }
     /// Null while nobody talks.
     static Ref<ActorDecision> CurrentActor() { return Instance() ? Instance()->_actor : nullptr; }
@@ -37,8 +38,6 @@ private:
     Routine DisplayBubbles(double delay);
     void Say(Chat& chat);
     void OnCameraMovingEnds(int floor);
-
-    static inline Ref<RuntimeDialoguePlayer> _instance;
 
     Ref<BubblesHandler> _bubblesHandler;
     Ref<Text> _questionText;                        // for what nobody speaks

@@ -1,6 +1,5 @@
 #include "CameraFloorLevel.h"
 #include "engine/data/Describe.h"
-#include "game/core/base/Living.h"
 
 namespace KivoWorld::House {
 
@@ -20,13 +19,14 @@ Vec2 CameraFloorLevel::WorldToFloorportPoint(Vec3 worldPosition) const {
 }
 
 void CameraFloorLevelContainer::OnCreate() {
-    if (const auto first = Core::Base::Living(_instance); first && first != Ref(this)) return Object().Destroy();
-    _instance = this;
+    if (const auto first = Present<CameraFloorLevelContainer>::Get(); first && first != Ref(this)) return Object().Destroy();
+    Present<CameraFloorLevelContainer>::Is(*this);
 }
 
 CameraFloorLevelContainer& CameraFloorLevelContainer::Instance() {
-    if (!_instance) throw std::logic_error("CameraFloorLevelContainer is not instantiated yet!");
-    return *_instance;
+    const auto container = Present<CameraFloorLevelContainer>::Get();
+    if (!container) throw std::logic_error("CameraFloorLevelContainer is not instantiated yet!");
+    return *container;
 }
 
 float CameraFloorLevelContainer::DistanceBetweenFloors() {

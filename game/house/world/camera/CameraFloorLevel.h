@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Present.h"
 #include "common/input/KivPlane.h"
 #include "common/input/KivRaycastReceiver.h"
 #include "engine/draw/Drawable.h"
@@ -48,7 +49,6 @@ private:
     static CameraFloorLevelContainer& Instance();
 
     std::vector<Ref<CameraFloorLevel>> _floorLevels;
-    static inline Ref<CameraFloorLevelContainer> _instance;
 
     BOOST_DESCRIBE_CLASS(CameraFloorLevelContainer, (Component), (), (), (_floorLevels))
 };
