@@ -119,7 +119,7 @@ void SoundEvent::Stop(float fadeout) {
     const SoundInfo& info = *sound.soundInfo;
     fade.onFadeComplete.Remove(this, &SoundEvent::OnFadeComplete);
     fade.onFadeComplete.Add(this, &SoundEvent::OnFadeComplete);
-    fade.FadeOut(isDelaying ? 0 : fadeout != -1 ? fadeout : info.fading ? info.fadeOutTime : 0);
+    fade.FadeOut(isDelaying || (sound.audioSource && sound.audioSource->IsWaiting()) ? 0 : fadeout != -1 ? fadeout : info.fading ? info.fadeOutTime : 0);
 }
 
 /// A fade-in in between has called the stop off.

@@ -1,6 +1,7 @@
 #include "AudioSource.h"
 #include "AudioListener.h"
 #include "AudioMixer.h"
+#include "Turns.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 
@@ -24,15 +25,29 @@ Voice& AudioSource::Told(bool needsSound) const {
     return _voice;
 }
 
-void AudioSource::Play() { Told(true).Play(); }
+void AudioSource::Play() {
+    Told(true);
+    _isWaiting = group && group->TakesTurns() && !The<Turns>().Ask(*this);
+    if (!_isWaiting) _voice.Play();
+}
+void AudioSource::Begin() {
+    _isWaiting = false;
+    Told().Play();
+}
 void AudioSource::PlayAny(std::vector<Ref<AudioClip>> clips) {
     if (clips.empty()) return;
     clip = clips[std::size_t(The<Whim>().Between(0, int(clips.size())))];
     Play();
 }
-void AudioSource::Pause() { Told().Pause(); }
-void AudioSource::Stop() { Told().Stop(); }
-bool AudioSource::IsPlaying() const { return Told().IsPlaying(); }
+void AudioSource::Pause() {
+    _isWaiting = false;
+    Told().Pause();
+}
+void AudioSource::Stop() {
+    _isWaiting = false;
+    Told().Stop();
+}
+bool AudioSource::IsPlaying() const { return Told().IsPlaying() || IsWaiting(); }
 double AudioSource::Time() const { return Told().Time(); }
 void AudioSource::SetTime(double seconds) { Told(true).SetTime(seconds); }
 void AudioSource::SetStream(AudioStream* stream) { _voice.SetStream(stream); }

@@ -24,8 +24,10 @@ public:
     void PlayAny(std::vector<Ref<AudioClip>> clips);
     void Pause();
     void Stop();
-    /// Also while muted, frozen or in the background. Turning false is the only sign of the end.
+    /// Also while muted, frozen, in the background or waiting for its turn. Turning false is the only sign of the end.
     bool IsPlaying() const;
+    /// For others of a group that takes turns.
+    bool IsWaiting() const { return _isWaiting && clip == _told; }
     double Time() const;
     void SetTime(double seconds);
     /// Of the clip in the last 50 ms, 0 to 1, whatever the volume is: moves mouths.
@@ -36,6 +38,8 @@ public:
     void SetStream(AudioStream* stream);
 
 private:
+    friend class Turns;
+    void Begin();
     void OnEnable() override;
     void OnLateUpdate() override;
     void OnDisable() override;
@@ -44,6 +48,7 @@ private:
 
     mutable Voice _voice;
     mutable Ref<AudioClip> _told;
+    bool _isWaiting = false;
 
     BOOST_DESCRIBE_CLASS(AudioSource, (Component), (clip, group, loop, mute, playsByItself, volume, pitch, pan, spatialBlend, Play, PlayAny, Pause, Stop, SetTime), (), ())
 };

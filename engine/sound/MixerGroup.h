@@ -8,7 +8,9 @@ class MixerGroup : public Asset {
 public:
     Ref<MixerGroup> parent;
     float volume = 1;
-    BOOST_DESCRIBE_CLASS(MixerGroup, (), (parent, volume), (), ())
+    bool takesTurns = false;                                ///< voices: here and in the groups below nobody begins while another is heard
+    bool TakesTurns() const { return takesTurns || (parent && parent->TakesTurns()); }
+    BOOST_DESCRIBE_CLASS(MixerGroup, (), (parent, volume, takesTurns), (), ())
 };
 
 /// Volumes that the groups take together; a group that is not listed goes back to its own.

@@ -2,6 +2,7 @@
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/sound/AudioSource.h"
+#include "engine/sound/Turns.h"
 #include <gmock/gmock.h>
 #include <random>
 #include <sndfile.h>
@@ -229,6 +230,43 @@ TEST_F(Sound, GroupsBlendFromSnapshotToSnapshot) {
     The<AudioMixer>().BlendTo({}, 0);
     Listen(512);
     EXPECT_NEAR(volume(), 0.8, 0.01);
+}
+
+TEST_F(Sound, WhoSpeaksIsHeardToTheEnd) {
+    MixerGroup voices, narrator;
+    voices.takesTurns = true;
+    narrator.parent = &voices;
+    AudioClip sentence(Wave(3)), word(Wave(0.5)), answer(Wave(2));
+    const auto speaker = [&](AudioClip& clip, MixerGroup* group) {
+        AudioSource& source = Source(&clip);
+        source.group = group;
+        source.Play();
+        return Ref(source);
+    };
+    const auto first = speaker(sentence, &narrator), second = speaker(answer, &voices), early = speaker(word, &voices), other = speaker(word, nullptr);
+    Frames(24);
+    EXPECT_NEAR(other->Time(), 0.4, 0.01) << "what is no voice waits for nobody";
+    EXPECT_TRUE(second->IsPlaying() && second->IsWaiting());
+    EXPECT_EQ(second->Time(), 0);
+    EXPECT_EQ(The<Turns>().Speaker(), first);
+    Frames(86);
+    EXPECT_FALSE(early->IsPlaying()) << "a word that comes too late is left out";
+    const auto gone = speaker(answer, &voices), late = speaker(word, &voices);
+    gone->Stop();
+    Frames(75);
+    EXPECT_FALSE(first->IsPlaying());
+    EXPECT_TRUE(second->IsWaiting()) << "a breath lies between them";
+    Frames(20);
+    EXPECT_EQ(The<Turns>().Speaker(), second);
+
+    second->mute = true;
+    EXPECT_EQ(The<Turns>().Speaker(), nullptr) << "who can't be heard holds nobody up";
+    const auto loud = speaker(answer, &voices);
+    Frames(1);
+    EXPECT_FALSE(loud->IsWaiting());
+    loud->Play();
+    EXPECT_FALSE(loud->IsWaiting()) << "it may begin anew";
+    EXPECT_EQ(The<Turns>().Speaker(), loud);
 }
 
 TEST_F(Sound, IsHeardFromWhereTheListenerStands) {

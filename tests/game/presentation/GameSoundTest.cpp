@@ -160,19 +160,32 @@ TEST_F(GameSound, OneManagerInAScene) {
     EXPECT_EQ(SoundManagerGame::Instance(), newcomer) << "the other's scene is left behind";
 }
 
-TEST_F(GameSound, AScenesMusicStepsBackWhileItIsLeft) {
+TEST_F(GameSound, MusicStepsBackForVoicesAndWhileItsSceneIsLeft) {
     using namespace KivoWorld::Core::Messaging;
     world.resources.memory["mixer/music.json"] = R"({ "type": "MixerGroup", "volume": 0.5 })";
     world.resources.memory["mixer/normal.json"] = R"({ "type": "MixerSnapshot" })";
     world.resources.memory["mixer/loading.json"] = R"({ "type": "MixerSnapshot", "levels": [ { "group": "mixer/music", "volume": 0.1 } ] })";
+    world.resources.memory["mixer/speaking.json"] = R"({ "type": "MixerSnapshot", "levels": [ { "group": "mixer/music", "volume": 0.2 } ] })";
+    world.resources.memory["mixer/voices.json"] = R"({ "type": "MixerGroup", "takesTurns": true })";
     world.resources.memory["templates/Radio.json"] = R"({ "name": "Radio", "AudioSource": { "group": "mixer/music" },
-        "MixerSnapShotOnLeaveScene": { "normalSnapShot": "mixer/normal", "loadingSnapshot": "mixer/loading" } })";
+        "MixerSnapShotOnLeaveScene": { "normalSnapShot": "mixer/normal", "loadingSnapshot": "mixer/loading", "speakingSnapshot": "mixer/speaking" } })";
     const auto radio = world.Template("Radio").Instantiate()->Get<AudioSource>();
     Seconds(1);
     EXPECT_NEAR(radio->Gain(), 0.5f, 0.01f);
+    const auto voice = world.MakeObject(world.Scene(), "Voice").Add<AudioSource>();
+    voice->group = world.Load<MixerGroup>("mixer/voices");
+    voice->clip = &clip;
+    voice->Play();
+    Seconds(0.3);
+    EXPECT_NEAR(radio->Gain(), 0.2f, 0.01f) << "somebody speaks";
+    voice->Stop();
+    Seconds(0.7);
+    EXPECT_NEAR(radio->Gain(), 0.5f, 0.01f);
+    voice->Play();
     MessageCenter::Instance().TriggerEvent(MessageID::Common_GotoMenu);
     Seconds(0.7);
     EXPECT_NEAR(radio->Gain(), 0.1f, 0.01f);
+    voice->Stop();
     Seconds(4.5);
     EXPECT_NEAR(radio->Gain(), 0.5f, 0.01f) << "nothing else has come";
 }
