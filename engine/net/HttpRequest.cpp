@@ -3,6 +3,8 @@
 #include <boost/algorithm/string/case_conv.hpp>
 #include <boost/algorithm/string/trim.hpp>
 #include <curl/curl.h>
+#include <ifaddrs.h>
+#include <net/if.h>
 
 /// Where the length of an answer is not known, half the progress is made after so many bytes.
 static constexpr double USUAL_LENGTH = 65536;
@@ -10,6 +12,17 @@ static constexpr double USUAL_LENGTH = 65536;
 static constexpr double LEAST_PACE = 1.0 / 64;
 /// Slower ones get stuck: bytes a second, over so many seconds. Long enough for a server that thinks before it answers.
 static constexpr long SLOWEST = 30, LONGEST_HALT = 90;
+
+bool Network::HasConnection() {
+    ifaddrs* first = nullptr;
+    if (!The<Network>().isOpen || getifaddrs(&first) != 0) return true;             // this machine reaches itself
+    const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> all(first, freeifaddrs);
+    for (const ifaddrs* one = first; one; one = one->ifa_next) {
+        const bool isAddress = one->ifa_addr && (one->ifa_addr->sa_family == AF_INET || one->ifa_addr->sa_family == AF_INET6);
+        if (isAddress && one->ifa_flags & IFF_RUNNING && !(one->ifa_flags & IFF_LOOPBACK)) return true;
+    }
+    return false;
+}
 
 static bool IsReachable(const std::string& url) { return The<Network>().isOpen || url.starts_with("http://127.0.0.1:"); }
 

@@ -1,11 +1,19 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
 
 /// The way out: The<Network>(). Whoever starts the game for a person opens it. Else only servers on this machine are reached, so that
 /// stories and tests end the same everywhere.
-struct Network { bool isOpen = false; };
+struct Network {
+    bool isOpen = false;
+    /// Whether the device has a connection of any kind. A test puts its own answer there.
+    std::function<bool()> isThere = HasConnection;
+
+private:
+    static bool HasConnection();
+};
 
 /// A request to a web server: fill in what it carries, send it, then look at it in each frame. Nothing here ever waits. Servers must
 /// prove who they are where the address begins with https.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/net/HttpRequest.h"
 #include "framework/services/updater/KivUpdater.h"
 #include "game/core/messaging/MessageCenter.h"
 
@@ -11,12 +12,13 @@ public:
     static bool& CanShowUpdateAppTips() { return The<UpdateAppTipsManager>()._canShowUpdateAppTips; }
     /// The pop-up has been seen.
     static bool& ShowUpdateAppTips() { return The<UpdateAppTipsManager>()._showUpdateAppTips; }
-    /// Shows the pop-up if there is news that nobody has seen.
+    /// Shows the pop-up if there is news that nobody has seen; what is required comes again and again. Without a network no store could be reached.
     static bool Offer(Ref<SceneObject> popUp) {
         using namespace Messaging;
-        const bool isNews = CanShowUpdateAppTips() && !ShowUpdateAppTips();
-        if (isNews) MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, popUp, MessageReceiverID::DES_MESSAGE);
-        return isNews;
+        if (!CanShowUpdateAppTips() || ShowUpdateAppTips() || !The<Network>().isThere()) return false;
+        ShowUpdateAppTips() = !GameCustomisableData().isRequired;
+        MessageCenter::Instance().TriggerEvent(MessageID::DES_PopUp, popUp, MessageReceiverID::DES_MESSAGE);
+        return true;
     }
     static KivUpdaterData::AlertData& GameCustomisableData() { return The<UpdateAppTipsManager>()._gameCustomisableData; }
 

@@ -20,7 +20,6 @@ struct WayToTheStore : Tracked {
     static void QuitIfRequired() { if (UpdateAppTipsManager::GameCustomisableData().isRequired) The<Device>().Quit(); }
     void GateAnswered(bool isAdult) {
         const std::string& address = UpdateAppTipsManager::GameCustomisableData().appStoreUrl;
-        UpdateAppTipsManager::ShowUpdateAppTips() = isAdult;
         if (isAdult && (address.starts_with("https://") || address.starts_with("market://"))) The<Device>().OpenAddress(address);
         else if (isAdult) Log::Warning("This is no page of a store: '" + address + "'. Skipping.");
         QuitIfRequired();

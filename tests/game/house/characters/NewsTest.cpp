@@ -47,13 +47,19 @@ TEST_F(News, LeadToTheStoreOnlyWithAnAdult) {
     const auto kivo = House::ActorBridge::GetActor(1);
     EXPECT_FALSE(IsOffered());
     Tell(NEWS);
+    The<Network>().isThere = [] { return false; };
+    EXPECT_FALSE(IsOffered()) << "no store can be reached";
+    The<Network>().isThere = [] { return true; };
     ASSERT_TRUE(IsOffered());
     EXPECT_TRUE(kivo->IsDisabled());
     player.Tap("PopUps/UpdateApp/Box/Buttons/Left");
     player.Wait(0.5);
     EXPECT_FALSE(player.Find("PopUps/UpdateApp"));
     EXPECT_FALSE(kivo->IsDisabled());
-    ASSERT_TRUE(IsOffered()) << "nobody has said yes";
+    EXPECT_FALSE(IsOffered()) << "once is enough";
+    Tell(NEWS);
+    UpdateAppTipsManager::ShowUpdateAppTips() = false;                  // another day
+    ASSERT_TRUE(IsOffered());
     player.Tap("PopUps/UpdateApp/Box/Buttons/Right");
     EXPECT_TRUE(opened.empty()) << "a child's tap opens nothing";
     PassGate();
