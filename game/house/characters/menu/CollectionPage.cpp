@@ -1,5 +1,4 @@
 #include "CollectionPage.h"
-#include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/outfits/Outfit.h"
@@ -17,40 +16,43 @@ COMPONENT(ScrollViewCollectionPage);
 COMPONENT(CollectionItem);
 
 static constexpr Color NOT_WON{1, 1, 1, 0.4f};
-static constexpr double LOOKS_AROUND = 0.4;         // seconds
 
 void CollectionPage::OnStart() {
+    std::multimap<Origin, Ref<SceneObject>> pages;
     for (const auto& entry : _collectionTable) {
         const auto page = _pagePrefab->Instantiate(_pageRoot.Get());
-        if (!page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) page->Destroy();
+        if (const auto first = page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) pages.emplace(*first, page);
+        else page->Destroy();
     }
+    for (const auto& [origin, page] : pages) page->SetIndex(-1);
 }
 
-Routine CollectionPage::ShowNews() {
-    AWAIT(Seconds(LOOKS_AROUND));
-    const auto things = Object().GetAllBelow<CollectionItem>();
-    const auto news = std::ranges::find_if(things, [](const auto& thing) { return thing->IsNew(); });
-    const auto window = Object().GetAbove<ScrollView>();
-    if (news != things.end()) window->GlideBy({0, -(window->Object().FromWorld() * (*news)->Object().WorldPosition()).y});
+static bool IsJustWon(int id) {
+    const auto* box = Resource::GameRewardDatabase()->GetRewardById(id);
+    return box && box->Rewarded;
 }
 
-static int IdOf(const CollectionItem::Reward& reward) { return reward.Hat ? reward.Hat->ID : reward.Clothes ? reward.Clothes->ID : reward.Furniture ? reward.Furniture->ID : 0; }
-
-bool ScrollViewCollectionPage::Setup(const CollectionTableEntry& entry, const SceneObject& tile) {
-    struct Thing { bool isLocked; int sorting; CollectionItem::Reward reward; int id; };
+std::optional<Origin> ScrollViewCollectionPage::Setup(const CollectionTableEntry& entry, const SceneObject& tile) {
+    struct Thing { Origin origin; int sorting; CollectionItem::Reward reward; int id; };
     std::vector<Thing> things;
     const auto owned = DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs();
-    const auto add = [&](const CollectionItem::Reward& reward, int id, bool isOwned) { things.push_back({!isOwned, reward.SortingId, reward, id}); };
     if (entry.Category == CollectionCategory::Everyday)
-        for (const auto& outfit : Resource::RewardDatabase()->GetDefaultOutfits(0)) add(outfit, Data::RewardDatas::NULL_REWARD_ID, true);
-    for (const auto& reward : Resource::RewardDatabase()->GetAllRewardByCategoryType(entry.Category)) add(reward, IdOf(reward), std::ranges::find(owned, IdOf(reward)) != owned.end());
-    if (things.empty()) return false;
-    std::ranges::stable_sort(things, {}, [](const Thing& one) { return std::pair(one.isLocked, one.sorting); });
-    for (const Thing& thing : things) tile.Instantiate(_root.Get())->Get<CollectionItem>()->Setup(thing.reward, thing.id, !thing.isLocked);
+        for (const auto& outfit : Resource::RewardDatabase()->GetDefaultOutfits(0))
+            things.push_back({Origin::OwnedFromTheStart, outfit.SortingId, outfit, Data::RewardDatas::NULL_REWARD_ID});
+    for (const auto& reward : Resource::RewardDatabase()->GetAllRewardByCategoryType(entry.Category)) {
+        const auto [id, isGift] = reward.Hat ? std::pair(reward.Hat->ID, reward.Hat->UnlockedByDefault)
+                                : reward.Clothes ? std::pair(reward.Clothes->ID, reward.Clothes->UnlockedByDefault)
+                                : std::pair(reward.Furniture->ID, reward.Furniture->UnlockedByDefault);
+        const bool isMissing = std::ranges::find(owned, id) == owned.end();
+        things.push_back({isMissing ? Origin::Missing : IsJustWon(id) ? Origin::JustWon : isGift ? Origin::OwnedFromTheStart : Origin::Won, reward.SortingId, reward, id});
+    }
+    if (things.empty()) return std::nullopt;
+    std::ranges::stable_sort(things, {}, [](const Thing& one) { return std::pair(one.origin, one.sorting); });
+    for (const Thing& thing : things) tile.Instantiate(_root.Get())->Get<CollectionItem>()->Setup(thing.reward, thing.id, thing.origin != Origin::Missing);
     _categoryIcon->art = entry.TagAsset;
     _titleText->Set(Core::Localization::LocalizeStringManager::Translate("Collection " + ToText(entry.Category)));
-    _rewardCounter->Set(std::to_string(std::ranges::count(things, false, &Thing::isLocked)) + " / " + std::to_string(things.size()));
-    return true;
+    _rewardCounter->Set(std::to_string(std::ranges::count_if(things, [](const Thing& one) { return one.origin != Origin::Missing; })) + " / " + std::to_string(things.size()));
+    return things.front().origin;
 }
 
 void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
@@ -71,8 +73,7 @@ void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
         _background->art = _lockedBackground;
         _contentSvg->color = NOT_WON;
     }
-    const auto* box = isOwned ? Resource::GameRewardDatabase()->GetRewardById(id) : nullptr;
-    _newTag->Object().SetActive(box && box->Rewarded);
+    _newTag->Object().SetActive(isOwned && IsJustWon(id));
 }
 
 void CollectionItem::OnPointerClick(Touch&) {

@@ -12,11 +12,12 @@ struct CollectionTableEntry {
     BOOST_DESCRIBE_CLASS(CollectionTableEntry, (), (Category, TagAsset), (), ())
 };
 
-/// All that can be won, page after page. It is filled when the child first opens it. What was just won comes into view by itself.
+/// How a thing came to the child. In this order they are shown, and the pages too, by their first.
+enum class Origin { JustWon, Won, OwnedFromTheStart, Missing };
+
+/// All that can be won, page after page. It is filled when the child first opens it.
 class CollectionPage : public Component {
     void OnStart() override;
-    void OnEnable() override { Start(ShowNews()); }
-    Routine ShowNews();
 
     std::vector<CollectionTableEntry> _collectionTable;
     Ref<SceneObject> _pagePrefab, _tilePrefab, _pageRoot;
@@ -24,11 +25,11 @@ class CollectionPage : public Component {
     BOOST_DESCRIBE_CLASS(CollectionPage, (Component), (), (), (_collectionTable, _pagePrefab, _tilePrefab, _pageRoot))
 };
 
-/// The things of one category: those that the child owns first, and how many they are.
+/// The things of one category, and how many of them the child owns.
 class ScrollViewCollectionPage : public Component {
 public:
-    /// False if there is nothing of that kind in the game.
-    bool Setup(const CollectionTableEntry& entry, const SceneObject& tile);
+    /// The origin of its first thing; nothing if there is none of that kind in the game.
+    std::optional<Origin> Setup(const CollectionTableEntry& entry, const SceneObject& tile);
 
 private:
     Ref<Picture> _categoryIcon;
