@@ -4,7 +4,7 @@
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/pages/MainMenuCategory.h"
-#include "game/playables/session/adventure/AdventureDatabase.h"
+#include "game/menu/videos/VideoSubCategory.h"
 #include "game/presentation/widgets/UiInfiniteScroll.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
@@ -18,7 +18,6 @@ COMPONENT(MenuScrollView);
 COMPONENT(ScrollViewTouch);
 
 static constexpr float NOTHING = 0.5f;              // units of a page that no eye sees
-static constexpr float BLOCKED = 0.5f;              // opacity of what lies over the bar
 
 void MenuScrollView::InitializeUI() {
     MessageCenter& messages = MessageCenter::Instance();
@@ -38,11 +37,24 @@ void MenuScrollView::InitializeUI() {
     _scrollRect->moved.Add(this, &MenuScrollView::UpdatePages);
     if (_videoSubCategory) _videoSubCategory->Initialize();
     if (_menuRootMove) _menuRootMove->Initialize();
-    _scrollRect->horizontal = Playables::AdventureDatabase::FirstClickButton();     // first of all, the child sees the balloon
 
     GameMenuCategoryType& last = GameSession::LastCategoryEntered();
     if (KwLoader::UseLoaderType() != LoaderType::From_AnyTypeGames_To_Menu) last = GameMenuCategoryType::Unassigned;
     SwitchMenuCategory(_pages.contains(last) ? last : GameMenuCategoryType::Main, true);
+    const auto& played = GameSession::LastMiniGamePlayed();
+    if (_pages.contains(last) && played && played->Type == Data::MinigameType::Tv) ReturnToSeries();
+}
+
+void MenuScrollView::ReturnToSeries() {
+    const auto page = _pages.at(_curretCategoryType)->Get<GameMenuCategory>();
+    for (const TileEntry& entry : page ? page->Entries() : std::vector<TileEntry>()) {
+        const auto series = std::dynamic_pointer_cast<VideoMenuTileEntry>(entry);
+        if (!series || series->VideoTypeName != VideoSubCategory::LastSeries()) continue;
+        MessageCenter::Instance().TriggerEvent(MessageID::Menu_Update_Chinese_Video_Data, entry);
+        Data::MinigameEntry island;
+        island.MenuCategory = _curretCategoryType;
+        return OnStartAppearChineseVideo(island);
+    }
 }
 
 void MenuScrollView::Dispose() {
@@ -59,8 +71,7 @@ void MenuScrollView::Dispose() {
 }
 
 void MenuScrollView::ShowButtonWhenCameraCompleteMove() {
-    if (const auto main = _canvasRoot->GetBelow<MainMenuCategory>())
-        main->ShowButtonWhenCompleteLoad([bar = _menuBarManager] { if (bar) bar->SetBlockAlpha(BLOCKED); });
+    if (const auto main = _canvasRoot->GetBelow<MainMenuCategory>()) main->ShowButtonWhenCompleteLoad();
 }
 
 void MenuScrollView::CreatePage(GameMenuCategoryType type) {
@@ -155,7 +166,21 @@ MenuScrollView::ScrollDirection MenuScrollView::CheckCategoryPosition(const Menu
     return CheckCategoryPosition(left, right, _view.x / 2, offset);
 }
 
+MenuScrollView::ScrollDirection MenuScrollView::PassedEdge() const {
+    const MenuCategoryBase& page = *_pages.at(_curretCategoryType);
+    const float half = _view.x / 2;
+    const auto [left, right] = SpanOf(page);
+    if (page.CategorySize().x < _view.x + NOTHING) return ScrollDirection::Unassigned;
+    if (_held.right > half + NOTHING && right < half) return ScrollDirection::Right;
+    return _held.left < -half - NOTHING && left > -half ? ScrollDirection::Left : ScrollDirection::Unassigned;
+}
+
 bool MenuScrollView::CheckAndGotoNextCategory(float offset) {
+    if (const auto edge = PassedEdge(); edge != ScrollDirection::Unassigned) {
+        _nextMoveDirection = edge;
+        SwitchMenuCategory(_curretCategoryType, false);
+        return true;
+    }
     GameMenuCategoryType next = _curretCategoryType;
     for (const auto& [type, page] : _pages)
         if (type != _curretCategoryType && CheckCategoryPosition(*page, offset) != ScrollDirection::Unassigned) {
@@ -184,7 +209,7 @@ void MenuScrollView::OnUpdate() {
         const bool isSlow = std::abs(_scrollRect->Velocity().x) <= _snapVelocity;
         const bool isAtEdge = CheckCategoryPosition(*_pages.at(_curretCategoryType), NORMAL_CATEGORY_OFFSET) != ScrollDirection::Unassigned;
         if ((isSlow || isAtEdge) && !CheckAndGotoNextCategory(0) && isSlow) SetState(ScrollState::Idle);
-    }
+    } else _held = SpanOf(*_pages.at(_curretCategoryType));
 }
 
 void MenuScrollView::OnSwitchMenu(Data::MinigameEntry entry) {

@@ -13,13 +13,11 @@ namespace KivoWorld::Menu {
 class IMenuBar : public Core::Base::Initializable {
 public:
     virtual void Dispose() = 0;
-    /// Of what lies over it as long as it can't be used.
-    virtual void SetBlockAlpha(float alpha) = 0;
     virtual void SetBarClickState(bool enable) = 0;
 };
 
 /// The pages of the menu, side by side in a ring. A swipe ends on a page: one that fills the view, or with one edge of a wider one at the
-/// view's. The message Common_Switch_Menu jumps to a page.
+/// view's; one that begins inside a wider page goes no further than to its edge. The message Common_Switch_Menu jumps to a page.
 class MenuScrollView : public Component {
 public:
     enum class ScrollDirection { Unassigned, Left, Right };
@@ -47,11 +45,15 @@ private:
 
     void OnUpdate() override;
     void CreatePage(GameMenuCategoryType type);
+    /// Where the child chose the film that is over.
+    void ReturnToSeries();
     /// Gives all pages their sizes and places, as after the window has changed.
     void Arrange();
     void ShowCategoryPage(bool immediately);
     /// Hides what is out of view, and blends the colours of what is in it.
     void UpdatePages();
+    /// Beyond which edge of a wide page the view was pushed by a finger that began before it.
+    ScrollDirection PassedEdge() const;
     bool CheckAndGotoNextCategory(float offset);
     Span SpanOf(const MenuCategoryBase& page) const;
     ScrollDirection CheckCategoryPosition(const MenuCategoryBase& page, float offset) const;
@@ -79,6 +81,7 @@ private:
     ScrollDirection _nextMoveDirection{};
     ScrollState _scrollState{};
     Vec2 _view{0};                                  // its size when the pages were arranged
+    Span _held{};                                   // the page when a finger took it
     Tween _menuMoveTweener;
 
     BOOST_DESCRIBE_CLASS(MenuScrollView, (Component), (SetCanvasScreenSpaceRenderMode, SetCanvasWorldSpaceRenderMode), (),

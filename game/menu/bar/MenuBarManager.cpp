@@ -1,8 +1,6 @@
 #include "MenuBarManager.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/menu/tiles/AdventureButton.h"
-#include "game/playables/session/adventure/AdventureDatabase.h"
 
 namespace KivoWorld::Menu {
 
@@ -16,8 +14,6 @@ void MenuBarManager::Initialize() {
         tile->Initialize();
         tile->SetTileData();
     }
-    _block->Object().SetActive(!Playables::AdventureDatabase::FirstClickButton());
-    SetBlockAlpha(0);
 }
 
 void MenuBarManager::Dispose() {
@@ -27,12 +23,6 @@ void MenuBarManager::Dispose() {
 
 void MenuBarManager::SetBarClickState(bool enable) {
     for (const auto& tile : _menuBarTiles) tile->SetBarClickState(enable);
-}
-
-void MenuBarManager::PointToAdventure() {
-    const auto pages = Object().Parent()->GetBelow<MenuScrollView>();
-    if (pages && pages->CurrentCategoryType() != GameMenuCategoryType::Main) pages->SwitchMenuCategory(GameMenuCategoryType::Main, true);
-    if (const auto balloon = Object().Parent()->GetBelow<AdventureButton>(true)) balloon->Invite();
 }
 
 void MenuBarManager::OnSwitchMenu(GameMenuCategoryType categoryType) {

@@ -37,6 +37,8 @@ public:
     float FreeAtSides() const override { return _free; }
     void SetBackgroundAlpha(float alpha) override;
 
+    /// What its tiles stand for, without single films.
+    const std::vector<TileEntry>& Entries() const { return _tileEntrys; }
     /// Gives it its island; the view is what it is pushed through.
     virtual void SetCategoryData(const Data::IslandData& island, const std::vector<MenuTableEntry>& rows, Ref<ScrollView> view);
 

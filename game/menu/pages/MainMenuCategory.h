@@ -19,8 +19,8 @@ public:
     /// The view that it is pushed through, and fills.
     void SetCategorySize(Ref<ScrollView> view);
 
-    /// After the title screen: the page jumps for joy and then darkens behind what matters, which is when the callback comes.
-    void ShowButtonWhenCompleteLoad(std::function<void()> callback);
+    /// After the title screen the page jumps for joy.
+    void ShowButtonWhenCompleteLoad();
 
 private:
     void GotoHouse(Data::MinigameEntry entry);
@@ -33,13 +33,11 @@ private:
     Ref<MenuBackgroundAssets> _backgroundAssets;
     std::vector<Ref<MenuBaseTile>> _menuBaseTiles;
     Ref<ClipPlayer> _bumpAnimation;
-    Ref<Picture> _blackBackground;
 
     Ref<ScrollView> _scrollRect;
-    Delay _delayShowBlackBackground;
 
     BOOST_DESCRIBE_CLASS(MainMenuCategory, (MenuCategoryBase), (), (),
-        (_menucategoryType, _pageColor, _differentSpeedBackground, _backgroundAssets, _menuBaseTiles, _bumpAnimation, _blackBackground))
+        (_menucategoryType, _pageColor, _differentSpeedBackground, _backgroundAssets, _menuBaseTiles, _bumpAnimation))
 };
 
 }

@@ -1,6 +1,7 @@
 #include "AdventureButton.h"
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "engine/text/Text.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
@@ -69,7 +70,9 @@ std::string AdventureButton::Countdown(TimeSpan remaining) {
 }
 
 void AdventureButton::Invite() {
-    if (!CheckClick()) return;
+    const auto place = The<Stage>().ToPixels(Object(), Vec3(0));
+    const bool isInReach = place && The<Stage>().At(*place) == &Object();       // no present lies over it
+    if (!isInReach || !CheckClick()) return;
     Wobble();
     Say({NAME});
 }

@@ -13,6 +13,10 @@ COMPONENT(VideoSubCategory);
 
 static constexpr MessageID SERIES = MessageID::Menu_Update_Chinese_Video_Data;
 
+namespace { struct Opened { std::string series; }; }
+
+const std::string& VideoSubCategory::LastSeries() { return The<Opened>().series; }
+
 void VideoSubCategory::Initialize() {
     GameMenuCategory::Initialize();
     MessageCenter::Instance().AddUniqueEventListener(SERIES, this, &VideoSubCategory::OnUpdateChineseVideoData);
@@ -26,6 +30,7 @@ void VideoSubCategory::Dispose() {
 void VideoSubCategory::OnUpdateChineseVideoData(TileEntry entry) {
     _entry = std::dynamic_pointer_cast<VideoMenuTileEntry>(entry);
     if (!_entry || !_entry->TvEpisodes) return;
+    The<Opened>().series = _entry->VideoTypeName;
     if (_title) _title->source = LocalizeStringManager::Translate(_entry->TvEpisodes->Title);
     if (_description) _description->source = LocalizeStringManager::Translate(_entry->TvEpisodes->Description);
 }

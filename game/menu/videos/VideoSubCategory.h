@@ -8,6 +8,9 @@ namespace KivoWorld::Menu {
 /// The page of one series, with a tile for each of its films. The tile that opens it says which series.
 class VideoSubCategory : public GameMenuCategory {
 public:
+    /// Which one was open last in this run: its VideoTypeName.
+    static const std::string& LastSeries();
+
     void Initialize() override;
     void Dispose() override;
     void SetCategoryData(const Data::IslandData& island, const std::vector<MenuTableEntry>& rows, Ref<ScrollView> view) override;

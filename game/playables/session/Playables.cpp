@@ -46,8 +46,6 @@ bool Playables::IsLeaving() {
 }
 
 Routine Playables::Leave() {
-    const auto& played = GameSession::LastMiniGamePlayed();
-    const auto type = played && played->Type == Data::MinigameType::Tv ? LoaderType::Generic : LoaderType::From_AnyTypeGames_To_Menu;
     KivInput::Instance()->DisableInput(*this);
     _clouds->Play("clouds-close");
     Presentation::SoundManagerGame::StopCurrentMusic();
@@ -56,7 +54,7 @@ Routine Playables::Leave() {
         return !_clouds->IsPlaying();
     }));
     Adventure::DestroySingleton();
-    AWAIT(SwitchScene(Departure::Home(), type));
+    AWAIT(SwitchScene(Departure::Home(), LoaderType::From_AnyTypeGames_To_Menu));
 
     _clouds->Play("clouds-open");                       // home could not be brought
     KivInput::Instance()->EnableInput(*this);

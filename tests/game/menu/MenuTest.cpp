@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include "framework/services/KivParentsLockManager.h"
+#include "game/menu/tiles/AdventureButton.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/catalogue/GameSession.h"
@@ -53,37 +54,15 @@ TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
 struct Gate : KivParentsLockManager { void OnCreate() override {} BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
 COMPONENT(Gate);
 
-TEST(FirstVisit, LeadsToTheBalloon) {
-    Player player("Menu");
-    player.Wait(2);
-    const auto place = [&] { return player.Find("Pages/Row")->position.x; };
-    const float before = place();
-    player.Drag(Vec2(900, 500), Vec2(300, 500), 0.2);
-    player.Tap("Bar/Block");
-    player.Wait(0.1);
-    EXPECT_NE(player.Find("Adventure/Bounce")->rotation.z, 0.0f);              // it answers
-    player.Wait(1);
-    EXPECT_EQ(place(), before);
-
-    KwLoader::UseLoaderType() = Core::SceneManagment::LoaderType::From_AnyTypeGames_To_Menu;            // a game leads to its own page
-    Data::Manager::GameSession::LastCategoryEntered() = GameMenuCategoryType::LifeSkills;
-    player.world.Open("Menu");
-    player.Wait(2);
-    const auto page = [&] { return player.world.First<MenuManager>()->CurrentCategoryType(); };
-    ASSERT_EQ(page(), GameMenuCategoryType::LifeSkills);
-    player.Tap("Bar/Block");
-    player.Wait(0.6);
-    EXPECT_EQ(page(), GameMenuCategoryType::Main) << "where the balloon is";
-}
-
 TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
     struct Case { const char* name; std::string from; float way; double seconds; std::string to; };
     for (const Case& c : std::vector<Case>{
         {"to the next", "Main", -300, 0.2, "LifeSkills"}, {"slowly", "Main", -300, 1.5, "LifeSkills"}, {"back, round the ring", "Main", 300, 0.2, "Featured"},
         {"too short", "Main", -60, 0.2, "Main"}, {"too short, and slow", "Main", 60, 1, "Main"}, {"upwards", "Main", 0, 0.3, "Main"},
-        {"through a wide page", "Featured", -300, 0.8, "Featured"}, {"a wide page, from its beginning", "Featured", 300, 0.3, "BrainTrainer"}}) {
+        {"through a wide page", "Featured", -300, 0.8, "Featured"}, {"a wide page, from its beginning", "Featured", 300, 0.3, "BrainTrainer"},
+        {"not past the end of a wide page", "Featured", -900, 0.3, "Featured"}}) {
         Open(c.from);
-        player.Drag(Vec2(640, 330), Vec2(640 + c.way, c.way == 0 ? 600 : 340), c.seconds);
+        player.Drag(Vec2(640 - c.way / 2, 330), Vec2(640 + c.way / 2, c.way == 0 ? 600 : 340), c.seconds);
         player.Wait(2);
         EXPECT_EQ(c.to, Page()) << c.name;
         EXPECT_TRUE(player.Find("Row/" + c.to + "/Seen")->IsActive()) << c.name;
@@ -210,11 +189,18 @@ TEST_F(TheMenu, HandsOutThePresentsThatWait) {
     player.world.Open("Menu");
     player.Wait(2);
     ASSERT_TRUE(player.Find("RewardPopUp/Block")->IsActive());
+    const auto balloon = player.Find("Seen/Adventure")->Get<AdventureButton>();
+    const auto invites = [&] {
+        balloon->Invite();
+        return Presentation::SoundManagerGame::Instance()->IsSoundPlaying("Adventure");
+    };
+    EXPECT_FALSE(invites()) << "a present goes before the balloon";
     for (const char* count : {"1", "2"}) {
         player.Tap(Vec2(640, 360));
         player.Wait(2);
         EXPECT_EQ(count, player.Find("House/Bounce/Gifts/Count/Number")->Get<Text>()->source);
     }
+    EXPECT_TRUE(invites());
     const bool canEnter = player.Read("Home/House/HouseTile.isComingSoon") == "false";
     EXPECT_EQ(canEnter, player.Find("House/Bounce/Gifts")->IsActive()) << "they are opened in the house";
     player.Tap("Seen/LifeSkills");

@@ -1,0 +1,72 @@
+// The first hour of a child that knows nothing yet. It goes by what it sees: the screen is touched, and nothing else.
+#include "engine/draw/Stage.h"
+#include "game/menu/tiles/GameMenuBaseTile.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
+#include "tests/tools/Travel.h"
+#include <gmock/gmock.h>
+
+using namespace KivoWorld;
+using Tile = Menu::GameMenuBaseTile;
+
+class FirstDay : public testing::TestWithParam<Vec2> {
+protected:
+    static Start Fresh() {
+        Start start;
+        start.headless = true;
+        start.fps = 30;
+        start.size = GetParam();
+        return start;
+    }
+    void TapWhenItCanBeSeen(const char* thing) {
+        player.Until([&] { return IsInReach(player.Find(thing)); }, 40);
+        player.Wait(1);
+        player.Tap(thing);
+    }
+    /// Nothing lies over its middle.
+    static bool IsInReach(Ref<SceneObject> thing) {
+        const auto place = thing && thing->IsActive() ? The<Stage>().ToPixels(*thing, Vec3(0)) : std::nullopt;
+        const auto touched = place ? The<Stage>().At(*place) : nullptr;
+        return touched && (touched == thing || touched->IsBelow(*thing));
+    }
+    Player player{Fresh()};
+};
+INSTANTIATE_TEST_SUITE_P(Windows, FirstDay, testing::Values(Vec2(1280, 720), Vec2(1024, 768), Vec2(2340, 1080), Vec2(720, 1280)),
+                         [](const auto& size) { return std::to_string(int(size.param.x)) + "x" + std::to_string(int(size.param.y)); });
+
+TEST_P(FirstDay, EachTileOpensBeforeTheBalloonWasTapped) {
+    player.shots = "build/shots/FirstDay" + std::to_string(int(GetParam().x));
+    TapWhenItCanBeSeen("Scenery/Start");
+    std::set<Data::MinigameType> seen;
+    for (const char* page : {"LifeSkills", "EmotionalLearning", "BrainTrainer", "Featured"}) {
+        for (int swipes = 0; swipes < 4;) {
+            TapWhenItCanBeSeen(("Buttons/" + std::string(page)).c_str());
+            player.Wait(1);
+            for (int i = 0; i < swipes; ++i) {
+                player.Drag(GetParam() * Vec2(0.8f, 0.5f), GetParam() * Vec2(0.3f, 0.5f), 0.5);
+                player.Wait(1);
+            }
+            const auto tiles = player.world.All<Tile>();
+            const auto next = std::ranges::find_if(tiles, [&](const auto& tile) { return IsInReach(tile->Object()) && !seen.contains(tile->Entry()->MinigameType); });
+            if (next == tiles.end()) {
+                ++swipes;
+                continue;
+            }
+            const Data::MinigameType type = (*next)->Entry()->MinigameType;
+            seen.insert(type);
+            player.Tap(*The<Stage>().ToPixels((*next)->Object(), Vec3(0)));
+            player.Wait(1);
+            if (type == Data::MinigameType::Tv) {
+                player.Tap("Back");
+                player.Wait(1);
+                continue;
+            }
+            player.Until([&] { return !player.world.Scene("Menu") && IsInReach(player.Find("Safe/Home")); }, 40);
+            player.Wait(2);
+            player.Shoot(ToText(type));
+            TapWhenItCanBeSeen("Safe/Home");
+        }
+    }
+    EXPECT_FALSE(Playables::AdventureDatabase::FirstClickButton());
+    for (const auto& island : Catalogue::World::CategoriesDatas())
+        for (const auto& item : island.Minigames) EXPECT_TRUE(island.IslandType == GameMenuCategoryType::ChineseVideos || seen.contains(item.Type)) << ToText(item.Type);
+}
