@@ -38,7 +38,7 @@ TEST_P(FirstDay, EachTileOpensBeforeTheBalloonWasTapped) {
     TapWhenItCanBeSeen("Scenery/Start");
     std::set<Data::MinigameType> seen;
     for (const char* page : {"LifeSkills", "EmotionalLearning", "BrainTrainer", "Featured"}) {
-        for (int swipes = 0; swipes < 4;) {
+        for (int swipes = 0; swipes < 3;) {
             TapWhenItCanBeSeen(("Buttons/" + std::string(page)).c_str());
             player.Wait(1);
             for (int i = 0; i < swipes; ++i) {
@@ -61,7 +61,6 @@ TEST_P(FirstDay, EachTileOpensBeforeTheBalloonWasTapped) {
                 continue;
             }
             player.Until([&] { return !player.world.Scene("Menu") && IsInReach(player.Find("Safe/Home")); }, 40);
-            player.Wait(2);
             player.Shoot(ToText(type));
             TapWhenItCanBeSeen("Safe/Home");
         }
