@@ -1,5 +1,6 @@
 #include "common/sound/SoundPlayer.h"
 #include "engine/device/Window.h"
+#include "engine/data/Listing.h"
 #include "engine/driver/Options.h"
 #include "engine/driver/Player.h"
 #include "engine/driver/Script.h"
@@ -50,6 +51,12 @@ int main(int count, char** words) try {
     const Options options = Options::Parse({words + 1, words + count});
     if (options.isHelp) {
         std::cout << Options::HELP;
+        return 0;
+    }
+    if (options.isListing) {                                // for tools/components.mjs, which begins it in the project's folder
+        World world;
+        world.resources.folders = {"assets", "build/content"};
+        std::cout << ListClasses() << std::endl;
         return 0;
     }
     if (!(SpeechMaker::command = options.speech).empty()) App::BeforeFirstScene(&SpeechMaker::Begin);

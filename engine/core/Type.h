@@ -5,6 +5,7 @@
 
 class Part;
 class Writer;
+struct Explanations;
 
 /// A plain value inside a described field, for what moves or reads fields by name.
 using Slot = std::variant<std::monostate, float*, double*, int*, bool*, std::string*, Vec2*, Vec3*, Color*>;
@@ -24,6 +25,7 @@ struct Type {
         void (*copy)(Tracked& owner, const Tracked& original, const Twins& twins);
         void (*write)(const Tracked& owner, Writer& writer);
         Slot (*slot)(Tracked& owner, std::string_view path);
+        void (*explain)(Explanations& all);         ///< says what it takes
     };
     struct Parameter {
         const std::type_info* type;
@@ -32,6 +34,7 @@ struct Type {
         std::shared_ptr<void> (*copy)(const void* constant, const Twins& twins);
         /// For references: the same thing as this parameter's type, null when it is of another class.
         std::shared_ptr<void> (*convert)(const Ref<Tracked>& thing);
+        void (*explain)(Explanations& all);
     };
     struct Operation {
         std::string_view name;

@@ -70,7 +70,10 @@ template <class... Args> void Read(const Value& value, Event<Args...>& event) {
     }
 }
 
-template <class T> void Read(const Value& value, T& field) {
+/// What the general way of reading returns. A type's own way returns nothing, which tells the two apart.
+struct Generally {};
+
+template <class T> Generally Read(const Value& value, T& field) {
     if constexpr (std::is_same_v<T, bool>) field = value.Flag();
     else if constexpr (std::is_floating_point_v<T>) {
         const double number = value.Number();
@@ -81,7 +84,7 @@ template <class T> void Read(const Value& value, T& field) {
         if (!std::in_range<T>(number)) value.Fail("the number is too large for the field");
         field = static_cast<T>(number);
     } else if constexpr (std::is_enum_v<T>) {
-        if (value.IsNumber()) { field = static_cast<T>(value.Whole()); return; }     // stored numbers may be older than the list
+        if (value.IsNumber()) { field = static_cast<T>(value.Whole()); return {}; }  // stored numbers may be older than the list
         const auto found = ParseEnum<T>(value.Text());
         if (!found) value.Fail("none of the field's values");
         field = *found;
@@ -116,6 +119,7 @@ template <class T> void Read(const Value& value, T& field) {
             if (!known) part.Fail("no such field");
         });
     }
+    return {};
 }
 
 // Writing, as data files do it.
@@ -244,6 +248,50 @@ template <class T> Slot SlotOf(T& field, std::string_view path) {
     return {};
 }
 
+// Saying what a field takes, for who writes data and for the editor: "number", { "list": "text" }, { "record": "Hint" }.
+
+struct Explanations {
+    Writer writer;
+    std::map<std::string, void (*)(Explanations&)> records;     ///< that were named, with what tells their fields
+};
+
+template <class T> void Explain(Explanations& all) {
+    Writer& writer = all.writer;
+    const auto single = [&](const char* kind, const auto& tell) {
+        writer.OpenMap();
+        writer.Key(kind);
+        tell();
+        writer.CloseMap();
+    };
+    if constexpr (std::is_same_v<T, bool>) writer.Text("flag");
+    else if constexpr (std::is_integral_v<T>) writer.Text("whole");
+    else if constexpr (std::is_floating_point_v<T>) writer.Text("number");
+    else if constexpr (std::is_same_v<T, std::string>) writer.Text("text");
+    else if constexpr (std::is_enum_v<T>) single("choices", [&] {
+        writer.OpenList();
+        for (const EnumName& one : NamesOf<T>()) writer.Text(one.name);
+        writer.CloseList();
+    });
+    else if constexpr (IS_REF<T>) single("thing", [&] { writer.Text(ClassName(typeid(std::remove_pointer_t<decltype(T().Get())>))); });
+    else if constexpr (IS_SHARED<T>) single("part", [&] { writer.Text(ClassName(typeid(typename T::element_type))); });
+    else if constexpr (IS_EVENT<T>) writer.Text("calls");
+    else if constexpr (IS_OPTIONAL<T>) Explain<typename T::value_type>(all);
+    else if constexpr (!std::is_same_v<decltype(Read(std::declval<const Value&>(), std::declval<T&>())), Generally>) writer.Text(ClassName(typeid(T)));
+    else if constexpr (IS_LIST<T>) single("list", [&] { Explain<typename T::value_type>(all); });
+    else if constexpr (IS_MAP<T>) single("map", [&] { Explain<typename T::mapped_type>(all); });
+    else single("record", [&] {
+        writer.Text(ClassName(typeid(T)));
+        all.records.try_emplace(ClassName(typeid(T)), [](Explanations& all) {
+            all.writer.OpenMap();
+            boost::mp11::mp_for_each<Members<T>>([&](auto member) {
+                all.writer.Key(DataName(member.name));
+                Explain<std::remove_cvref_t<decltype(std::declval<T&>().*member.pointer)>>(all);
+            });
+            all.writer.CloseMap();
+        });
+    });
+}
+
 // Describing a class.
 
 template <class T, class Member> Type::Field FieldOf() {
@@ -255,7 +303,8 @@ template <class T, class Member> Type::Field FieldOf() {
                 Adopt(field, twins);
             },
             [](const Tracked& owner, Writer& writer) { Write(writer, static_cast<const T&>(owner).*Member::pointer); },
-            [](Tracked& owner, std::string_view path) { return SlotOf(static_cast<T&>(owner).*Member::pointer, path); }};
+            [](Tracked& owner, std::string_view path) { return SlotOf(static_cast<T&>(owner).*Member::pointer, path); },
+            &Explain<std::remove_cvref_t<decltype(std::declval<T&>().*Member::pointer)>>};
 }
 
 template <class Parameter> Type::Parameter ParameterOf() {
@@ -263,7 +312,7 @@ template <class Parameter> Type::Parameter ParameterOf() {
         auto constant = std::make_shared<Parameter>();
         Read(value, *constant);
         return constant;
-    }, nullptr, nullptr};
+    }, nullptr, nullptr, &Explain<Parameter>};
     if constexpr (std::is_class_v<Parameter> && !std::is_same_v<Parameter, std::string>)
         parameter.copy = [](const void* constant, const Twins& twins) -> std::shared_ptr<void> {
             auto copy = std::make_shared<Parameter>(*static_cast<const Parameter*>(constant));

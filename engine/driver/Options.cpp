@@ -62,6 +62,7 @@ Options Options::Parse(std::span<char* const> words) {
         const std::string_view word = words[i];
         if (word == "--headless") options.headless = true;
         else if (word == "--help") options.isHelp = true;
+        else if (word == "--components") options.isListing = true;
         else {
             const auto option = std::ranges::find(ALL, word, &Option::name);
             if (option == std::end(ALL)) throw std::runtime_error("no such option: " + std::string(word));

@@ -6,7 +6,7 @@
 struct Options : Start {
     std::filesystem::path script, shots = "shots";
     std::string speech;
-    bool isHelp = false;
+    bool isHelp = false, isListing = false;
 
     static const char* const HELP;
     /// Throws a std::runtime_error that says what is wrong.

@@ -58,7 +58,7 @@ void Straighten(const Path& border, std::size_t from, std::size_t to, Path& corn
 
 void Read(const Value& value, Borders& borders) {
     borders.clear();
-    if (!value.IsText()) return Read(value, static_cast<std::vector<Path>&>(borders));
+    if (!value.IsText()) return void(Read(value, static_cast<std::vector<Path>&>(borders)));
     if (!World::Get().resources.Has("art/" + value.Text() + ".svg")) value.Fail("no such drawing");
     const auto& drawing = The<draw::DrawingFiles>().Get(value.Text());
     Silhouette shape{draw::DrawingFiles::SizeOf(drawing, LONGEST), {}, {}};

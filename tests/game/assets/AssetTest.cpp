@@ -95,7 +95,7 @@ TEST(Assets, NoGameHasASoundThatIsCalledLikeACommonOne) {
     }
 }
 
-/// The list of components is made from the sources, by their looks.
+/// ./run --components, for people.
 TEST(Components, AreListedWithAllThatDataMayUse) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> list(popen("node tools/components.mjs", "r"), pclose);
     std::set<std::string> listed;
