@@ -4,15 +4,16 @@ set(CONTENT ${CMAKE_BINARY_DIR}/content)
 add_custom_target(content ALL)
 
 # content(NAME [LATER] COMMAND ... [DEPENDS FILE, PROGRAM...]): a maker that writes below ${CONTENT}. It runs again when one of those it
-# depends on has changed. Under sanitizers the program uses the content of the plain build. The game can begin without what is made later.
+# depends on has changed or is gone. Under sanitizers the program uses the content of the plain build. The game can begin without what is made later.
 function(content NAME)
   cmake_parse_arguments(PARSE_ARGV 1 MAKE "LATER" "" "COMMAND;DEPENDS")
   if(SANITIZE)
     return()
   endif()
   set(MADE ${CMAKE_BINARY_DIR}/CMakeFiles/content/${NAME})
+  file(CONFIGURE OUTPUT ${MADE}.inputs CONTENT "${MAKE_DEPENDS}" @ONLY)       # Ninja misses no file that is taken away; this one changes then
   add_custom_command(OUTPUT ${MADE} COMMAND ${MAKE_COMMAND} COMMAND ${CMAKE_COMMAND} -E touch ${MADE}
-      DEPENDS ${MAKE_DEPENDS} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Making ${NAME}" VERBATIM)
+      DEPENDS ${MAKE_DEPENDS} ${MADE}.inputs WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Making ${NAME}" VERBATIM)
   add_custom_target(content_${NAME} DEPENDS ${MADE})
   if(NOT MAKE_LATER)
     add_dependencies(content content_${NAME})
