@@ -52,6 +52,7 @@ public:
     const Ref<ModelInfo>& Model() const { return _modelInfo; }
 
     // Parameters of the model's state machine.
+    bool IsWalking() const { return Number("walking") != 0; }
     float WalkingDestination() const { return Number("WalkingDestination"); }
     float WalkingDirection() const { return Number("WalkingDirection"); }
     float WalkingSpeed() const { return Number("WalkingSpeed"); }
@@ -77,7 +78,7 @@ public:
     void PlaceToX(Ref<SceneObject> place);
     /// It is up in the air or on a seat: its shadow stays on the floor, as many floors higher as it is carried.
     void LeaveFloor(int floorsHigher = 0);
-    void ReachFloor() { SetFloor({}); }
+    void ReachFloor() { SetFloor({}); StayAt(); }
     /// The place on the floor: below it while it is up.
     Vec3 Standing() const;
     /// Keeps its distance from the camera, whoever carries it; without one, that in which it walks.

@@ -35,7 +35,10 @@ void DraggableActor::OnDisable() {
 
 void DraggableActor::OnPickedUp(DraggableBase&) {
     _isHeld = true;
-    if (_actorBridge) _actorBridge->LeaveFloor();
+    if (_actorBridge) {
+        _actorBridge->LeaveFloor();
+        _actorBridge->StayAt();                     // in the hand it is before all
+    }
     MessageCenter::Instance().TriggerEvent(MessageID::House_OnDraggingActor, true);
     for (const auto& trigger : Object().GetAllBelow<IsDraggedTrigger>()) trigger->OnDrag();
 }

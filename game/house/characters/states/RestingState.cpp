@@ -4,6 +4,7 @@
 #include "engine/motion/Puppet.h"
 #include "engine/motion/Shadow.h"
 #include "game/house/characters/decision/ActorDecision.h"
+#include "game/house/rewards/Dressed.h"
 
 namespace KivoWorld::House {
 
@@ -31,8 +32,12 @@ Routine RestingState::Settle() {
     _isUp = true;
     const Vec3 there = place->Object().WorldPosition();
     ShowShadow(there.y == body.Standing().y);
-    body.StayAt(there.z);
-    HopTo(there.y);
+    _rim = there.y + place->Rim;
+    HopTo(there.y, there.z);
+    AWAIT(Seconds(HOP / 2));
+    _isUndressed = place->HatOff || place->ClothesOff;
+    if (place->HatOff) body.Model()->Get<Puppet>()->Wear("");
+    if (place->ClothesOff) body.Model()->Get<Puppet>()->Dress("");
 }
 
 void RestingState::OnExit() {
@@ -40,21 +45,26 @@ void RestingState::OnExit() {
     ActorBridge& body = *Actor()->Bridge();
     for (const auto& [parameter, value] : std::exchange(_parameters, {})) body.Set(parameter, 0);
     if (_inHand) _inHand->Destroy();
+    if (std::exchange(_isUndressed, false)) body.Model()->Get<Dressed>()->Refresh();
     if (!std::exchange(_isUp, false)) return;
     ShowShadow(true);
-    body.StayAt();
-    HopTo(body.Standing().y).OnDone([body = Ref(body)] { if (body) body->ReachFloor(); });
+    HopTo(body.Standing().y, {}).OnDone([body = Ref(body)] { if (body) body->ReachFloor(); });
 }
 
 /// On a seat it would lie on the floor below.
 void RestingState::ShowShadow(bool isOn) { Actor()->Bridge()->Model()->Object().GetBelow<Shadow>(true)->Get<Drawable>()->SetEnabled(isOn); }
 
-Tween RestingState::HopTo(float height) {
+Tween RestingState::HopTo(float height, std::optional<float> z) {
     SceneObject& actor = Actor()->Object();
-    const float from = actor.position.y, to = from + height - actor.WorldPosition().y, top = std::max(from, to) + HIGHER;
+    const float from = actor.position.y, up = from - actor.WorldPosition().y, to = height + up, top = std::max({from, to, _rim + up}) + HIGHER;
+    const auto comeThere = [body = Actor()->Bridge(), z] { body->StayAt(z); };
     KillTweens(actor);
-    if (IsAbout(from, to)) return To(actor, actor.position.y, to, 0.0f);
-    return Sequence(actor).Append(To(actor, actor.position.y, top, HOP / 2).Ease(Ease::OutQuad)).Append(To(actor, actor.position.y, to, HOP / 2).Ease(Ease::InQuad));
+    if (IsAbout(from, to)) {
+        comeThere();
+        return To(actor, actor.position.y, to, 0.0f);
+    }
+    return Sequence(actor).Append(To(actor, actor.position.y, top, HOP / 2).Ease(Ease::OutQuad)).Call(comeThere)
+        .Append(To(actor, actor.position.y, to, HOP / 2).Ease(Ease::InQuad));
 }
 
 }

@@ -30,11 +30,21 @@ void BarkState::OnEnter() {
     } else {
         const auto& line = Core::Helpers::Extensions::ListExtensions::RandomEntry(bark->Animations);
         _wait->UpdateTimeToWait(line.Length);
-        body.PlayBark(line);
+        if (body.IsWalking()) _remark = Start(PlayWhenStanding(line));
+        else body.PlayBark(line);
     }
 }
 
-void BarkState::OnExit() { Actor()->Bridge()->SetMouthActive(true); }
+Routine BarkState::PlayWhenStanding(Database::Base::BarkEntry line) {
+    ActorBridge& body = *Actor()->Bridge();
+    AWAIT(Until([&] { return !body.IsWalking(); }));
+    body.PlayBark(line);
+}
+
+void BarkState::OnExit() {
+    _remark.Stop();
+    Actor()->Bridge()->SetMouthActive(true);
+}
 
 void DialogueState::OnEnter() {
     if (const auto player = RuntimeDialoguePlayer::Instance()) player->LoadDialogueGraph(std::exchange(Args, nullptr), *Actor());

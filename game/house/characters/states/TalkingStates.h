@@ -1,6 +1,7 @@
 #pragma once
 #include "game/house/characters/decision/ActorState.h"
 #include "game/house/characters/dialogue/DialogueGraph.h"
+#include "game/shell/databases/BarkDatabase.h"
 
 namespace KivoWorld::House {
 
@@ -10,8 +11,11 @@ class WaitTrigger;
 class BarkState : public ActorStateArgs<int> {
     void OnEnter() override;
     void OnExit() override;
+    /// Its movement would fall into the last steps of a walk.
+    Routine PlayWhenStanding(Database::Base::BarkEntry line);
 
     Ref<WaitTrigger> _wait;                         // ends it when it has been said
+    Routine _remark;
 
     BOOST_DESCRIBE_CLASS(BarkState, (ActorStateArgs<int>), (), (), (_wait))
 };
