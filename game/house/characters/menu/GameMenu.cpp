@@ -1,6 +1,8 @@
 #include "GameMenu.h"
+#include "engine/canvas/Picture.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
+#include "engine/text/Text.h"
 #include "framework/core/base/KivBase.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
@@ -11,6 +13,7 @@
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
+#include "game/shell/languages/LanguageManager.h"
 #include "game/shell/remote/ContentRemoteSettings.h"
 
 namespace KivoWorld::House {
@@ -19,8 +22,10 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(GameMenu);
 COMPONENT(GameMenuToggle);
 COMPONENT(ScrollViewMinigame);
+COMPONENT(ScrollViewMixMinigame);
 
 static constexpr float STICKS_OUT = 14;             // the tab of the open page
+static constexpr double STANDS = 0.5;               // seconds before it can be used
 static constexpr int TITLES = 1000;                 // the first group of texts: those of a page are of one size
 
 void GameMenu::Initialize() {
@@ -39,12 +44,15 @@ void GameMenu::OpenScrollView() {
     _onMenuOpen();
     _animator->Play(std::string(_animator->tracks[0].clip->Name()));
     After(0, this, &GameMenu::ShowTop);
+    _canvasGroup->touchable = false;
+    _settled.Cancel();
+    _settled = After(_animator->tracks[0].clip->Length() + STANDS, this, &GameMenu::TakeTaps);
     MessageCenter::Instance().TriggerEvent(MessageID::House_OnGameMenuOpened);
 }
 
 void GameMenu::ShowTop() {
     for (const auto& page : _pages)
-        if (page->IsActive()) page->Get<ScrollView>()->SetShare({0, 1});
+        for (const auto& view : page->IsActive() ? page->GetAllBelow<ScrollView>() : std::vector<Ref<ScrollView>>()) view->SetShare({0, 1});
 }
 
 void GameMenu::OnHideGameMenu() {
@@ -94,7 +102,7 @@ void ScrollViewMinigame::Add(const MinigameData& item, GameMenuCategoryType isla
     const auto rows = _gameMenuTable->Entries();
     const auto category = Data::MinigameTypeConstants::ConvertToStageCategory(item.Type);
     const auto row = std::ranges::find(rows, category, [](const auto& one) { return one.Category; });
-    if (std::ranges::find(_categories, category) == _categories.end() || row == rows.end()) return;
+    if ((!_categories.empty() && !std::ranges::count(_categories, category)) || row == rows.end()) return;
     if (category != StageCategory::Tv) return _tiles.push_back({MenuTileDataManager::Instance().SetGameMenuTileData(item, *row, island), row->TilePrefab});
     for (const auto& [name, series] : Catalogue::World::CategoriseVideoArgs())
         for (const VideoInfo& film : series.Episodes) _tiles.push_back({MenuTileDataManager::Instance().SetVideoMenuTileData({item.MinigamePath, item.Type, item.Lock, film}, *row, island), _filmPrefab});
@@ -106,12 +114,35 @@ static bool IsLocked(const Menu::BaseTileEntry& entry) {
            Data::Manager::DataManager::Instance().CachedGameData().GetLockState(entry.MinigameType) == Database::Base::Unlockable::LockState::Locked;
 }
 
-void ScrollViewMinigame::OnStart() {
-    const auto& remote = Database::ContentRemoteSettings::Instance();
+void ScrollViewMinigame::Collect(std::optional<GameMenuCategoryType> only) {
     std::set<Data::MinigameType> known;
     for (const auto& island : Catalogue::World::CategoriesDatas())
-        for (const auto& item : island.Minigames)
-            if (!remote.IsHiddenContent(item.Type) && known.insert(item.Type).second) Add(item, island.IslandType);
+        for (const auto& item : island.Minigames) {
+            const bool isWanted = island.IslandType == only.value_or(island.IslandType) && !Database::ContentRemoteSettings::Instance().IsHiddenContent(item.Type);
+            if (isWanted && known.insert(item.Type).second) Add(item, island.IslandType);
+        }
+}
+
+bool ScrollViewMinigame::ChooseIsland(GameMenuCategoryType island) {
+    Collect(island);
+    return !_tiles.empty();
+}
+
+/// What the maker puts forward now stands in for what is new, but for films.
+bool ScrollViewMinigame::ChooseNews() {
+    Collect({});
+    const auto& remote = Database::ContentRemoteSettings::Instance();
+    std::erase_if(_tiles, [&](const Tile& one) {
+        const auto& [entry, prefab] = one;
+        const bool counts = !remote.HasFeaturedContentOverrides() || entry->MinigameType == Data::MinigameType::Tv;
+        return !(counts && entry->IsNew) && !remote.IsFeaturedContent(entry->MinigameType);
+    });
+    return !_tiles.empty();
+}
+
+void ScrollViewMinigame::OnStart() {
+    if (_tiles.empty()) Collect({});
+    const auto& remote = Database::ContentRemoteSettings::Instance();
     std::ranges::stable_sort(_tiles, {}, [&](const Tile& one) { return std::tuple(one.entry->IsComingSoon, IsLocked(*one.entry), !one.entry->IsNew && !remote.IsFeaturedContent(one.entry->MinigameType)); });
     for (const auto& [entry, prefab] : _tiles) {
         const auto tile = prefab->Instantiate(_root.Get())->Get<Menu::GameMenuBaseTile>();
@@ -121,13 +152,31 @@ void ScrollViewMinigame::OnStart() {
         if (auto* film = dynamic_cast<Menu::VideoMenuTile*>(tile.Get())) film->SetVideoIndex(entry->SortingIndex + 1);
         tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
         tile->Show();
-        tile->Object().GetBelow<Core::Helpers::Text::TextSizeEqualizer_Text>()->Equalize(TITLES + int(_categories.front()));
+        tile->Object().GetBelow<Core::Helpers::Text::TextSizeEqualizer_Text>()->Equalize(TITLES + (_categories.empty() ? 0 : int(_categories.front())));
         if (IsLocked(*entry)) _lockPrefab->Instantiate(&tile->Object());
     }
 }
 
 void ScrollViewMinigame::OnDestroy() {
     for (const auto& tile : _root ? _root->GetAllBelow<Menu::GameMenuBaseTile>() : std::vector<Ref<Menu::GameMenuBaseTile>>()) tile->Dispose();
+}
+
+// Rows
+
+void ScrollViewMixMinigame::OnStart() {
+    AddRow("Feature Title", _newsIcon, &ScrollViewMinigame::ChooseNews);
+    for (const auto& island : Catalogue::World::CategoriesDatas()) {
+        const std::string name = ToText(island.IslandType);
+        AddRow(name, _icons + name, [&](ScrollViewMinigame& tiles) { return tiles.ChooseIsland(island.IslandType); });
+    }
+}
+
+void ScrollViewMixMinigame::AddRow(const std::string& name, const std::string& icon, const std::function<bool(ScrollViewMinigame&)>& choose) {
+    const auto row = _pagePrefab->Instantiate(&Object());
+    row->name = name;
+    if (!choose(*row->GetBelow<ScrollViewMinigame>())) return row->Destroy();
+    row->Find("Title/Icon")->Get<Picture>()->art = icon;
+    row->Find("Title/Name")->Get<Text>()->Set(Core::Localization::LocalizeStringManager::Translate(name));
 }
 
 }

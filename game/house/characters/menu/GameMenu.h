@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Group.h"
 #include "engine/motion/ClipPlayer.h"
 #include "game/core/base/IInitializable.h"
 #include "game/menu/tiles/GameMenuTable.h"
@@ -22,6 +23,8 @@ private:
     void OnHideGameMenu();
     void ShowGames() { ShowPage(0); }
     void CloseCollection();
+    /// A tap that was meant for what lay there before must not choose a game.
+    void TakeTaps() { _canvasGroup->touchable = true; }
     /// The pages begin at their top whenever they are opened.
     void ShowTop();
     void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollection(); }
@@ -29,11 +32,13 @@ private:
 
     Ref<ClipPlayer> _animator;                      // comes in with its first clip, and leaves with its second
     std::vector<Ref<SceneObject>> _pages, _tabs;
+    Ref<Group> _canvasGroup;                        // of all pages
     Event<> _onMenuOpen, _onMenuClosed;
 
     bool _isDisplayed = false;
+    Delay _settled;
 
-    BOOST_DESCRIBE_CLASS(GameMenu, (Component), (OpenScrollView, ShowPage, GoBack), (), (_animator, _pages, _tabs, _onMenuOpen, _onMenuClosed))
+    BOOST_DESCRIBE_CLASS(GameMenu, (Component), (OpenScrollView, ShowPage, GoBack), (), (_animator, _pages, _tabs, _canvasGroup, _onMenuOpen, _onMenuClosed))
 };
 
 /// Opens the menu, or closes it. After a tap it needs a moment.
@@ -59,19 +64,39 @@ private:
 /// A page of tiles: all things of some kinds that the islands have. What is new comes first, what has yet to be won and what sleeps last.
 /// They are made when the page is first seen.
 class ScrollViewMinigame : public Component {
+public:
+    /// Only what this island has, or only what is new or put forward. False if there is nothing of that.
+    bool ChooseIsland(GameMenuCategoryType island);
+    bool ChooseNews();
+
+private:
     struct Tile { Menu::TileEntry entry; Ref<SceneObject> prefab; };
 
     void OnStart() override;
     void OnDestroy() override;
+    void Collect(std::optional<GameMenuCategoryType> island);
     void Add(const Data::MinigameData& item, GameMenuCategoryType island);
 
-    std::vector<StageCategory> _categories;
+    std::vector<StageCategory> _categories;         // none: all
     Ref<Menu::GameMenuTable> _gameMenuTable;
     Ref<SceneObject> _filmPrefab, _lockPrefab, _root;
 
     std::vector<Tile> _tiles;
 
     BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _filmPrefab, _lockPrefab, _root))
+};
+
+/// A page with a row for what is new, if anything is, and one for each island, under its name.
+class ScrollViewMixMinigame : public Component {
+    void OnStart() override;
+    /// Its name is that of the pictures and of the texts.
+    void AddRow(const std::string& name, const std::string& icon, const std::function<bool(ScrollViewMinigame&)>& choose);
+
+    Ref<SceneObject> _pagePrefab;
+    std::string _icons;                             // where the pictures of the islands lie
+    VectorImage _newsIcon;
+
+    BOOST_DESCRIBE_CLASS(ScrollViewMixMinigame, (Component), (), (), (_pagePrefab, _icons, _newsIcon))
 };
 
 }

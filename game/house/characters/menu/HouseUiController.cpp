@@ -1,4 +1,5 @@
 #include "HouseUiController.h"
+#include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Settings.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -22,6 +23,7 @@ namespace { struct Run { bool wasMenuOpen = false; }; }
 void HouseUiController::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Initialized, this, &HouseUiController::ShowHouseUI);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_ShowGameMenu, this, &HouseUiController::MarkUIAsOpened);
+    KivInput::Instance()->OnTouchDown.Add(this, &HouseUiController::OnTouchDown);
 }
 
 void HouseUiController::MarkUIAsOpened() { The<Run>().wasMenuOpen = true; }
@@ -44,7 +46,7 @@ static bool IsQuiet() { return !GiftWaits() && ActorBridge::GetActor(int(Actors:
 Routine HouseUiController::ShowUIForFirstTime() {
     AWAIT(Seconds(_heroesFirst));
     AWAIT(Until(IsQuiet));
-    if (!The<Run>().wasMenuOpen) ShowGameMenu();
+    if (!The<Run>().wasMenuOpen && !_wasTouched) ShowGameMenu();
 }
 
 }

@@ -46,22 +46,22 @@ protected:
     BOOST_DESCRIBE_CLASS(UntouchableStepsState, (SequencedStepsState), (), (), ())
 };
 
-class CatchHatState : public UntouchableStepsState {
+class CatchHatState : public SequencedStepsState {
 public:
     void NotifyCatchingAnimationDone();
 
 private:
-    BOOST_DESCRIBE_CLASS(CatchHatState, (UntouchableStepsState), (NotifyCatchingAnimationDone), (), ())
+    BOOST_DESCRIBE_CLASS(CatchHatState, (SequencedStepsState), (NotifyCatchingAnimationDone), (), ())
 };
 
-class WearOutfitState : public UntouchableStepsState {
+class WearOutfitState : public SequencedStepsState {
 public:
     /// Ends its step at once if the character wears nothing that could be shown.
     void WearOutfit();
     void TriggerWelcomeBack();
 
 private:
-    BOOST_DESCRIBE_CLASS(WearOutfitState, (UntouchableStepsState), (WearOutfit, TriggerWelcomeBack), (), ())
+    BOOST_DESCRIBE_CLASS(WearOutfitState, (SequencedStepsState), (WearOutfit, TriggerWelcomeBack), (), ())
 };
 
 }
