@@ -31,6 +31,12 @@ void Dressed::Refresh() {
     for (const RewardType kind : {RewardType::Clothes, RewardType::Hat}) PutOn(Find(ActorId(), kind, wardrobe.GetEquipped(kind)));
 }
 
+void Dressed::Keep(const RewardDatabase::Result& reward, int id) {
+    auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(ActorId());
+    if (wardrobe.GetEquipped(reward.Type) != id && wardrobe.SetDisplayedReward(reward.Type, id)) wardrobe.EquipDisplaying(reward.Type);
+    PutOn(reward);
+}
+
 void Dressed::PutOn(const RewardDatabase::Result& reward) {
     const auto puppet = Get<Puppet>();
     if (reward.Clothes) puppet->Dress(reward.Clothes->ClothesTexturePath);

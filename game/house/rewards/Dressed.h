@@ -11,6 +11,8 @@ public:
     int ActorId() const { return int(_actor); }
     /// Hat or clothes.
     void PutOn(const Database::RewardDatabase::Result& reward);
+    /// From now on it is worn everywhere.
+    void Keep(const Database::RewardDatabase::Result& reward, int id);
     /// What is worn now.
     void Refresh();
     /// What one of these ids stands for; with none, or with one that the game does not know any more, what the character wears by default.

@@ -7,6 +7,7 @@
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
+#include "game/shell/databases/Resource.h"
 
 namespace KivoWorld::House {
 
@@ -15,6 +16,7 @@ COMPONENT(WaitingGift);
 
 static constexpr float OPENS = 0.35f, RISES = 0.9f;         // seconds; units
 static constexpr double IS_SEEN = 1.6, FLIES = 1;           // seconds
+static constexpr float TO_A_HERO = 0.6f;
 
 static auto& Waiting() { return Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData; }
 
@@ -63,8 +65,26 @@ Routine WaitingGift::ShowThing(Vec3 place) {
     To(thing, thing.scale, whole, OPENS).Ease(Ease::OutBack);
     To(thing, thing.position.y, thing.position.y + RISES, OPENS).Ease(Ease::OutQuad);
     AWAIT(Seconds(IS_SEEN));
+    const auto& box = *RewardSystem::lastRewardBox();
+    const int id = box.ContentID;
+    const auto reward = box.Type == Data::GameRewardType::ActorReward ? Database::Resource::RewardDatabase()->FindByID(id) : Database::RewardDatabase::Result();
+    for (const auto& hero : World::Get().All<Dressed>())
+        if ((reward.Hat || reward.Clothes) && hero->ActorId() == reward.ActorID) {
+            AWAIT(PutOn(hero, reward, id));
+            co_return;
+        }
     MessageCenter::Instance().TriggerEvent(MessageID::DES_GiftFlyToMenu, Ref(thing), MessageReceiverID::DES_MESSAGE);
     AWAIT(Seconds(FLIES));
+}
+
+Routine WaitingGift::PutOn(Ref<Dressed> hero, Database::RewardDatabase::Result reward, int id) {
+    SceneObject& thing = _thing->Object();
+    const auto puppet = hero->Get<Puppet>();
+    const Vec3 from = thing.WorldPosition(), to(Vec2((reward.Hat ? puppet->Slot("hat") : *puppet->Part("body")).WorldPosition()), from.z);
+    AWAIT(Along(thing, {from, (from + to) * 0.5f + Vec3(0, RISES, 0), to}, TO_A_HERO).Ease(Ease::InOutQuad).Over());
+    thing.SetActive(false);
+    hero->Keep(reward, id);
+    _onPutOn();
 }
 
 }

@@ -4,14 +4,12 @@
 #include "engine/data/Describe.h"
 #include "engine/motion/Speech.h"
 #include "engine/motion/StateMachine.h"
-#include "game/shell/data/DataManager.h"
 #include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/Resource.h"
 #include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::House {
 
-using Data::Manager::DataManager;
 COMPONENT(WonReward);
 
 constexpr float FLIGHT = 0.45f;                     // seconds
@@ -25,8 +23,7 @@ void WonReward::OnCreate() {
     const Vec2 size = sprite->Area().Size();
     Object().scale = Vec3(_size / std::max({size.x, size.y, 0.01f}));
 
-    _id = box->ContentID;
-    if (box->Type == Data::GameRewardType::ActorReward) _reward = Database::Resource::RewardDatabase()->FindByID(_id);
+    if (box->Type == Data::GameRewardType::ActorReward) _reward = Database::Resource::RewardDatabase()->FindByID(box->ContentID);
     _winner = _heroes.front();
     _friend = _heroes.back();
     if (_reward.ActorID == _friend->ActorId()) std::swap(_winner, _friend);
@@ -60,13 +57,7 @@ Routine WonReward::GiveClothes() {
     dressed();
 }
 
-/// From now on it is worn everywhere.
 void WonReward::Equip() {
-    auto& wardrobe = DataManager::Instance().CachedGameData().GetRewardDatas(_reward.ActorID);
-    if (wardrobe.GetEquipped(_reward.Type) != _id && wardrobe.SetDisplayedReward(_reward.Type, _id)) {
-        wardrobe.EquipDisplaying(_reward.Type);
-        DataManager::Instance().SaveData();
-    }
     if (_reward.Clothes) _winner->PutOn(_reward);
     _winner->Get<StateMachine>()->On("hatted");
     Admire(_reward.Hat ? "hat" : "clothes");

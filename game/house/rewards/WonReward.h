@@ -5,8 +5,8 @@
 
 namespace KivoWorld::House {
 
-/// What lay in the box that was just won, in the film that shows it. It goes to the hero whom it is for, who wears it from then on, in the
-/// film's role "Winner"; the other one is the "Friend" who admires it. What can't be worn stays for both to look at.
+/// What lay in the box that was just won, in the film that shows it. It goes to the hero whom it is for, who tries it on, in the film's role
+/// "Winner"; the other one is the "Friend" who admires it. What can't be worn stays for both to look at. All of it waits at home then.
 class WonReward : public Component {
 public:
     Event<> dressed;                                ///< in new clothes
@@ -25,7 +25,6 @@ private:
     float _size = 1.6f;                             // of its longer side, in units
 
     Database::RewardDatabase::Result _reward;
-    int _id = 0;
     Ref<Dressed> _winner, _friend;
 
     BOOST_DESCRIBE_CLASS(WonReward, (Component), (dressed, Give), (), (_director, _heroes, _size))

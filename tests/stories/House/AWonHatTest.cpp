@@ -37,7 +37,9 @@ protected:
     }
     void Win() {
         Open("Tabs/Games");
-        player->Tap("Games/Column/GamePickCorrect");
+        player->Drag(Vec2(800, 500), Vec2(100, 500), 1);
+        player->Wait(1);
+        player->Tap("Featured/Window/Tiles/GamePickCorrect");
         Come(*player, "Playables");
         WinAllLevels(*player);
         player->Until("Stage/Open", 60);
@@ -70,15 +72,16 @@ TEST_F(AWonHat, IsThereToUse) {
     auto& save = Data::Manager::DataManager::Instance().CachedGameData();
     for (int stamps = 0; stamps < 2; ++stamps) save.BeatGame(Data::MinigameType::GameColors);
     Win();
-    EXPECT_TRUE(IsWorn()) << "he has put it on in the film";
+    EXPECT_FALSE(IsWorn()) << "he has only tried it on in the film";
     player->Shoot("gift");
     player->Tap("LivingRoom/Gift/Box");
     player->Wait(1);
     player->Shoot("opened");
-    player->Wait(0.9);
+    player->Wait(1.2);
     player->Shoot("flies");
-    player->Wait(1.5);
+    player->Wait(1.2);
     EXPECT_FALSE(player->Find("LivingRoom/Gift")->IsActive());
+    EXPECT_TRUE(IsWorn());
 
     const auto crown = FindNewThing();
     player->Shoot("collection");

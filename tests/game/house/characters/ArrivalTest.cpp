@@ -13,6 +13,7 @@
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/databases/GameRewardDatabase.h"
+#include "game/shell/scenes/KwLoader.h"
 #include "tests/tools/Item.h"
 #include <gtest/gtest.h>
 
@@ -31,11 +32,12 @@ TEST(Arrivals, ShowWhatTheHeroesWear) {
     player.Wait(0.5);
     EXPECT_EQ(kivo->Actor()->CurrentState(), kivo->CatchHatSate());
     EXPECT_GT(hat()->position.y, 0.5) << "it is on its way";
-    EXPECT_FALSE(KivInput::Instance()->IsEnableInput());
+    player.Tap("LivingRoom/Lamp");
+    player.Wait(0.1);
+    EXPECT_FALSE(player.Find("LivingRoom/Lamp/On")->IsActive()) << "the house answers meanwhile";
     player.Until([&] { return kivo->Actor()->CurrentState() == kivo->WearOutfitState(); });
     EXPECT_NEAR(hat()->position.y, 0, 0.01);
     player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
-    EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
     EXPECT_EQ(hat()->name, "strawberry");
     player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); });
     player.Wait(1);
@@ -53,6 +55,39 @@ TEST(Arrivals, AreDressedWhateverComesBetween) {
     EXPECT_EQ(mibu->Actor()->CurrentState(), mibu->CatchHatSate());
     mibu->Actor()->EnableActor();
     EXPECT_EQ(mibu->Model()->Get<Puppet>()->Hat()->name, "frog");
+}
+
+TEST(Arrivals, FollowTheChildUpstairsAtOnce) {
+    Player player{"Menu"};
+    player.Wait(1.5);
+    Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(int(House::Actors::KIVO)).EquipDisplaying(Data::RewardType::Hat);
+    player.Tap("Home/House");
+    player.Until("Lower/LivingRoom");
+    player.Wait(0.7);
+    player.Tap("Ways/Below/Up");                    // the hat is still falling
+    player.Wait(9);
+    for (const auto& hero : ActorBridge::All()) EXPECT_TRUE(hero->IsIn(House::VisibilityZone::CAMERA)) << hero->Object().name;
+}
+
+TEST(Arrivals, LeaveWhoPlaysAlone) {
+    for (const bool plays : {false, true}) {
+        Player player{"Menu"};
+        player.Wait(1.5);
+        player.Tap("Home/House");
+        player.Until("Lower/LivingRoom");
+        player.Wait(1);
+        if (plays) player.Tap("LivingRoom/Lamp");
+        if (plays) player.Wait(12);
+        else player.Until("Book/Open", 12);
+        EXPECT_EQ(player.Find("Book/Open")->IsActive(), !plays) << "the book comes by itself only to who does nothing";
+        if (plays) continue;
+        player.Wait(0.6);
+        player.Tap(Vec2(400, 300));                 // it was meant for the television
+        player.Wait(0.3);
+        EXPECT_FALSE(Core::SceneManagment::KwLoader::IsLoading() || ActorBridge::GetActor(1)->IsPlayingTimeline());
+        player.Wait(3);
+        EXPECT_TRUE(player.Find("Book/Open")->IsActive());
+    }
 }
 
 TEST(Arrivals, AreGreetedOnce) {
@@ -86,7 +121,7 @@ TEST(Arrivals, TalkAboutWhatWasWon) {
     player.Until([&] { return says("kivo/for-me"); });
     player.Wait(4);
     EXPECT_FALSE(player.Find("Gift")->IsActive());
-    player.Until("Book/Open");
+    EXPECT_TRUE(player.Find("Heroes/Kivo/Model/root/body/head/hat/crown")) << "he has put it on";
     House::RewardSystem::lastRewardBox() = nullptr;
 }
 
@@ -100,7 +135,7 @@ TEST(Departures, EndAtHomeWhenAGameCanNotBeBrought) {
         player.Tap("Usual/Menu");
         player.Wait(1);
         EXPECT_TRUE(kivo->IsDisabled());
-        player.Tap("Games/Column/GamePickCorrect");
+        player.Tap("Featured/Window/Tiles/GameIcebreaker");
         player.Until([&] { return !kivo->IsDisabled(); }, 20);
     }
     player.Tap("Usual/Menu");
@@ -117,11 +152,11 @@ TEST(Departures, LeadToTheChosenGameWhateverIsPressed) {
         player.Wait(5);
         player.Tap("Usual/Menu");
         player.Wait(1);
-        player.Tap("Games/Column/GamePickCorrect");
+        player.Tap("Featured/Window/Tiles/GameIcebreaker");
         player.Wait(moment);
         player.Strike(Key::Back);
         player.Until("Playables", 10);
         player.Until([] { return bool(GameSession::LastMinigameEntered()); });
-        EXPECT_EQ(GameSession::LastMinigameEntered()->Type, Item("GamePickCorrect")) << "back after " << moment;
+        EXPECT_EQ(GameSession::LastMinigameEntered()->Type, Item("GameIcebreaker")) << "back after " << moment;
     }
 }
