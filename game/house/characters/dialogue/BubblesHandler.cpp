@@ -3,6 +3,7 @@
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
 #include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
@@ -14,7 +15,8 @@ namespace KivoWorld::House::Dialogue {
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(BubblesHandler);
 
-static constexpr float ROOM = 3.4f;                    // units that the bubbles take to each side
+static constexpr float ROOM = 3.4f, LEAST_ROOM = 2.85f;          // units that the bubbles take to each side, and beside a button
+static constexpr float WIDEST = 3, STEP = 0.1f, RADIUS = 1;       // of what may cover them; of a bubble
 
 void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
 void BubblesHandler::ReceiveActor(ActorDecision& actor) {
@@ -27,9 +29,19 @@ void BubblesHandler::OnUpdate() {
     if (!_actor) return;
     using namespace Core::Helpers::Extensions;
     Vec3 at = _actor->WorldPosition();
-    const float left = CameraExtensions::GetWorldLeftEdge(*Camera::Main(), at.z, 0).x + ROOM, right = CameraExtensions::GetWorldRightEdge(*Camera::Main(), at.z, 0).x - ROOM;
-    if (left < right) at.x = std::clamp(at.x, left, right);         // also beside one who stands at the edge both can be tapped
+    const float left = CameraExtensions::GetWorldLeftEdge(*Camera::Main(), at.z, 0).x + std::max(ROOM, _fromLeft + LEAST_ROOM);
+    const float right = CameraExtensions::GetWorldRightEdge(*Camera::Main(), at.z, 0).x - std::max(ROOM, _fromRight + LEAST_ROOM);
+    at.x = left < right ? std::clamp(at.x, left, right) : (left + right) / 2;       // also beside one who stands at the edge both can be tapped
     Object().SetWorldPosition(at);
+}
+
+float BubblesHandler::Covered(float edge, int side) const {
+    const Vec3 middle = _leftBubble->Object().WorldPosition();
+    float reach = 0;
+    for (float in = 0; in < WIDEST; in += STEP)
+        for (const float up : {-RADIUS, 0.0f, RADIUS})
+            if (The<Stage>().At(Vec2(Camera::Main()->ToScreen({edge - float(side) * in, middle.y + up, middle.z})))) reach = in;
+    return reach;
 }
 
 void BubblesHandler::SetActive(bool isActive) {
@@ -41,6 +53,9 @@ void BubblesHandler::SetActive(bool isActive) {
 
 void BubblesHandler::DisplayBubbles(const std::vector<ChatAnswer>& answers) {
     SetActive(true);
+    const float z = Object().WorldPosition().z;
+    _fromLeft = Covered(Core::Helpers::Extensions::CameraExtensions::GetWorldLeftEdge(*Camera::Main(), z, 0).x, -1);
+    _fromRight = Covered(Core::Helpers::Extensions::CameraExtensions::GetWorldRightEdge(*Camera::Main(), z, 0).x, 1);
     OnUpdate();
     const Ref<DialogueBubble> bubbles[] = {_leftBubble, _rightBubble};
     for (std::size_t i = 0; i < std::min(answers.size(), std::size(bubbles)); ++i) {

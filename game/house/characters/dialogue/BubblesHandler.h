@@ -31,6 +31,8 @@ private:
     void OnStart() override { ForceHideAll(); }
     void OnUpdate() override;
     void SetActive(bool isActive);
+    /// How far buttons reach into the picture there, from its left (-1) or its right edge (1).
+    float Covered(float edge, int side) const;
     Routine WaitForAnswer();
     void UnblockInput();
     void ReportBubbleEvent(const ChatAnswer* tapped) const;
@@ -43,6 +45,7 @@ private:
 
     Ref<SceneObject> _actor;
     int _actorId = -1;
+    float _fromLeft = 0, _fromRight = 0;            // covered
     Routine _cancelDialogueCoroutine;
     bool _activeBubbles = true;
 

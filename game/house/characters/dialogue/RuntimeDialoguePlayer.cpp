@@ -67,6 +67,7 @@ void RuntimeDialoguePlayer::End() {
         _actor->Bridge()->InteruptVoice();
     }
     _actor = nullptr;
+    _currentAnswer = nullptr;
     _isTalking = false;
     if (_questionText) _questionText->Set("");
     _displayNodeSequenceCoroutine.Stop();

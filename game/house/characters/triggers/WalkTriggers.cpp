@@ -6,6 +6,7 @@
 #include "game/house/characters/states/RestingState.h"
 #include "game/house/characters/states/WalkingStates.h"
 #include "game/house/world/camera/CameraFloorLevel.h"
+#include "game/house/world/camera/SortedRaycaster.h"
 
 namespace KivoWorld::House {
 
@@ -29,6 +30,13 @@ struct Edges {
 void WanderTrigger::OnCreate() {
     RandomWaitTrigger::OnCreate();
     AssertStateToEnter<WalkingState>();
+    if (const auto body = Object().GetAbove<KivRaycastReceiver>()) body->OnTouchAndRelease.Add(this, &WanderTrigger::OnTapped);
+}
+
+void WanderTrigger::OnTapped(KivRaycastHit hit) {
+    const SceneObject& self = hit.raycastReceiver->Object();
+    for (const auto& thing : SortedRaycaster::RaycastForwardUnsorted<KivRaycastReceiver>(hit.worldPosition, {}, SortedRaycaster::BIG_DISTANCE).targets)
+        if (&thing->Object() != &self) _inTheWay = hit.worldPosition.x;
 }
 
 /// A share of the way from left to right, at least 'least' away from where somebody is.
@@ -50,11 +58,12 @@ static bool IsFree(const ActorDecision& actor, int floor, float x, float room = 
 Ref<ActorState> WanderTrigger::TriggeredState() {
     const Vec3 here = _actor->Bridge()->Standing();
     // Nobody stays behind another
-    const auto state = IsFree(*_actor, _actor->CurrentFloor, here.x, TOO_NEAR) ? RandomWaitTrigger::TriggeredState() : StateToEnter;
+    const auto state = !_inTheWay && IsFree(*_actor, _actor->CurrentFloor, here.x, TOO_NEAR) ? RandomWaitTrigger::TriggeredState() : StateToEnter;
     if (!state) return nullptr;
     const Edges edges(here, _percentageOffScreen);
     const float width = edges.right - edges.left, x = edges.left + width * PlaceAwayFrom((here.x - edges.left) / width, _minWanderDistance);
-    if (!IsFree(*_actor, _actor->CurrentFloor, x)) return nullptr;        // another place in the next frame
+    if (!IsFree(*_actor, _actor->CurrentFloor, x) || (_inTheWay && std::abs(*_inTheWay - x) < TOO_NEAR)) return nullptr;     // another place in the next frame
+    _inTheWay.reset();
     static_cast<WalkingState&>(*state).Args = {_actor->CurrentFloor, here, _actor->CurrentFloor, {x, here.y, here.z}};
     return state;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "SignalTrigger.h"
 #include "WaitTriggers.h"
+#include "common/input/KivRaycastReceiver.h"
 
 namespace KivoWorld::House {
 
@@ -8,7 +9,7 @@ class GoToItemState;
 class RestingState;
 class RestPlace;
 
-/// After a while the actor strolls to another place that the child can see.
+/// After a while the actor strolls to another place that the child can see; soon if it stands before something that the child wanted to touch.
 class WanderTrigger : public RandomWaitTrigger {
 public:
     void TriggerStart(ActorDecision& actor) override { _actor = actor; }
@@ -16,10 +17,12 @@ public:
 
 private:
     void OnCreate() override;
+    void OnTapped(KivRaycastHit hit);
 
     float _minWanderDistance = 0.3f;                // of the part of the picture where it strolls
     float _percentageOffScreen = 0.2f;              // of the picture at each side, where it does not
     Ref<ActorDecision> _actor;
+    std::optional<float> _inTheWay;                 // the x of what it hides
 
     BOOST_DESCRIBE_CLASS(WanderTrigger, (RandomWaitTrigger), (), (), (_minWanderDistance, _percentageOffScreen))
 };

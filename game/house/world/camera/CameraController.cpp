@@ -22,6 +22,7 @@ void CameraController::OnCreate() {
     CameraBase::OnCreate();
     _target = Object().WorldPosition();
     _cameraOffset = HalfView();
+    _target.x -= std::max(_firstRoom / 2 - _cameraOffset.x, 0.0f);
     AlignAtOnce();
     TellFloor();
     Listen(true);

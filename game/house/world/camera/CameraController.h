@@ -76,6 +76,7 @@ private:
     float _cameraLerp = 9;                                  // shares of the way a second
     float _cameraMaxSpeed = 12;                             // units a frame
     float _rollOutSpeed = 10;                               // of the last step of a finger
+    float _firstRoom = 0;                                   // its width: a window that can't show all of it begins at its left end
 
     CameraControllerState _state = CameraControllerState::Idle;
     Vec2 _target{0}, _step{0}, _cameraOffset{0};
@@ -87,7 +88,7 @@ private:
     bool _cameraMovingVertically = false;                   // the end of that is still to be told
 
     BOOST_DESCRIBE_CLASS(CameraController, (CameraBase), (MoveToNextFloorLevel, MoveToPreviousFloorLevel, ForceMoveToTarget), (),
-        (_currentFloorLevel, _floorLevelContainer, _onlyMoveAlongAxes, _cameraLerp, _cameraMaxSpeed, _rollOutSpeed))
+        (_currentFloorLevel, _floorLevelContainer, _onlyMoveAlongAxes, _cameraLerp, _cameraMaxSpeed, _rollOutSpeed, _firstRoom))
 };
 
 }

@@ -1,5 +1,6 @@
 // Talks in the house, and what comes after them: fingers work again, however they ended.
 #include "common/input/KivInput.h"
+#include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
@@ -84,6 +85,21 @@ TEST_F(Talks, EndForAnotherOne) {
     EXPECT_FALSE(kivo->IsTalking()) << "nobody understands two at once";
     player.Wait(7);
     EXPECT_EQ(RuntimeDialoguePlayer::CurrentActor(), mibu->Actor()) << "her question waits as long as any";
+}
+
+TEST_F(Talks, KeepTheirAnswersClearOfButtons) {
+    const auto mibu = ActorBridge::GetActor(2);
+    for (const float x : {-5.5f, 5.5f}) {
+        mibu->Actor()->EnableActor();
+        mibu->Object().SetWorldPosition({x, -3.2f, -1});
+        Ask(PLAY);
+        player.Shoot(x < 0 ? "left" : "right");
+        for (const char* bubble : {"Talk/Bubbles/Left", "Talk/Bubbles/Right"})
+            for (const Vec2 part : {Vec2(0, 0), Vec2(-90, 0), Vec2(90, 0), Vec2(0, 90), Vec2(0, -90)})
+                EXPECT_FALSE(The<Stage>().At(player.PixelOf(bubble) + part)) << bubble << " beside " << x;
+        RuntimeDialoguePlayer::ExitDialogue();
+        player.Wait(1);
+    }
 }
 
 TEST_F(Talks, AreLeftForWhatTheChildWants) {
