@@ -1,6 +1,9 @@
 #include "BrickActivity.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
+#include "game/shell/data/HouseTypes.h"
 
 namespace KivoWorld::House {
 
@@ -42,9 +45,15 @@ Routine BrickController::End() {
 
 // The activity
 
+Vec3 BrickActivity::SpawnPosition() const {
+    const Vec3 kivo = ActorBridge::GetActor(int(Actors::KIVO))->Standing();
+    return {Vec2(kivo) + SpawnOffset, BaseActivity::SpawnPosition().z};
+}
+
 void BrickActivity::ActivityStarted() {
     Watch();
-    for (const auto& brick : _brickController->SpawnBricks(Object().WorldPosition()))
+    const Vec3 here = Object().WorldPosition(), bubble = Dialogue::RuntimeDialoguePlayer::LastTappedBubblePosition();
+    for (const auto& brick : _brickController->SpawnBricks(bubble == Vec3(0) ? here : Vec3(Vec2(bubble), here.z)))
         AddElement(brick->Renderer());
     _onAppear();
 }

@@ -26,9 +26,11 @@ private:
     BOOST_DESCRIBE_CLASS(BrickController, (Component), (), (), (_brickConfigsTable, _brickLibrary, _callbackConfig, _appearingDelay, _dissappearingDelay))
 };
 
-/// Wooden blocks.
+/// Wooden blocks. They fly out of the bubble in which the child has chosen them, else out of where they lie.
 class BrickActivity : public AnimatedActivity {
 public:
+    /// Beside Kivo.
+    Vec3 SpawnPosition() const override;
     void Setup() override {}
     void ActivityStarted() override;
     void ActivityStopped() override;

@@ -31,9 +31,10 @@ void AnimatedActivity::Watch() {
 void AnimatedActivity::StopWatching() {
     MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_CameraMovingEnds, this, &AnimatedActivity::OnCameraMovingEnds);
     _popIn.Kill();
+    _look.Cancel();
 }
 
-void AnimatedActivity::OnCameraMovingEnds(int) {
+void AnimatedActivity::Look() {
     if (std::ranges::none_of(_activityElements, [](const auto& element) { return element && element->IsSeen(); })) StopActivity();
 }
 

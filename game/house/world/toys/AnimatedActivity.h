@@ -33,11 +33,15 @@ protected:
     float _scaleTime = 0.5f;
 
 private:
-    void OnCameraMovingEnds(int floor);
+    static constexpr double LOOKS = 0.5;            // seconds
+
+    /// What has just come has yet to pop up.
+    void OnCameraMovingEnds(int) { _look = After(LOOKS, this, &AnimatedActivity::Look); }
+    void Look();
 
     std::vector<Ref<Drawable>> _activityElements;
     Tween _popIn;
-    Delay _removal;
+    Delay _removal, _look;
 
     BOOST_DESCRIBE_CLASS(AnimatedActivity, (BaseActivity), (), (_activityAssets, _scaleTime), (_activityElements))
 };

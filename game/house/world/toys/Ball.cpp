@@ -32,7 +32,7 @@ void Ball::Jump() {
 bool Ball::TryTriggerArea(Interaction::ActionArea& area, Vec2 position) {
     const auto kind = area.Get<Interaction::AreaIdentification>();
     if (!kind || kind->AreaType != Interaction::AreaType::Reposition) return ThrowableObject::TryTriggerArea(area, position);
-    if (std::exchange(_triggerRepositionEventOnlyOnce, false)) _onTriggerRepositionArea();
+    if (std::exchange(_triggerRepositionEventOnlyOnce, false)) onTriggerRepositionArea();
     return true;
 }
 
@@ -58,6 +58,7 @@ void BallActivity::Setup() {
     EachBall([&](Ball& ball, std::size_t i) {
         _assetStatus[i] = ball.GetStatus();
         ball.Get<RigidBody>()->SetEnabled(false);           // too small to lie on anything
+        ball.onTriggerRepositionArea.Add(this, &BallActivity::Respawn);
     });
 }
 

@@ -9,6 +9,7 @@ public:
     struct Status { Ref<SceneObject> Parent; Vec3 LocalPosition{0}; bool TriggerRepositionEventOnlyOnce = true; };
 
     bool TriggerSpawnEventOnAwake = false;          ///< it has come anew
+    Event<> onTriggerRepositionArea;                ///< it is where no ball may stay
 
     Status GetStatus() const { return {Object().Parent(), Object().position, _triggerRepositionEventOnlyOnce}; }
     /// It falls from there.
@@ -23,12 +24,12 @@ private:
     void OnCreate() override;
 
     bool _triggerRepositionEventOnlyOnce = true;    // until it has reached such an area
-    Event<> _onTriggerRepositionArea, _onSpawn;
+    Event<> _onSpawn;
     Ref<SceneObject> _smoke;
     Vec2 _jump{0};                                  // units a second, when it comes
 
-    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, PlaySmokeEffect), (),
-        (_triggerRepositionEventOnlyOnce, _onTriggerRepositionArea, _onSpawn, _smoke, _jump))
+    BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, onTriggerRepositionArea, PlaySmokeEffect), (),
+        (_triggerRepositionEventOnlyOnce, _onSpawn, _smoke, _jump))
 };
 
 /// A set of balls.

@@ -1,6 +1,7 @@
 #include "BaseActivity.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
+#include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/camera/CameraController.h"
 #include "game/shell/analytics/AnalHelper.h"
@@ -9,14 +10,15 @@ namespace KivoWorld::House {
 
 using namespace Analytics;
 using namespace Core::Messaging;
+using Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraFrustum;
 
 BASE(BaseActivity);
 COMPONENT(ActivityStarter);
 
 static constexpr float BEFORE_ALL = -1.5f;          // or fingers would meet a character who stands there
+static constexpr float NEARLY = 0.1f;               // of the screen: half of it is seen at the edge
 
 Vec3 BaseActivity::SpawnPosition() const {
-    if (Place) return {Vec2(Place->WorldPosition()), BEFORE_ALL};
     const float floor = World::Get().First<CameraController>()->CurrentFloorLevel().Object().WorldPosition().y;
     return {Camera::Main()->Object().WorldPosition().x + SpawnOffset.x, floor + SpawnOffset.y, BEFORE_ALL};
 }
@@ -43,13 +45,16 @@ ActivityManager::ActivityManager() {
 void ActivityManager::StartActivity(Ref<BaseActivity> activity) {
     if (!activity) return Log::Error("An activity was to be started, but none was named.");
     if (_currentActivity) _currentActivity->StopActivity();
-    const Vec3 place = activity->SpawnPosition();
+    const auto home = activity->Home ? activity->Home : ActivityStarter::Of(*activity);
+    const bool isHomeSeen = home && IsInsideCameraFrustum(home->Object().WorldPosition(), *Camera::Main(), -NEARLY);
+    const Vec3 place = isHomeSeen ? Vec3(Vec2(home->Object().WorldPosition()), BEFORE_ALL) : activity->SpawnPosition();
     const auto copy = activity->Object().Instantiate(nullptr, [&](SceneObject& object) {
         object.SetWorldPosition(place);
         object.SetActive(true);
     });
     _currentActivity = copy->Get<BaseActivity>();
-    _currentActivity->Place = activity->Place;
+    _currentActivity->Home = home;
+    if (home) home->Show(false);
     _currentActivity->Setup();
     _currentActivity->Begin();
     MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ActivityActor, _currentActivity);
@@ -62,12 +67,13 @@ void ActivityStarter::OnCreate() {
     MessageCenter::Instance().AddEventListener(MessageID::Gameplay_StopActivity, this, &ActivityStarter::OnStopActivity);
 }
 
-void ActivityStarter::Begin() {
-    _activity->Place = Object();
-    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StartActivity, _activity);
-    _activity->Place = nullptr;
-    Show(false);
+Ref<ActivityStarter> ActivityStarter::Of(const BaseActivity& activity) {
+    for (const auto& home : World::Get().All<ActivityStarter>())
+        if (home->_activity.Get() == &activity) return home;
+    return nullptr;
 }
+
+void ActivityStarter::Begin() { MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StartActivity, _activity); }
 
 void ActivityStarter::Show(bool isStanding) {
     for (const auto& part : _standing) part->SetActive(isStanding);

@@ -1,14 +1,17 @@
 #pragma once
-#include "engine/core/World.h"
+#include "game/shell/databases/PeriodicEventDatabase.h"
 
 namespace KivoWorld::House {
 
+class ActivityStarter;
+
 /// A toy that comes into the house for a while. Templates of it may also stand inactive in the scene.
-class BaseActivity : public Component {
+class BaseActivity : public Component, public Database::IActivity {
 public:
     Vec2 SpawnOffset{-4, 0};                        ///< from the middle of what the camera shows of its floor
-    Ref<SceneObject> Place;                         ///< where it stands while nobody plays with it; there copies of this appear instead
+    Ref<ActivityStarter> Home;                      ///< of one that has come: where it stands while nobody plays with it
 
+    /// Where it comes when the child doesn't see its home.
     virtual Vec3 SpawnPosition() const;
     virtual void Setup() {}
     virtual void ActivityStarted() {}
@@ -39,14 +42,16 @@ private:
     Ref<BaseActivity> _currentActivity;
 };
 
-/// Where a toy stands while nobody plays with it. When it is asked to, the toy comes to life in its place.
+/// Where a toy stands while nobody plays with it. Whoever starts the toy brings it to life in its place.
 class ActivityStarter : public Component {
 public:
+    /// Null if it has none in this scene.
+    static Ref<ActivityStarter> Of(const BaseActivity& activity);
     void Begin();
+    void Show(bool isStanding);
 
 private:
     void OnCreate() override;
-    void Show(bool isStanding);
     void OnStopActivity() { Show(true); }
 
     Ref<BaseActivity> _activity;                    // a template

@@ -1,11 +1,15 @@
 // What the heroes do while nobody touches them, and when a child does.
 #include "common/input/KivInput.h"
 #include "engine/core/Random.h"
+#include "engine/draw/Sprite.h"
 #include "engine/driver/Player.h"
 #include "engine/motion/Puppet.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
+#include "game/house/characters/dialogue/Broadcasters.h"
 #include "game/house/characters/states/RestingState.h"
+#include "game/house/world/toys/BaseActivity.h"
 #include "game/shell/databases/PeriodicEventDatabase.h"
 #include "game/shell/databases/Resource.h"
 #include <gtest/gtest.h>
@@ -110,6 +114,38 @@ TEST(Seats, AreLeftForWhatTheChildDoes) {
     expectOnFloor(floor + 23.6f);
 }
 
+TEST(Seats, AreReachedOverTheirRims) {
+    Player player("House");
+    player.Wait(5);
+    KivoWorld::Core::Messaging::MessageCenter::Instance().TriggerEvent(KivoWorld::Core::Messaging::MessageID::House_CameraSnapToPosition, Vec3(-12.8f, 23.6f, 0));
+    player.Wait(6);
+    const Ref<ActorBridge> kivo = ActorBridge::GetActor(1);
+    const auto resting = player.Find("Heroes/Kivo/States/Resting")->Get<RestingState>();
+    const auto bath = player.Find("Tub/Place")->Get<RestPlace>();
+    const auto puppet = kivo->Model()->Get<Puppet>();
+    const auto clothes = [&] { return int(puppet->Object().GetAllBelow<Sprite>().size()); };
+    kivo->Object().SetWorldPosition({bath->Object().WorldPosition().x, 23.6f - 3.2f, -1});
+    const int dressed = clothes();
+    resting->Args = bath;
+    kivo->Actor()->ChangeState(resting);
+    const auto hop = [&] {
+        float z = kivo->Object().WorldPosition().z, height = 0;
+        for (int frame = 0; frame < 90; ++frame) {
+            player.Frame();
+            const Vec3 now = kivo->Object().WorldPosition();
+            if (std::exchange(z, now.z) != now.z) height = now.y;
+        }
+        EXPECT_GT(height, bath->Object().WorldPosition().y + bath->Rim) << "his feet would go through the tub";
+    };
+    hop();
+    EXPECT_FALSE(puppet->Hat());
+    EXPECT_LT(clothes(), dressed - 1) << "nobody bathes in a shirt";
+    kivo->Actor()->EnableActor();
+    hop();
+    EXPECT_TRUE(puppet->Hat());
+    EXPECT_EQ(clothes(), dressed);
+}
+
 TEST(CarriedHeroes, FallAndShakeThemselves) {
     Player player("House");
     player.Wait(5);
@@ -128,12 +164,40 @@ TEST(CarriedHeroes, FallAndShakeThemselves) {
 }
 
 TEST(Toys, ComeByThemselves) {
+    struct Toy { const char *name, *stands; };
+    constexpr Toy TOYS[] = {{"Balls/Red", "Basket/Balls"}, {"Balloons/Pump", "PlayCorner/Pump/Standing"}, {"Bricks", "Blocks/Standing"}};
     Player player("House");
-    player.Wait(1);
+    player.Wait(5);
+    const auto come = [&](int toy) { KivoWorld::House::Database::Resource::PeriodicEventDatabase()->Get(8)->Entries[std::size_t(toy)].TriggerEvent(); };
+    for (const bool isHome : {false, true}) {
+        for (int i = 0; i < 3; ++i) {
+            come(i);
+            player.Until(TOYS[i].name);
+            player.Wait(0.5);
+            player.Shoot(std::string(isHome ? "home-" : "away-") + std::to_string(i));
+            EXPECT_FALSE(player.Find(TOYS[i].stands)->IsActive()) << TOYS[i].stands << ": there would be two";
+            const float away = player.Find(TOYS[i].name)->WorldPosition().x - player.Find("Eye")->WorldPosition().x;
+            EXPECT_LT(std::abs(away), 6.4f) << TOYS[i].name << " comes where the child looks";
+            player.Wait(2);
+        }
+        if (isHome) break;
+        player.Drag(Vec2(1200, 20), Vec2(80, 20), 0.3);
+        player.Wait(3);
+        for (const Toy& toy : TOYS) EXPECT_TRUE(player.Find(toy.stands)->IsActive()) << toy.stands;
+    }
+}
+
+TEST(Toys, AreOfferedByMibu) {
+    Player player("House");
+    player.Wait(5);
     player.Drag(Vec2(1200, 20), Vec2(80, 20), 0.3);
-    player.Wait(2);
-    KivoWorld::House::Database::Resource::PeriodicEventDatabase()->Get(8)->Entries[0].TriggerEvent();
-    player.Until("Balls/Red");
+    player.Wait(3);
+    KivoWorld::House::Dialogue::AskForDialogue(11);
+    player.Until([&] { return player.Find("Talk/Bubbles/Left/Body")->scale.x > 0.99f; });
+    player.Wait(0.5);
+    player.Shoot("offered");
+    player.Tap("Talk/Bubbles/Left");
+    player.Until([] { return ActivityManager::Instance().ActivityIsRunning(); }, 1);
 }
 
 TEST(Toddlers, TouchEverything) {
