@@ -10,6 +10,7 @@ namespace KivoWorld::Data::SavableDatas {
 using House::Database::Resource;
 
 std::vector<int> SavableData::GetUnlockedActorRewardIDs() const {
+    House::DefaultRewardsHelper::TrySetupDefaultRewards();
     std::vector<int> all;
     for (const RewardDatas& actor : Rewards)
         for (const auto& [kind, ids] : actor.RewardIDs) all.insert(all.end(), ids.begin(), ids.end());
@@ -27,7 +28,7 @@ void SavableData::Reward(const House::Database::Base::GameRewardEntry& reward) {
 }
 
 RewardDatas& SavableData::GetRewardDatas(int actorID) {
-    if (!House::DefaultRewardsHelper::HasSet()) House::DefaultRewardsHelper::TrySetupDefaultRewards();
+    House::DefaultRewardsHelper::TrySetupDefaultRewards();
     return Rewards.at(std::size_t(actorID));
 }
 

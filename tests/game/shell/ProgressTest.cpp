@@ -114,6 +114,7 @@ TEST_F(Progress, WhatIsLockedOpensWhenItIsWon) {
 }
 
 TEST_F(Progress, EverybodyBeginsWithTheirOwnThings) {
+    EXPECT_THAT(save.GetUnlockedActorRewardIDs(), testing::IsSupersetOf({20069, 20003})) << "also before anybody has dressed";
     EXPECT_THAT(save.GetRewardDatas(int(House::Actors::KIVO)).RewardIDs[RewardType::Hat], ElementsAre(NONE, 20069, 20003));
     EXPECT_EQ(save.Rewards.size(), 3u);
     EXPECT_EQ(save.GetRewardDatas(int(House::Actors::MIBU)).GetEquipped(RewardType::Clothes), NONE);

@@ -105,7 +105,10 @@ TEST_F(SaveFile, WhatCannotBeReadIsKeptUnderAnotherName) {
 
 TEST_F(SaveFile, ABadByteCostsNothingThatWasWon) {
     const auto won = [](SavableDatas::SavableData& all) {
-        return std::tuple(all.GamesPlayedCounter.PlayedGames.size(), all.UnlockablesData.unlocked.size(), all.GetUnlockedActorRewardIDs().size(), all.GameProgression.GameSkillMap.size());
+        std::size_t rewards = 0;                    // without those that everybody has from the start
+        for (const auto& actor : all.Rewards)
+            for (const auto& [kind, ids] : actor.RewardIDs) rewards += ids.size();
+        return std::tuple(all.GamesPlayedCounter.PlayedGames.size(), all.UnlockablesData.unlocked.size(), rewards, all.GameProgression.GameSkillMap.size());
     };
     SavedAfter(WHOLE);
     const auto before = won(Progress());

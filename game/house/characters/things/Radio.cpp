@@ -26,6 +26,8 @@ void Radio::StopMusic() {
     EffectOff();
 }
 
+void Radio::PlayBackground(Ref<KivCommon::SoundInfo> music) { Presentation::SoundManagerGame::PlayMusic(music); }
+
 void Radio::Show(bool isPlaying) {
     if (_animator) _animator->Set("playing", isPlaying);
     if (!_particle) return;

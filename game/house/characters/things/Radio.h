@@ -11,6 +11,8 @@ class Radio : public TogglableObject {
 public:
     void CycleNewMusic();
     void StopMusic();
+    /// From elsewhere, until it is switched on again.
+    void PlayBackground(Ref<KivCommon::SoundInfo> music);
     void EffectOn() { Show(true); }
     void EffectOff() { Show(false); }
 
@@ -24,7 +26,7 @@ private:
 
     std::size_t _currentMusic = 0;                  // plays already when the house opens
 
-    BOOST_DESCRIBE_CLASS(Radio, (TogglableObject), (CycleNewMusic, StopMusic, EffectOn, EffectOff), (), (_musics, _particle, _animator))
+    BOOST_DESCRIBE_CLASS(Radio, (TogglableObject), (CycleNewMusic, StopMusic, PlayBackground, EffectOn, EffectOff), (), (_musics, _particle, _animator))
 };
 
 /// Goes off when the child closes the game menu: the heroes are to be looked at then.

@@ -10,9 +10,10 @@
 
 namespace KivoWorld::House {
 
-/// A piece of a track's time.
+/// A piece of a track's time. Who gives no length gets as long as what happens in it.
 struct TrackClip {
-    double at = 0, length = 1;
+    double at = 0, length = 0;
+    double Duration() const { return 1; }
     bool Has(double time) const { return time >= at - World::MOMENT && time < at + length; }
     /// The time has come into it: also from the middle of nowhere.
     bool Begins(double from, double to) const { return Has(to) && !Has(from); }
@@ -24,7 +25,11 @@ protected:
     std::vector<Clip> _clips;
 
 private:
-    void Read(const Value& value) override { ::Read(value, _clips); }
+    void Read(const Value& value) override {
+        ::Read(value, _clips);
+        for (Clip& clip : _clips)
+            if (clip.length <= 0) clip.length = clip.Duration();
+    }
     double Length() const override {
         double end = 0;
         for (const Clip& clip : _clips) end = std::max(end, clip.at + clip.length);
@@ -78,16 +83,30 @@ struct PlayKivSoundClip : TrackClip {
 };
 BOOST_DESCRIBE_STRUCT(PlayKivSoundClip, (TrackClip), (soundInfo, donotInvokeWhenDisable))
 
+/// What timelines have let a role sound, by their tracks.
+class SoundsOfTracks : public Component {
+public:
+    std::multimap<const TimelineTrack*, int> ids;
+
+private:
+    BOOST_DESCRIBE_CLASS(SoundsOfTracks, (Component), (), (), ())
+};
+COMPONENT(SoundsOfTracks);
+
 /// Plays a sound of the game at the role when a clip begins. It goes on after the clip, and ends with the timeline.
 class PlayKivSoundTrack : public ClipTrack<PlayKivSoundClip> {
     bool IsSound() const override { return true; }
     void Run(SceneObject& role, double from, double to) const override {
         for (const auto& clip : _clips)
-            if (clip.Begins(from, to) && (!clip.donotInvokeWhenDisable || role.IsActiveItself())) Presentation::SoundManagerGame::PlaySfx(clip.soundInfo, Ref(role));
+            if (clip.Begins(from, to) && (!clip.donotInvokeWhenDisable || role.IsActiveItself()))
+                role.GetOrAdd<SoundsOfTracks>()->ids.emplace(this, Presentation::SoundManagerGame::PlaySfx(clip.soundInfo, Ref(role)));
     }
-    void Stop(SceneObject&) const override {
-        for (const auto& clip : _clips)
-            if (clip.soundInfo) Presentation::SoundManagerGame::StopSfx(std::string(clip.soundInfo->Name()));
+    void Stop(SceneObject& role) const override {
+        const auto sounds = role.Get<SoundsOfTracks>();
+        if (!sounds) return;
+        const auto [first, last] = sounds->ids.equal_range(this);
+        for (auto one = first; one != last; ++one) Presentation::SoundManagerGame::StopSfx(one->second, -1);
+        sounds->ids.erase(first, last);
     }
 };
 TIMELINE_TRACK(PlayKivSoundTrack);
@@ -101,6 +120,10 @@ struct SVGFrameAnimationClip : TrackClip {
     double duration = 1;
 
     double OnceDuration() const { return isFrameDuration && !frames.empty() ? duration * double(frames.size()) : duration; }
+    double Duration() const {
+        const double all = OnceDuration() * (mode == Playables::WrapMode::ONCE ? 1 : loops);
+        return all > 0 ? all : TrackClip::Duration();
+    }
     /// From 0 to 1.
     double Share(double time) const {
         const double passes = time / OnceDuration(), pass = std::ceil(passes);

@@ -73,8 +73,10 @@ void TurnOffToggableOnMenuOpened::OnCreate() {
 }
 
 void TurnOffToggableOnMenuOpened::OnMenuOpened() {
+    const bool wasOn = _toggable->IsOn();
     _toggable->ForceClose();
     _toggable->SetEnabled(false);
+    if (wasOn) _onTurnedOff();
 }
 
 }

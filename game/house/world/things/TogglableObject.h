@@ -63,8 +63,9 @@ class TurnOffToggableOnMenuOpened : public Component {
     void OnMenuClosed() { _toggable->SetEnabled(true); }
 
     Ref<TogglableObject> _toggable;
+    Event<> _onTurnedOff;                           // it had been on
 
-    BOOST_DESCRIBE_CLASS(TurnOffToggableOnMenuOpened, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(TurnOffToggableOnMenuOpened, (Component), (), (), (_onTurnedOff))
 };
 
 }

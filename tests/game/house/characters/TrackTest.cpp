@@ -1,7 +1,9 @@
 // What timelines of the house do beside moving, speaking and calling.
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
+#include "engine/driver/Player.h"
 #include "engine/motion/Director.h"
+#include "common/sound/SoundPlayer.h"
 #include "tests/game/playables/Bench.h"
 
 COMPONENT(Probe);
@@ -51,4 +53,31 @@ TEST_F(Tracks, FlipThroughDrawings) {
         }
         EXPECT_EQ(seen, one.frames) << one.name;
     }
+}
+
+TEST_F(Tracks, LastAsLongAsTheirDrawings) {
+    struct Row { const char* clip; double length; };
+    for (const Row& one : {Row{R"("duration": 0.4)", 0.4}, {R"("duration": 0.2, "isFrameDuration": true)", 0.4}, {R"("duration": 0.3, "mode": "LOOP", "loops": 4)", 1.2},
+                           {R"("duration": 0.3, "mode": "LOOP")", 1}, {R"("duration": 0.3, "length": 2)", 2}}) {
+        const auto& bell = Play(R"("SVGFrameAnimationTrack": [ { "frames": ["a", "b"], )" + std::string(one.clip) + " } ]", R"("Sprite": {})");
+        EXPECT_NEAR(bell.Get<Director>()->Current()->Length(), one.length, 1e-6) << one.clip;
+    }
+}
+
+TEST(SoundTracks, EndWithTheirOwnTimelineOnly) {
+    Player player("House");
+    player.world.resources.memory["templates/cloud.json"] = R"({ "Director": { "roles": { "Cloud": "." }, "timeline": { "type": "Timeline", "length": 9, "roles": {
+        "Cloud": { "PlayKivSoundTrack": [ { "soundInfo": "sounds/rain" } ] } } } } })";
+    const auto sounds = player.Find("Sounds/Effects")->Get<KivCommon::SoundPlayer>();
+    const auto count = [&] { return std::ranges::count_if(sounds->PlayingSounds(), [](const auto& one) { return one->Name() == "rain"; }); };
+    Ref<Director> clouds[2];
+    for (auto& cloud : clouds) {
+        cloud = player.world.Template("cloud").Instantiate()->Get<Director>();
+        cloud->Replay();
+    }
+    player.Wait(0.5);
+    EXPECT_EQ(count(), 2);
+    clouds[0]->Stop();
+    player.Wait(0.7);
+    EXPECT_EQ(count(), 1) << "it rains on";
 }
