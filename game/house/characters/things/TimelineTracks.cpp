@@ -103,7 +103,7 @@ class PlayKivSoundTrack : public ClipTrack<PlayKivSoundClip> {
     }
     void Stop(SceneObject& role) const override {
         const auto sounds = role.Get<SoundsOfTracks>();
-        if (!sounds) return;
+        if (!sounds || !Presentation::SoundManagerGame::Instance()) return;         // the scene ends, and all its sounds
         const auto [first, last] = sounds->ids.equal_range(this);
         for (auto one = first; one != last; ++one) Presentation::SoundManagerGame::StopSfx(one->second, -1);
         sounds->ids.erase(first, last);
