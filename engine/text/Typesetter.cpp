@@ -9,6 +9,7 @@ static constexpr float EM = 64;
 static constexpr float MIDDLE = 0.36f;
 static constexpr float PICTURE = 1.1f;
 static constexpr char32_t WORD_BREAK = 0x200B;              ///< Written between Chinese, Japanese and Thai words, which no rule can find
+static constexpr std::string_view JOINER = "\u2060";         ///< Takes its place where no line may break
 
 /// One way through the work: what is known of each letter before and after Pango has placed it.
 class Typesetter {
@@ -115,15 +116,24 @@ void Typesetter::Describe() {
         default: break;
         }
     }
-    // Korean lines break between words only.
-    const auto isHangul = [&](std::size_t i) { return g_unichar_get_script(_writing.letters[i].character) == G_UNICODE_SCRIPT_HANGUL; };
-    for (std::size_t i = 0, to; i < _writing.letters.size(); i = to + 1) {
-        for (to = i; to < _writing.letters.size() && isHangul(to);) ++to;
-        if (to > i) add(pango_attr_allow_breaks_new(FALSE), _writing.letters[i].byte, EndOf(to - 1));
+    // Korean lines break between words only; so do others whose words are parted by signs, but not before a last one of a letter or two.
+    const auto& letters = _writing.letters;
+    const bool isParted = std::ranges::count(letters, WORD_BREAK, &Letter::character) > 0;
+    const auto isInWord = [&](std::size_t i) {
+        const char32_t character = letters[i].character;
+        return isParted ? character != WORD_BREAK && !g_unichar_isspace(character) : g_unichar_get_script(character) == G_UNICODE_SCRIPT_HANGUL;
+    };
+    const auto isSign = [&](std::size_t i) { return i < letters.size() && g_unichar_ispunct(letters[i].character); };
+    std::string text = _markup.text;
+    for (std::size_t i = 0, to; i < letters.size(); i = to + 1) {
+        for (to = i; to < letters.size() && isInWord(to);) ++to;
+        if (to > i) add(pango_attr_allow_breaks_new(FALSE), letters[i].byte, EndOf(to - 1));
+        const bool isBeforeLast = to > i && !isSign(to - 1) && (isSign(to + 2) || isSign(to + 3));
+        if (isParted && isBeforeLast && letters[to].character == WORD_BREAK) text.replace(letters[to].byte, JOINER.size(), JOINER);
     }
     pango_layout_set_attributes(&_layout, attributes);
     pango_attr_list_unref(attributes);
-    pango_layout_set_text(&_layout, _markup.text.c_str(), int(_markup.text.size()));
+    pango_layout_set_text(&_layout, text.c_str(), int(text.size()));
 }
 
 bool Typesetter::Fits(float size) {

@@ -15,15 +15,25 @@ Ref<IPageWords> Caption::Page() {
     return level ? level->GetBelow<IPageWords>() : nullptr;
 }
 
+static constexpr char LINE_BREAK = '\n';
+
+bool Caption::HasRoomForLinesOf(::Text& page) const {
+    const float room = _words->Object().Extent().x / _words->size * page.FittedSize();
+    return std::ranges::all_of(page.Lines(), [room](const TextLine& line) { return line.area.Size().x <= room; });
+}
+
 void Caption::OnLateUpdate() {
     const auto page = The<Stage>().IsHigh() ? Page() : nullptr;
     const auto text = page ? page->TextInSight() : nullptr;
     _card->SetActive(bool(text));
     if (!text) return;
     _words->language = text->language;
-    _words->Set(text->source);
-    auto &letters = _words->Letters(), &lit = text->Letters();
-    for (std::size_t i = 0; i < std::min(letters.size(), lit.size()); ++i) letters[i].color = lit[i].color;
+    std::string words = text->source;
+    if (!HasRoomForLinesOf(*text)) std::erase(words, LINE_BREAK);
+    _words->Set(words);
+    auto letter = _words->Letters().begin();
+    for (const Letter& lit : text->Letters())
+        if (letter != _words->Letters().end() && lit.character == letter->character) letter++->color = lit.color;
 }
 
 void Caption::OnTouched(KivRaycastHit hit) {

@@ -21,6 +21,8 @@ class Caption : public Component {
     void OnLateUpdate() override;
     void OnTouched(KivRaycastHit hit);
     static Ref<IPageWords> Page();
+    /// The page breaks its lines for its own width.
+    bool HasRoomForLinesOf(::Text& page) const;
 
     Ref<SceneObject> _card;                         // what they stand on
     Ref<::Text> _words;
