@@ -14,13 +14,19 @@ using Presentation::SoundManagerGame;
 COMPONENT(BookSoundController);
 COMPONENT(BookHandler);
 
-static constexpr float OPENING = 1, FAST = 1 / BookModelController::BookEndingFlipPageSpeed, TAP = 10, TURNED = 1.2f;
+static constexpr float OPENING = 1, FAST = 1 / BookModelController::BookEndingFlipPageSpeed, TAP = 10, TURNED = 1.2f,
+                       LAST_LOOK = 5;                   // seconds
 
 void BookSoundController::PlayBookPageVo(Ref<KivCommon::SoundInfo> bookVo) {
     if (!_ended && bookVo) _voice = SoundManagerGame::PlayVoSingleMode(bookVo, 0);
 }
 
 bool BookSoundController::IsSpeaking() const { return SoundManagerGame::IsPlaying(_voice); }
+
+void BookSoundController::StopVo() {
+    _ended = true;
+    SoundManagerGame::StopSfx(_voice);
+}
 
 void BookSoundController::PlayBookEffectSound(const std::string& bookEffectSound) const { SoundManagerGame::PlaySfx(bookEffectSound, Object()); }
 
@@ -47,6 +53,7 @@ Routine BookHandler::OpenBook() {
     _bookGestureController->StartFlip.Add(this, &BookHandler::CheckStartFlipTouchArea);
     _bookGestureController->Fliping.Add(this, &BookHandler::FlipingBook);
     _bookGestureController->EndFlip.Add(this, &BookHandler::CheckEndFlip);
+    KivInput::Instance()->OnTouching.Add(this, &BookHandler::TouchedBy);
     AWAIT(Seconds(OPENING));
     if (_currentPageIndex == 0 && !_isEnding) ReadPage(_bookModelController->PreviousText());
     _isOpen = true;
@@ -112,6 +119,7 @@ void BookHandler::FlipingBook(float touchingPositionX) {
 void BookHandler::CheckEndFlip(float endTouchPositionX) {
     _isTouching = false;
     const bool isRight = _bookTouchArea == BookTouchArea::Right, turns = FlipPercentage(endTouchPositionX) >= BookFlipEndPercentage;
+    if (isRight && _isLastPage && turns) return ExitBook();
     if (isRight ? _isLastPage : _isFirstPage) return;
     if (!turns) return isRight ? _bookModelController->StayInCurrentPageFromRight() : _bookModelController->StayInCureentPageFromLeft();
     if (isRight) {
@@ -119,7 +127,7 @@ void BookHandler::CheckEndFlip(float endTouchPositionX) {
         _bookModelController->TurnToNextPage();
         ReadPage(_bookModelController->NextText());
         After(TURNED, this, &BookHandler::PrepareNextPage);
-        if (IsLastPage()) ExitBook();
+        if (IsLastPage()) Start(RestOnLastPage());
     } else {
         _currentPageIndex = std::max(_currentPageIndex - 1, 0);
         _bookModelController->TurnToPreviousPage();
@@ -139,6 +147,14 @@ void BookHandler::RemoveListener() {
     _bookGestureController->RemoveListener();
 }
 
+Routine BookHandler::RestOnLastPage() {
+    for (Touched(); IsLastPage() && World::Get().time.now < _touched + LAST_LOOK;) {
+        if (_bookSoundController->IsSpeaking()) Touched();
+        AWAIT(NextFrame());
+    }
+    if (IsLastPage()) ExitBook();
+}
+
 void BookHandler::ExitBook() {
     if (std::exchange(_isEnding, true)) return;
     RemoveListener();
@@ -146,11 +162,14 @@ void BookHandler::ExitBook() {
 }
 
 Routine BookHandler::CloseBook() {
-    if (!_soundTheEnd.empty()) _bookSoundController->PlayBookPageVo(BookLine(_soundTheEnd).voice);
-    _bookSoundController->StopVo();
     const float perPage = _bookModelController->GetCurrentAnimLength() * FAST;
-    AWAIT(Seconds(EndReadBookDelay));
-    AWAIT(Until([this] { return !_bookSoundController->IsSpeaking(); }));
+    _bookTextMeshController->SetTextMeshColor(_bookModelController->TextInSight(), true);
+    if (!_soundTheEnd.empty()) {
+        _bookSoundController->PlayBookPageVo(BookLine(_soundTheEnd).voice);
+        AWAIT(Seconds(EndReadBookDelay));
+        AWAIT(Until([this] { return !_bookSoundController->IsSpeaking(); }));
+    }
+    _bookSoundController->StopVo();
     _isOpen = false;
     if (_soundEndAnim) _bookSoundController->PlayBookEffectSound(std::string(_soundEndAnim->Name()));
     for (int page = _totalPageIndex - 1; page >= 0; --page) {

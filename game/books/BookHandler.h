@@ -16,8 +16,8 @@ class BookSoundController : public Component {
 public:
     void PlayBookPageVo(Ref<KivCommon::SoundInfo> bookVo);
     bool IsSpeaking() const;
-    /// From now on no page is read.
-    void StopVo() { _ended = true; }
+    /// From now on no page is read, nor this one to its end.
+    void StopVo();
     void PlayBookEffectSound(const std::string& bookEffectSound) const;
 
 private:
@@ -52,6 +52,10 @@ private:
     Routine OpenBook();
     /// The page once more.
     void OnChangeBookLanguage();
+    /// The child looks at it, taps and turns back as it likes. When it has done nothing for a while after the last word, the book closes.
+    Routine RestOnLastPage();
+    void Touched() { _touched = World::Get().time.now; }
+    void TouchedBy(KivTouch&) { Touched(); }
     Routine CloseBook();
     void RemoveListener();
 
@@ -83,6 +87,7 @@ private:
     bool _isFirstPage = false, _isLastPage = false; // when the finger landed
     int _currentPageIndex = 0, _totalPageIndex = 0;
     int _leftPageIndex = 0;                         // of the two between which a leaf turns
+    double _touched = 0;                            // when something happened last
     bool _isTouching = false, _isEnding = false, _isOpen = false;
 
     BOOST_DESCRIBE_CLASS(BookHandler, (Component), (ExitBook), (), (_tapText, _soundTheEnd, _soundEndAnim))

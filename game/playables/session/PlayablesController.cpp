@@ -175,8 +175,9 @@ void PlayablesController::BuildNextGame() {
 }
 
 void PlayablesController::EndPlayable(bool) {
-    const bool isAGame = _currentMinigame && MinigameTypeConstants::IsAMinigame(_currentMinigame->MinigameType());
-    if (isAGame && ReplayConfirmPopup::Instance()) ReplayConfirmSceneLoaded();
+    const auto type = _currentMinigame ? _currentMinigame->MinigameType() : Data::MinigameType::Unassigned;
+    const bool isAsked = MinigameTypeConstants::IsAMinigame(type) || MinigameTypeConstants::IsAMiniBook(type);
+    if (isAsked && ReplayConfirmPopup::Instance()) ReplayConfirmSceneLoaded();
     else EndPlayableAndBacktoMenu();
 }
 

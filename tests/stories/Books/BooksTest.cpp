@@ -2,6 +2,8 @@
 #include "game/books/BookHandler.h"
 #include "game/books/BookModelController.h"
 #include "game/books/MiniBook.h"
+#include "game/books/TapPlace.h"
+#include "game/presentation/effects/EffectController.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/languages/LanguageUtility.h"
 #include "tests/tools/GameStory.h"
@@ -82,11 +84,22 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     TapCorners(*player, [] { return Reader().CurrentPage(); });
     player->Drag(Vec2(700, 400), Vec2(1200, 400), 0.4);
     EXPECT_EQ(1, Reader().CurrentPage()) << "a long way to the wrong side counts, too";
-    for (int page = 2; Reader().GetGamePercentage() < 1; ++page) {
+    int page = 2;
+    for (; Reader().GetGamePercentage() < 1; ++page) {
         player->Wait(0.8);
         Turn(0.6);
         ASSERT_EQ(page, Reader().CurrentPage());
     }
+    player->Wait(0.8);
+    player->Drag(Vec2(200, 400), Vec2(900, 400), 0.4);
+    EXPECT_EQ(page - 2, Reader().CurrentPage()) << "the last page can be turned back, too";
+    player->Wait(0.8);
+    Turn(0.6);
+    player->Wait(3);
+    EXPECT_TRUE(Reader().IsOpen());
+    Turn(0.6);                                          // there is no more
+    player->Wait(0.5);
+    EXPECT_FALSE(Reader().IsOpen());
     Reader().ExitBook();                                // once is enough
     player->Until([&] { return heard.ends_with("all "); }, 30);
     EXPECT_EQ("goal end all ", heard.substr(heard.find("goal")));
@@ -165,35 +178,55 @@ TEST_P(TaleStory, GoesBothWaysAndChangesItsLanguage) {
     EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(word)) << word;
     player->Wait(1);
     EXPECT_EQ(0, Lit(Words())) << "the word speaks in place of the page";
-    for (int page = 2; page < 4; ++page) Swipe(-150);
-    EXPECT_EQ(3, MiniBooksLevelGenerator::PageIndex());
+    for (int page = 2; page < 5; ++page) Swipe(-150);
+    EXPECT_EQ(4, MiniBooksLevelGenerator::PageIndex());
     Swipe(-150);
     player->Until([&] { return heard.ends_with("all "); });
 }
 
 TEST_P(TaleStory, IsReadInAHighWindow) { ReadsBelow(*player, "there"); }
 
-/// All books from the menu: each opens there and reads.
-struct FromTheMenu : testing::TestWithParam<const char*> {};
-INSTANTIATE_TEST_SUITE_P(Books, FromTheMenu, testing::Values("BookHappyAndSad", "BookShapes", "BookNumbers", "MiniBook01",
-                                                             "MiniBook02", "MiniBook03"), [](const auto& one) { return std::string(one.param); });
+/// All books from the menu: on each page something answers a tap, and after the last they lead back.
+struct FromTheMenu : testing::TestWithParam<const char*> {
+    /// Taps the things of the page until stars fly.
+    static bool FindsWhatAnswers(Player& player) {
+        for (const auto& place : player.world.All<TapPlace>()) {
+            const auto pixel = The<Stage>().ToPixels(place->Object(), Vec3(0));
+            if (!pixel || !Box{{0, 0}, The<Stage>().size}.Has(*pixel)) continue;           // on a page that is not open
+            const auto stars = place->Object().Parent()->Get<Presentation::EffectController>();
+            player.Tap(*pixel);
+            if (stars && stars->IsPlaying()) return true;
+        }
+        return false;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Books, FromTheMenu, testing::Values("BookHappyAndSad", "BookShapes", "BookNumbers", "BookColors", "BookDaysOfWeek", "BookLetters",
+    "BookTemperature", "BookWeather", "MiniBook01", "MiniBook02", "MiniBook03"), [](const auto& one) { return std::string(one.param); });
 
-TEST_P(FromTheMenu, ReadsABook) {
+TEST_P(FromTheMenu, IsReadToItsEnd) {
     Start start;
     start.scene = "Menu";
     start.headless = true;
     start.fps = 30;
     Player player(start);
-    player.shots = "build/shots/BooksFromTheMenu";
+    player.shots = std::string("build/shots/Books/") + GetParam();
     EnterFromMenu(player, Item(GetParam()));
-    const auto lit = [] {
-        for (const auto& text : World::Get().All<::Text>())
-            if (Lit(*text) > 5) return true;
-        return false;
-    };
-    player.Until(lit, 40);
-    player.Wait(1);
-    player.Shoot(ToText(Item(GetParam())));
-    player.Tap("Canvas/Safe/Home");
-    player.Until([] { return !Playables::MinigameController::Instance(); }, 20);
+    const bool isMini = std::string_view(GetParam()).starts_with("Mini");
+    const int pages = isMini ? 5 : 8;
+    const auto isRead = [] { return std::ranges::any_of(World::Get().All<::Text>(), [](const auto& text) { return Lit(*text) > 2; }); };
+    for (int page = 1; page <= pages; ++page) {
+        player.Until(isRead, 40);
+        player.Wait(1);
+        player.Shoot(std::to_string(page));
+        EXPECT_TRUE(FindsWhatAnswers(player)) << page;
+        if (page == pages) break;
+        player.Drag(Vec2(1000, 400), Vec2(300, 400), 0.2);
+        player.Wait(1);
+    }
+    if (isMini) {
+        player.Drag(Vec2(1000, 400), Vec2(300, 400), 0.2);
+        AwaitQuestion(player);
+        player.Tap("Question/Home");
+    }
+    Come(player, "Menu");                               // a long book closes by itself
 }
