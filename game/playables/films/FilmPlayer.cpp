@@ -41,8 +41,12 @@ void FilmPlayer::Report(bool isCompleted) {
     const bool isChinese = Data::Manager::GameSession::LastCategoryEntered() == GameMenuCategoryType::ChineseVideos;
     const AnalEvent event = isCompleted ? isChinese ? AnalEvent::Chinese_Video_Completed : AnalEvent::TV_MibuTime_Completed
                                         : isChinese ? AnalEvent::Chinese_Video_Aborted : AnalEvent::TV_MibuTime_Aborted;
-    const std::string time = Writer::ToText(float(_player->Time()));
-    AnalHelper::Log(event, {{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, time}}, AnalyticsType::Dividi);
+    AnalHelper::Log(event, {{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, Writer::ToText(_seconds)}}, AnalyticsType::Dividi);
+    if (!isCompleted) return;
+    using enum CumulativeDataType;
+    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::VideoCount, DataForNextSession, 1);
+    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::VideoTime, DataForNextSession, _seconds);
+    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::VideoCompleted, DataForMixPanel, _film.Title);
 }
 
 }

@@ -11,6 +11,7 @@ public:
     void HandleArgs(std::string minigameArgs) override;
 
 private:
+    void OnUpdate() override { if (_player->IsPlaying()) _seconds = float(_player->Time()); }
     void OnDestroy() override { Report(false); }
     void Ended();
     void Failed(const std::string& problem);
@@ -20,6 +21,7 @@ private:
     Ref<VideoPlayer> _player;
     VideoArgs _film;
     bool _isWatched = false;
+    float _seconds = 0;                             // seen; the player forgets them when it ends before this
 
     BOOST_DESCRIBE_CLASS(FilmPlayer, (MinigameArgsHandler), (), (), (_player))
 };

@@ -14,6 +14,7 @@ struct Reports : testing::Test {
             const std::lock_guard guard(lock);
             const auto at = request.body.find("\"name\":\"") + 8;
             heard.push_back(request.body.substr(at, request.body.find('"', at) - at));
+            last = request.body;
             return Backend::Reply{"{}"};
         });
         Files::Write(folder / "texts/KivBaseBackend.json", backend.Settings());
@@ -37,6 +38,7 @@ struct Reports : testing::Test {
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-reports";
     std::mutex lock;
     std::vector<std::string> heard;
+    std::string last;
     Backend backend;
     Start start;
 };
@@ -62,4 +64,24 @@ TEST_F(Reports, ComeInTheOrderOfPlay) {
     };
     Until(player, [&] { return played().size() >= round.size(); });
     EXPECT_EQ(played(), round);
+}
+
+TEST_F(Reports, TellHowMuchOfAFilmWasSeen) {
+    Player player(start);
+    Until(player, [] { return KivAnalytics::Instance().DividisData.IsInitialized(); });
+    player.Wait(10);
+    player.Tap("Scenery/Start");
+    Come(player, "Menu");
+    for (const Place& step : {Place("Seen/EmotionalLearning"), Place("Tiles/Series"), Place(Vec2(640, 540))}) {
+        player.Tap(step);
+        player.Wait(1.2);
+    }
+    player.Until("Player/Screen", 20);
+    player.Wait(4);
+    player.Tap("Canvas/Safe/Home");
+    Until(player, [&] {
+        const std::lock_guard guard(lock);
+        return std::ranges::count(heard, "TV_MibuTime_Aborted") > 0;
+    });
+    EXPECT_THAT(last, testing::HasSubstr(R"(\"TimeInBuckets\":\"5.)")) << "seconds, though the film has stopped";
 }
