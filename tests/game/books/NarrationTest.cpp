@@ -53,7 +53,7 @@ TEST_P(Narration, LightsWordsWithTheirSound) {
         all.back().page.colors->LightUpWordsDelay = 0.03f;
         all.back().page.colors->LightUpWordsSequentially(all.back().page.text, said.text, said.OfWords());
     }
-    EXPECT_EQ(76u, all.size());
+    EXPECT_EQ(79u, all.size());
     const double begin = world.time.now;
     while (world.time.now < begin + 15) {
         world.Frame();
