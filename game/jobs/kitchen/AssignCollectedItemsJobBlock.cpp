@@ -33,7 +33,10 @@ void AssignCollectedItemsJobBlock::LaunchBlock(int input, const Handler<int>& on
     }
     _itemCount = int(_items.size());
     if (_isRandom) ShowSome();
-    for (const auto& guest : _itemTargetContainers) guest->SetDraggableItems(_items);
+    for (const auto& guest : _itemTargetContainers) {
+        guest->SetDraggableItems(_items);
+        guest->OnComplete.Add(this, &AssignCollectedItemsJobBlock::Served);
+    }
     JobBlockInteger::LaunchBlock(input, onJobBlockEnds);
 }
 
@@ -46,6 +49,7 @@ static float PlaceOf(std::size_t guest, std::size_t count) {
 void AssignCollectedItemsJobBlock::ShowSome() {
     using namespace Core::Helpers::Extensions;
     auto coming = ListExtensions::RandomEntries(_itemTargetContainers, ListExtensions::RandomInt(_randomMaxCount) + 1);
+    if (_whoOrdered && std::ranges::find(coming, _whoOrdered) == coming.end()) coming.front() = _whoOrdered;
     for (const auto& guest : _itemTargetContainers) guest->Object().SetActive(std::ranges::find(coming, guest) != coming.end());
     for (std::size_t i = 0; i < coming.size(); ++i) coming[i]->Object().position = Vec3(PlaceOf(i, coming.size()), 0, 0);
     _itemTargetContainers = std::move(coming);
@@ -63,9 +67,23 @@ void AssignCollectedItemsJobBlock::OnBlockReady() {
             group->SetAllParts(_itemLossyScaleOnTable);
         }
     JobBlockInteger::OnBlockReady();
-    if (!_items.empty()) return;
+    if (!_items.empty()) return ShowWay();
     Log::Warning("there is nothing to serve", Object().Path());
     Finish();
+}
+
+void AssignCollectedItemsJobBlock::Served(Ref<ContainerToReceiveAction> guest) {
+    std::erase(_itemTargetContainers, guest);
+    _itemTargetContainers.push_back(guest);
+    ShowWay();
+}
+
+void AssignCollectedItemsJobBlock::ShowWay() {
+    const auto hints = Playables::HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    for (const auto& item : _items)
+        if (item) hints->AddHintDrag(_itemTargetContainers.front()->HintPlace(), item->Get<Collider>(), 0);
 }
 
 void AssignCollectedItemsJobBlock::EndBlock() {

@@ -16,8 +16,11 @@ private:
     void OnBlockEnded(int jobInput, int jobOutput) override;
     void Finish();
     void ShowSome();
+    void Served(Ref<ContainerToReceiveAction> guest);
+    void ShowWay();
 
-    std::vector<Ref<ContainerToReceiveAction>> _itemTargetContainers;
+    std::vector<Ref<ContainerToReceiveAction>> _itemTargetContainers;      // the hungriest first
+    Ref<ContainerToReceiveAction> _whoOrdered;              // comes for sure
     std::vector<Ref<SceneObject>> _itemHolders;
     float _itemLossyScaleOnTable = 1;
     bool _isRandom = false;                                 // some of the guests come, else all
@@ -29,7 +32,7 @@ private:
     int _itemCount = 0;
 
     BOOST_DESCRIBE_CLASS(AssignCollectedItemsJobBlock, (JobBlockInteger), (), (),
-        (_itemTargetContainers, _itemHolders, _itemLossyScaleOnTable, _isRandom, _randomMaxCount, _debugItemPrefab, _onCompleteAll))
+        (_itemTargetContainers, _whoOrdered, _itemHolders, _itemLossyScaleOnTable, _isRandom, _randomMaxCount, _debugItemPrefab, _onCompleteAll))
 };
 
 }

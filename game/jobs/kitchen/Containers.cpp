@@ -84,8 +84,10 @@ void DraggableToContainer::DragEnded(KivDrag&) {
     _kivDrag2D->SetEnabled(false);
     _flight.Kill();
     _flight = Sequence(Object());
-    if (const auto container = FindContainer()) MakeDroppingTweeners(*container);
-    else {
+    if (const auto container = FindContainer()) {
+        Lift(0);
+        MakeDroppingTweeners(*container);
+    } else {
         OnRejectedEvent();
         _flight.Append(To<Vec3>(Object(), Object().position, _originalLocalPosition, GetMoveTime(Object().position, _originalLocalPosition)).Ease(Ease::InOutQuad));
         _flight.Call([this] { _kivDrag2D->SetEnabled(true); Lift(0); });

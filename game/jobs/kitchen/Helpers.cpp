@@ -5,6 +5,7 @@
 #include "game/core/helpers/ListExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/items/DragPlanes.h"
+#include "game/jobs/runner/JobBlock.h"
 
 namespace KivoWorld::Jobs {
 
@@ -69,11 +70,16 @@ void SpawnActor::OnCreate() {
 
 void SpawnActor::LaunchBlock(Ref<BlockHasKivoTimeline> block) {
     if (_lastJobBlock) _lastJobBlock->OnBindTimelineTracks.Remove(this, &SpawnActor::OnBindTimelineTracks);
-    _lastJobBlock = block;
+    _leftBlock = std::exchange(_lastJobBlock, block);
+    if (const auto job = block->Get<JobBlockInteger>()) job->OnPlaceCameraEndEvent.Add(this, &SpawnActor::LeaveLastBlock);
     block->OnBindTimelineTracks.Add(this, &SpawnActor::OnBindTimelineTracks);
     if (!_kivo) return;
     _kivo->SetParent(block->Object());
     OnUpdate();
+}
+
+void SpawnActor::LeaveLastBlock() {
+    if (_leftBlock) _leftBlock->Object().SetActive(false);
 }
 
 /// His place is another one when the window is turned.

@@ -73,15 +73,16 @@ private:
     BOOST_DESCRIBE_CLASS(ChangeItemSVG, (Component), (MakeDeepColor), (), (_svg, _cacheAessts, _alpha, _deepColor))
 };
 
-/// The cook goes from block to block, and plays his role in the films of each.
+/// The cook goes from block to block, and plays his role in the films of each. When the camera has followed him, what he has left is switched off.
 class SpawnActor : public Component {
     void OnCreate() override;
     void OnUpdate() override;
     void LaunchBlock(Ref<BlockHasKivoTimeline> block);
+    void LeaveLastBlock();
     void OnBindTimelineTracks(Ref<Director> director, Ref<Timeline> timeline);
 
     Ref<SceneObject> _kivoPrefab, _kivo;
-    Ref<BlockHasKivoTimeline> _lastJobBlock;
+    Ref<BlockHasKivoTimeline> _lastJobBlock, _leftBlock;
 
     BOOST_DESCRIBE_CLASS(SpawnActor, (Component), (), (), (_kivoPrefab))
 };

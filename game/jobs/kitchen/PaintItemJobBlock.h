@@ -1,7 +1,7 @@
 #pragma once
 #include "ServingBlock.h"
-#include "common/tools/Pickers.h"
 #include "Spraying.h"
+#include "common/tools/Pickers.h"
 
 namespace KivoWorld::Jobs {
 

@@ -52,7 +52,7 @@ void ServingBlock::NextRound() {
         if (!_plate) Log::Warning("there is nothing to work on", Object().Path());
         return EndBlock(_newCollectorID);
     }
-    _isWorkedOn = false;
+    _timesWorked = 0;
     _coming.Kill();
     _coming = Sequence(Object());
     const auto places = _itemArea->Positions();
@@ -107,14 +107,16 @@ void ServingBlock::ShowWay() {
     const auto item = std::ranges::find_if(_items, [](const auto& one) { return bool(one); });
     if (!hints || item == _items.end()) return;
     hints->ClearHints();
-    const auto spots = (*item)->GetAllBelow<FoodPlateArea>();
-    const auto top = spots.empty() ? nullptr : spots[std::size_t(_nextSpot) % spots.size()];
-    if (const auto tool = _isWorkedOn ? nullptr : Tool()) hints->AddHintDrag(top ? Ref(top->Object()) : *item, tool, 0);
-    else hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
+    const auto tool = _timesWorked < TimesToWork() ? Tool() : nullptr;
+    if (!tool) return hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
+    const auto tops = (*item)->GetAllBelow<FoodPlateArea>();
+    hints->AddHintDrag(tops.empty() ? *item : Ref(tops[std::size_t(_timesWorked) % tops.size()]->Object()), tool, 0);
 }
 
 void ServingBlock::WorkedOn() {
-    if (!std::exchange(_isWorkedOn, true)) ShowWay();
+    if (_timesWorked >= TimesToWork()) return;
+    ++_timesWorked;
+    ShowWay();
 }
 
 void ServingBlock::MoveToPlate(Ref<House::DraggableItem> item) {

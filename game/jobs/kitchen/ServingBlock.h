@@ -30,21 +30,22 @@ protected:
     virtual void Placed(Ref<House::DraggableBase>) {}           ///< onto one of the things, not onto the plate
     /// With what the child works; null when there is nothing. Hints lead from here until something has been done.
     virtual Ref<Collider> Tool() const = 0;
+    /// How often that is, each time at another place of the thing.
+    virtual int TimesToWork() const { return 1; }
     void WorkedOn();
-    /// Where the hint leads now.
-    void ShowWay();
     void ReturnTo(SceneObject& item, const Vec3& place);
     /// Without the child.
     void MoveAllToPlate();
 
     Ref<ItemArea> _itemArea;
     int _itemCount = 1;
-    int _nextSpot = 0;                                      // which of a thing's areas the hint leads to
+    int _timesWorked = 0;                                   // in this round, as far as hints are concerned
 
 private:
     void BringIn(SceneObject& item, const Vec3& place);
     void ItemsHaveCome();
     void SpawnItemPlate();
+    void ShowWay();
     void BackToPlace(House::DraggableBase& item);
     void Delivered(House::DraggableBase& item, House::Interaction::ActionArea& area);
     void OnItemPlacedInPlate(Ref<House::DraggableBase> item);
@@ -59,7 +60,6 @@ private:
     Ref<SceneObject> _plate, _served;
     Sequence _coming{nullptr};
     int _newCollectorID = 0;
-    bool _isWorkedOn = false;
 
     BOOST_DESCRIBE_CLASS(ServingBlock, (JobBlockInteger), (), (_itemArea, _itemCount),
         (_itemPlatePrefab, _platePivot, _plateMovingEndPivot, _itemStartMovingPivot, _itemLossyScaleOnTable, _movingTimeOfItem, _plateMovingDuration, _canDraggable))

@@ -51,12 +51,13 @@ void SugarCoatingBaseJobBlock::SpawnAndPutSugarTo(SugarPlate& plate) {
     plate.sugar = nullptr;
     if (config.SpawLimitCount() > 0 && plate.count >= config.SpawLimitCount()) return CheckExhaustion();
     if (plate.count++ % int(config.StepSvgs().size()) == 0) Core::Helpers::Extensions::ListExtensions::Shuffle(config.StepSvgs());
-    plate.sugar = config.ClipPrefab()->Instantiate(&*plate.object);
-    const auto look = plate.sugar->Get<Presentation::ClippedRandomizer>();
-    look->SetEntry(config.StepSvgs()[std::size_t(plate.count) % config.StepSvgs().size()], config.OnPopSound());
-    look->SetRotation(config.MinZRotation(), config.MaxZRotation());
-    look->SetScaleOffset(config.MinScale(), config.MaxScale(), 0);
-    look->SetSortingOrder(_nextSortingOrder++);
+    plate.sugar = config.ClipPrefab()->Instantiate(&*plate.object, [&](SceneObject& object) {
+        const auto look = object.Get<Presentation::ClippedRandomizer>();
+        look->SetEntry(config.StepSvgs()[std::size_t(plate.count) % config.StepSvgs().size()], config.OnPopSound());
+        look->SetRotation(config.MinZRotation(), config.MaxZRotation());
+        look->SetScaleOffset(config.MinScale(), config.MaxScale(), 0);
+        look->SetSortingOrder(_nextSortingOrder++);
+    });
     plate.sugar->GetOrAdd<ItemProperties>()->SetProperty(PROP_CATEGORY, config.ConfigCategory());
     plate.sugar->scale = Vec3(0);
     To<Vec3>(*plate.sugar, plate.sugar->scale, Vec3(1), ITEM_SCALE_UP_TIME).Ease(Ease::OutBack);
@@ -73,16 +74,19 @@ void SugarCoatingBaseJobBlock::SugarUsed(DraggableBase& sugar, House::Interactio
         if (plate.sugar == Ref(sugar.Object())) return SpawnAndPutSugarTo(plate);
 }
 
+/// Something from each plate.
 Ref<Collider> SugarCoatingBaseJobBlock::Tool() const {
-    for (std::size_t i = 0; i < _plates.size(); ++i)
-        if (const SugarPlate& plate = _plates[(i + std::size_t(_nextSpot)) % _plates.size()]; plate.sugar) return plate.sugar->Get<Collider>();
+    for (std::size_t i = 0; i < _plates.size(); ++i) {
+        const SugarPlate& plate = _plates[(i + std::size_t(_timesWorked)) % _plates.size()];
+        if (plate.sugar) return plate.sugar->Get<Collider>();
+    }
     return nullptr;
 }
 
 void SugarCoatingBaseJobBlock::Placed(Ref<DraggableBase> sugar) {
-    if (++_nextSpot % int(std::max<std::size_t>(1, _plates.size())) == 0) WorkedOn();
-    else ShowWay();
-    sugar->SetEnabled(false);                               // it stays there, in all blocks to come
+    WorkedOn();
+    sugar->SetEnabled(false);                               // it stays there, in all blocks to come, and pops no more
+    sugar->Get<Presentation::ClippedRandomizer>()->SetEnabled(false);
     const auto properties = sugar->Get<ItemProperties>();
     const auto category = properties ? properties->GetProperty<FoodCategory>(PROP_CATEGORY) : std::nullopt;
     if (!category) return;

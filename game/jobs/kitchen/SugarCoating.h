@@ -35,6 +35,7 @@ private:
     std::vector<Ref<SceneObject>> NextItems() override;
     void Placed(Ref<House::DraggableBase> sugar) override;
     Ref<Collider> Tool() const override;
+    int TimesToWork() const override { return int(_plates.size()); }
     void SpawnAndPutSugarTo(SugarPlate& plate);
     void SugarUsed(House::DraggableBase& sugar, House::Interaction::ActionArea& area);
     /// When all plates are empty, the things are served by themselves.

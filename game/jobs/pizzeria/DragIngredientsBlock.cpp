@@ -1,6 +1,7 @@
 #include "DragIngredientsBlock.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/jobs/runner/ItemCollector.h"
 
 namespace KivoWorld::Jobs {
 
@@ -10,6 +11,21 @@ void DragIngredientsBlock::InitializePlatesWithItems() {
     IngredientsManager::Complete(*_ingredientsLibary);
     for (const IngredientData& one : IngredientsManager::ChoseIngredients) _spawnConfigs.push_back(one.Toppings);
     SugarCoatingBaseJobBlock::InitializePlatesWithItems();
+}
+
+void DragIngredientsBlock::EndBlock() {
+    if (!IsEnding()) _pizza = ItemCollector::Instance()->DequeueAndAttachTo(JobOutput(), *_fire);
+    if (_pizza) {
+        static_cast<Transform&>(*_pizza) = {};
+        _pizza->SetActive(true);
+        if (const auto dough = _pizza->Get<ActiveSateChange>()) dough->OnSpecialTrigger();     // it turns golden
+    }
+    SugarCoatingBaseJobBlock::EndBlock();
+}
+
+void DragIngredientsBlock::OnBlockEnded(int jobInput, int jobOutput) {
+    SugarCoatingBaseJobBlock::OnBlockEnded(jobInput, jobOutput);
+    if (_pizza) ItemCollector::Instance()->Enqueue(jobOutput, *_pizza);
 }
 
 /// Played first, it has chosen by itself.

@@ -4,15 +4,18 @@
 
 namespace KivoWorld::Jobs {
 
-/// Pieces of the chosen ingredients come onto the pizza.
+/// Pieces of the chosen ingredients come onto the pizza. While the end of the block is played, it lies in the fire.
 class DragIngredientsBlock : public SugarCoatingBaseJobBlock {
     void OnDestroy() override;
     void InitializePlatesWithItems() override;
+    void EndBlock() override;
+    void OnBlockEnded(int jobInput, int jobOutput) override;
     void ResetSugarToOriginalPosition(House::DraggableBase& sugar) override;
 
     Ref<IngredientsLibrary> _ingredientsLibary;
+    Ref<SceneObject> _fire, _pizza;
 
-    BOOST_DESCRIBE_CLASS(DragIngredientsBlock, (SugarCoatingBaseJobBlock), (), (), (_ingredientsLibary))
+    BOOST_DESCRIBE_CLASS(DragIngredientsBlock, (SugarCoatingBaseJobBlock), (), (), (_ingredientsLibary, _fire))
 };
 
 }

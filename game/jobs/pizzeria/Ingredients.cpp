@@ -13,7 +13,8 @@ COMPONENT(IngredientItem);
 COMPONENT(IngredientsManager);
 
 static constexpr float CUT_LINE_DISAPPEAR_TIME = 0.4f, PIECE_APPEAR_TIME = 0.5f, SWIPE_STEP = 0.2f, MAX_MASK_SCALE = 15, ADD_MASK_SCALE_ONE_STEP = 2.7f,
-    STAY_TIME = 1, LEAVE_TIME = 0.5f, LEAVE_DISTANCE = 15, APPEAR_TIME = 0.35f, APPEAR_DELAY_TIME = 0.2f;
+    STAY_TIME = 1, LEAVE_TIME = 0.5f, LEAVE_DISTANCE = 15, APPEAR_TIME = 0.35f, APPEAR_DELAY_TIME = 0.2f,
+    KNIFE_SPEED = 20;
 static constexpr Vec2 PIECE_X{0.5f, 2}, PIECE_Y{-1.3f, 1.2f}, SAUCE_X{-1, 1};
 
 IngredientData IngredientsLibrary::GetRandomData() {
@@ -175,6 +176,15 @@ void IngredientsManager::StartTask(const TaskEnd& onTaskEnd) {
 void IngredientsManager::CutComplete() {
     if (_currentCutIndex < ChoseIngredients.size()) Make(*_creatRoot.front(), ChoseIngredients[_currentCutIndex++], 0);
     else EndTask();
+}
+
+void IngredientsManager::OnUpdate() {
+    if (!_knife) return;
+    const auto& touches = KivInput::Touches();
+    Vec2 goal(0);                                           // where it lies
+    if (!touches.empty() && !touches.front()->isOverUI) goal = _knife->Parent()->FromWorld() * Camera::Main()->ToWorld(touches.front()->touchPosition, 0);
+    const Vec2 way = goal - Vec2(_knife->position);
+    _knife->position += Vec3(way * std::min(1.0f, float(World::Get().time.delta) * KNIFE_SPEED), 0);
 }
 
 void IngredientsManager::OnDestroy() { ChoseIngredients.clear(); }

@@ -91,6 +91,7 @@ public:
     void StartTask(const TaskEnd& onTaskEnd) override;
 
 private:
+    void OnUpdate() override;
     void OnDestroy() override;
     void CutComplete();
     Ref<IngredientItem> Make(SceneObject& root, const IngredientData& data, float delay);
@@ -100,9 +101,10 @@ private:
     std::vector<Ref<SceneObject>> _creatRoot;               // a place for each, and one for all that are cut
     Ref<JobBlockInteger> _blockInteger;
     Ref<SceneObject> _hintPoint;                            // where the child's finger should go
+    Ref<SceneObject> _knife;                                // goes along with it
     std::size_t _currentCutIndex = 0;
 
-    BOOST_DESCRIBE_CLASS(IngredientsManager, (JobTask), (), (), (_ingredientState, _ingredientsLibary, _creatRoot, _blockInteger, _hintPoint))
+    BOOST_DESCRIBE_CLASS(IngredientsManager, (JobTask), (), (), (_ingredientState, _ingredientsLibary, _creatRoot, _blockInteger, _hintPoint, _knife))
 };
 
 }

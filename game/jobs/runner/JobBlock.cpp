@@ -18,10 +18,13 @@ COMPONENT(JobBlockPointCounter);
 COMPONENT(JobBlockEnd);
 
 static constexpr double BEGINS = 3.5;               // seconds
+static constexpr int HANDS_A_WORD = 3;
 
 void JobBlockBase::OnCreate() {
-    if (_hint.toggle) HintSystemHelper::InstantiateHint(Object(), _hint);
-    else if (const auto old = HintSystem::Instance()) old->Object().Destroy();
+    if (_hint.toggle) {
+        HintSystemHelper::InstantiateHint(Object(), _hint);
+        HintSystem::Instance()->OnPlayHint.Add(this, &JobBlockBase::HandIsShown);
+    } else if (const auto old = HintSystem::Instance()) old->Object().Destroy();
 }
 
 void JobBlockBase::OnDestroy() { _cameraMoveTweener.Kill(); }
@@ -54,6 +57,16 @@ Routine JobBlockBase::HintAtBeginning() {
     if (!isTouched()) HintSystem::Instance()->InstantlyDisplayHint();
 }
 
+void JobBlockBase::Tell(const Handler<>& task) {
+    _task = task;
+    _hands = 0;
+    task();
+}
+
+void JobBlockBase::HandIsShown() {
+    if (++_hands % HANDS_A_WORD == 0 && _task) (*_task)();
+}
+
 /// The next task, or the end. A task may end while it is being started.
 void JobBlockBase::CheckEndBlock() {
     if (_jobTasks.empty()) return EndBlock();
@@ -65,6 +78,7 @@ void JobBlockBase::CheckEndBlock() {
 void JobBlockBase::EndBlock() {
     if (std::exchange(_isEnding, true)) return;
     KivInput::Instance()->DisableInput(*this);              // until the outro is over, or the block is gone
+    if (const auto hints = HintSystem::Instance()) hints->ClearHints();
     if (_endSequence) _endSequence->PlaySequence({this, &JobBlockBase::OnOutroTimelineEnd});
     else OnOutroTimelineEnd();
 }

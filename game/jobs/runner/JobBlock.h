@@ -17,6 +17,8 @@ class JobBlockBase : public Component {
 public:
     /// The last task does it, or the block's own logic. Once: whatever comes later is ignored.
     virtual void EndBlock();
+    /// Says what is to be done now; and again, in place of what it said before, with each third hand that has to show it.
+    void Tell(const Handler<>& task);
 
 protected:
     void OnCreate() override;
@@ -32,6 +34,7 @@ private:
     void CheckEndBlock();
     /// For a child that has not begun a moment after it could.
     Routine HintAtBeginning();
+    void HandIsShown();
     void OnOutroTimelineEnd();
     void Hide() { Object().SetActive(false); }
 
@@ -45,6 +48,8 @@ private:
     float _delayHideTime = 0.5f;
     Sequence _cameraMoveTweener{nullptr};
     bool _isEnding = false;
+    std::optional<Handler<>> _task;
+    int _hands = 0;                                 // since the task was told
 
     BOOST_DESCRIBE_CLASS(JobBlockBase, (Component), (EndBlock), (), (_cameraPosition, _placingCameraTime, _exitCameraSize, _jobTasks, _randomizeTaskSequence,
         _introSequence, _endSequence, _hint, _canHideWhenEndBlock, _delayHideTime))
@@ -63,6 +68,7 @@ public:
     void EndBlock() override;
     void EndBlock(int jobOutput) { _jobOutput = jobOutput; EndBlock(); }
     int JobInput() const { return _jobInput; }
+    int JobOutput() const { return _jobOutput; }
     Ref<KivPlane> DragPlane() const { return _dragPlane; }
     /// Of the characters that play in this block; null without.
     Ref<GenericTimeLine> BlockTimeLine() const { return _blockTimeLine; }

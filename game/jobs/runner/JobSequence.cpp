@@ -72,8 +72,10 @@ Routine JobSequence::Play(std::optional<Handler<>> onEnd) {
     float length = 0;
     OnBegin();
     const auto block = _block ? _block->Get<JobBlockInteger>() : nullptr;
-    if (const auto characters = block ? block->BlockTimeLine() : nullptr)
-        if (const auto film = Film(_timeLineName); characters->PlayTimeLine(film)) length = float(film->Length());
+    if (const auto film = block && block->BlockTimeLine() ? Film(_timeLineName) : nullptr) {
+        block->Tell({this, &JobSequence::PlayFilm});
+        length = float(film->Length());
+    }
     for (auto& move : _tweenMoves) {
         _cachedTweens.push_back(move.Play());
         length = std::max(length, move.TotalLength());
@@ -93,6 +95,8 @@ Routine JobSequence::Play(std::optional<Handler<>> onEnd) {
     if (said >= 0) AWAIT(Until([said] { return !SoundManagerGame::IsPlaying(said); }));
     if (onEnd) (*onEnd)();
 }
+
+void JobSequence::PlayFilm() { _block->Get<JobBlockInteger>()->BlockTimeLine()->PlayTimeLine(Film(_timeLineName)); }
 
 void JobSequence::OnDestroy() {
     for (const Tween& tween : _cachedTweens) tween.Kill();

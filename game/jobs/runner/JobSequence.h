@@ -88,6 +88,7 @@ public:
 private:
     void OnDestroy() override;
     Routine Play(std::optional<Handler<>> onEnd);
+    void PlayFilm();
 
     Ref<Component> _block;                          // whose characters play; a JobBlockInteger
     std::vector<Presentation::TweenMove> _tweenMoves;

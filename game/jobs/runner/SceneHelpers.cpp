@@ -1,4 +1,5 @@
 #include "SceneHelpers.h"
+#include "JobBlock.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/session/Departure.h"
@@ -16,6 +17,7 @@ COMPONENT(TriggerCollider2D);
 COMPONENT(ActiveSateChange);
 COMPONENT(ChangeJobOutfit);
 COMPONENT(ActorBarkSender);
+COMPONENT(TaskVoice);
 COMPONENT(ActorFeedbackSender);
 COMPONENT(AnimationHint);
 
@@ -43,6 +45,13 @@ void CommonTween::Run(Tween tween) {
 void ChangeJobOutfit::OnStart() {
     if (const auto& entered = Data::Manager::GameSession::LastMinigameEntered()) Playables::Departure::DressForWork(entered->Type);
 }
+
+void TaskVoice::Tell() {
+    if (_delay > 0) After(_delay, this, &TaskVoice::Begin);
+    else Begin();
+}
+
+void TaskVoice::Begin() { Object().GetAbove<JobBlockBase>()->Tell({this, &TaskVoice::Say}); }
 
 void ActorBarkSender::Trigger() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Barks, _timelineName); }
 void ActorFeedbackSender::SendFeedback() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Feedback, _feedBackType); }

@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/physics/Collider.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Jobs {
 
@@ -134,6 +135,21 @@ private:
     JobTimeLineName _timelineName{};
 
     BOOST_DESCRIBE_CLASS(ActorBarkSender, (Component), (Trigger), (), (_timelineName))
+};
+
+/// Says what is to be done now in the block above it.
+class TaskVoice : public Component {
+public:
+    void Tell();
+
+private:
+    void Begin();
+    void Say() { Presentation::SoundManagerGame::PlayVoSingleMode(_sound, 0.2f); }
+
+    Ref<KivCommon::SoundInfo> _sound;
+    float _delay = 0;                               // seconds, for praise that comes first
+
+    BOOST_DESCRIBE_CLASS(TaskVoice, (Component), (Tell), (), (_sound, _delay))
 };
 
 class ActorFeedbackSender : public Component {

@@ -21,7 +21,7 @@ void OvenSequence::Knock() { if (_buttonToRotate) Playables::TweenerHelper::Boun
 void OvenSequence::StartSequence() {
     Knock();
     SwitchLights(true);
-    Start(WarmUp());
+    _warmUp = Start(WarmUp());
     After(_step2Time, this, &OvenSequence::Cook, Clock::Real);
 }
 
@@ -57,6 +57,7 @@ void OvenSequence::TurnOff() {
     if (_loopSoundId >= 0) SoundManagerGame::StopSfx(std::exchange(_loopSoundId, -1));
     if (_finishSound) SoundManagerGame::PlaySfx(_finishSound, Object());
     SwitchLights(false);
+    _warmUp.Stop();                                         // it may not have been warm yet
     SetWarmStrength(0);
     Knock();
     if (!_door) return;

@@ -35,6 +35,7 @@ private:
     Ref<SceneObject> _buttonToRotate, _buttonTarget;
     Ref<KivCommon::SoundInfo> _startSound, _loopSound, _finishSound;
     Sequence _rotationSequence{nullptr};
+    Routine _warmUp;
     int _loopSoundId = -1;
 
     BOOST_DESCRIBE_CLASS(OvenSequence, (Presentation::SpecialAnimation), (), (), (_step2Time, _step3Time, _step4Time, _door, _isDoorOpen, _warmInside, _cakesAnimations,

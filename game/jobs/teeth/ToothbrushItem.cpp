@@ -18,8 +18,8 @@ Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
 
 void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete) {
     _toothpaste->art = data.ToothpasteSVG;
-    _brushingEffect->ReceiveColor(data.FoamColor);
-    _brushingEffect->ReceiveSecondColor(data.BubbleColor);
+    _brushingEffect->ReceiveColor(data.ToothpasteColor);
+    _brushingEffect->ReceiveSecondColor(data.SeconSecondToothpasteColor);
     SceneObject& paste = _toothpaste->Object();
     paste.SetActive(true);
     paste.scale = Vec3(0.05f, 0.3f, 1);
@@ -40,17 +40,19 @@ void ToothbrushItem::AddHint() {
 
 void ToothbrushItem::OnDragStart(KivCommon::KivDrag& drag) {
     DraggableItem::OnDragStart(drag);
+    if (_touched > 0) PlayBrushEffect();
     if (const auto hints = Playables::HintSystem::Instance()) hints->ClearHints();
 }
 
 void ToothbrushItem::OnDragEnd(KivCommon::KivDrag& drag) {
     DraggableItem::OnDragEnd(drag);
+    if (_touched > 0) StopBrushEffect();                    // it lies there
     AddHint();
 }
 
 void ToothbrushItem::Touch(bool isTouching) {
     _touched = std::max(0, _touched + (isTouching ? 1 : -1));
-    if (isTouching && _touched == 1) PlayBrushEffect();
+    if (isTouching && _touched == 1 && IsBeingDragged()) PlayBrushEffect();
     else if (_touched == 0) StopBrushEffect();
 }
 

@@ -13,8 +13,8 @@ BOOST_DESCRIBE_ENUM(ToothpasteType, Orange, Yellow, Green, Purple)
 struct ToothpasteData {
     KivoWorld::Jobs::ToothpasteType ToothpasteType{};
     VectorImage ToothpasteTubeSVG, ToothpasteSVG;           ///< the tube, and what comes out of it
-    Color FoamColor{1, 1, 1, 1}, BubbleColor{1, 1, 1, 1};
-    BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, FoamColor, BubbleColor), (), ())
+    Color ToothpasteColor{1, 1, 1, 1}, SeconSecondToothpasteColor{1, 1, 1, 1};     ///< of the foam, and of bubbles on it
+    BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, ToothpasteColor, SeconSecondToothpasteColor), (), ())
 };
 
 /// The brush of a job: it gets paste, is carried to the teeth, and turns its bristles to what it brushes.
@@ -29,7 +29,7 @@ public:
     void AddHint();
     /// Whose bristles touch something; null if something else does.
     static Ref<ToothbrushItem> Of(const Contact& contact);
-    /// A tooth under the bristles comes or goes: while there is one it foams, shakes and buzzes.
+    /// A tooth under the bristles comes or goes: while there is one it foams, shakes and buzzes in the child's hand.
     void Touch(bool isTouching);
 
 private:

@@ -11,6 +11,7 @@ namespace KivoWorld::Playables {
 class HintEntry : public Invokable {
 public:
     bool Canceled = false;
+    float patience = 0;                                 ///< seconds that it waits longer than others
 
     void InvokeAction() override { Canceled = true; }
     virtual void PlayHint() {}

@@ -55,7 +55,8 @@ Routine HintSystem::WaitForIdleness() {
         }
         _waitTimeHint += float(World::Get().time.delta);
         AWAIT(NextFrame());
-        if (_waitTimeHint <= _hintConfig.waitTime) continue;
+        const auto next = Next();
+        if (_waitTimeHint <= _hintConfig.waitTime + (next ? next->patience : 0)) continue;
         _isHinting = true;
         PlayHints();
         _waitTimeHint = 0;
@@ -83,8 +84,11 @@ void HintSystem::AddHintDrag(Ref<SceneObject> slotTransform, Ref<Collider> objec
     AddEntry<HintDrag>()->SetHint(slotTransform, objectCollider, _hintConfig.hintDragVisual->Get<HintDragVisual>(), zOffset);
 }
 
-void HintSystem::AddHintTap(Ref<Collider> objectCollider) {
-    if (_hintConfig.hintTapVisual) AddEntry<HintTap>()->SetHint(objectCollider, _hintConfig.hintTapVisual->Get<HintTapVisual>());
+void HintSystem::AddHintTap(Ref<Collider> objectCollider, float patience) {
+    if (!_hintConfig.hintTapVisual) return;
+    const auto entry = AddEntry<HintTap>();
+    entry->SetHint(objectCollider, _hintConfig.hintTapVisual->Get<HintTapVisual>());
+    entry->patience = patience;
 }
 
 void HintSystem::AddHintSwipe(Ref<Collider> objectCollider) {
@@ -120,6 +124,7 @@ void HintSystem::PlayHints() {
     _shown = Next();
     if (!_shown) return;
     _shown->PlayHint();
+    OnPlayHint();
     if (!_currentMinigame) _currentMinigame = MinigameController::Instance();
     if (!_currentMinigame) return;                              // a job has none
     using namespace Analytics;

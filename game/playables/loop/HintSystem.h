@@ -26,6 +26,8 @@ public:
     /// That of the present level.
     static Ref<HintSystem> Instance() { return Present<HintSystem>::Get(); }
 
+    Event<> OnPlayHint;                                 ///< the hand begins to show something
+
     void InitHint(const Hint& hint);
     /// Begins to wait for idle moments.
     void InvokeAction() override;
@@ -33,7 +35,8 @@ public:
     // What can be done now. Without a visual of the kind nothing is registered. All drags to a place share that of the last one.
     void AddHintDrag(const Vec3& slotPos, Ref<Collider> objectCollider, float zOffset);
     void AddHintDrag(Ref<SceneObject> slotTransform, Ref<Collider> objectCollider, float zOffset);
-    void AddHintTap(Ref<Collider> objectCollider);
+    /// It may wait some seconds longer than others.
+    void AddHintTap(Ref<Collider> objectCollider, float patience = 0);
     void AddHintSwipe(Ref<Collider> objectCollider);
     void AddHintTrace(Ref<Spline> computer, double startPercent);
     void ResetTrace(double percent);
