@@ -42,7 +42,7 @@ void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {
 }
 
 void AddGarnishStep::HandleOnRelease(GarnishBottle& bottle) {
-    ShowHint(nullptr);
+    HintAtArrow(*_nextStepButton);
     const auto index = std::ranges::find(_garnishBottles, Ref(bottle)) - _garnishBottles.begin();
     CreateGarnishBottle(std::size_t(index));
 }

@@ -27,7 +27,7 @@ void AddParticleStep::OnStepReady() {
 
 void AddParticleStep::RandomIngredient() {
     if (_inAnimationParticle) return;
-    ShowHint(nullptr);
+    HintAtArrow(*_finishButton);
     const auto& config = Glacimo::Configuration()->ParticleConfig;
     const auto& base = RandomEntry(config.BaseConfigs);
     const auto& texture = RandomEntry(config.TextureConfigs);

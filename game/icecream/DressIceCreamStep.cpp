@@ -32,8 +32,15 @@ void DressIceCreamStep::OnStepReady() {
     HintAtBall();
 }
 
+/// One that the customer likes, if there is one, and another one each time.
 void DressIceCreamStep::HintAtBall() {
-    if (const auto ball = _containers[std::size_t(_cone->GetBallCount()) % _containers.size()]->GetBall()) ShowHint(ball->Get<Collider>(), _cone->Object().WorldPosition() + Vec3(0, HINT_HEIGHT, 0));
+    std::vector<Ref<IceCreamBall>> balls;
+    for (const auto& container : _containers)
+        if (const auto ball = container->GetBall()) balls.push_back(ball);
+    const auto others = std::ranges::stable_partition(balls, [this](const auto& ball) { return _customRole->Likes(*ball); });
+    if (others.begin() != balls.begin()) balls.erase(others.begin(), others.end());
+    if (balls.empty()) return;
+    ShowHint(balls[std::size_t(_cone->GetBallCount()) % balls.size()]->Get<Collider>(), _cone->Object().WorldPosition() + Vec3(0, HINT_HEIGHT, 0));
 }
 
 void DressIceCreamStep::CreateRandomBall() {
@@ -120,16 +127,15 @@ void DressIceCreamStep::DressingBallDestroyed(IceCreamBall&) {
 void DressIceCreamStep::CountChanged(int before, int now) {
     if (now > before) (now > _minMuchBallCount ? _onAddMuchBall : _onAddFewBall)();
     if (now < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) {
-        HintAtBall();
-        return HideFinishButton();
+        HideFinishButton();
+        return HintAtBall();
     }
     if (_showFinishButtonTimer.IsWaiting() || _finishButton->IsActive()) return;
-    ShowHint(nullptr);
+    HintAtArrow(*_finishButton);
     _showFinishButtonTimer = After(_showFinishButtonDelay, this, &DressIceCreamStep::ShowFinishButton, Clock::Real);
 }
 
 void DressIceCreamStep::HideFinishButton() {
-    if (_finishButton->IsActiveItself() || _showFinishButtonTimer.IsWaiting()) HintAtBall();         // there were enough for a moment
     _showFinishButtonTimer.Cancel();
     _finishButton->SetActive(false);
 }
@@ -141,8 +147,9 @@ void DressIceCreamStep::WantFinishStep() {
         ball->Object().SetParent(*_newBallNode, Keep::WorldPlace);
         ball->EnablePhysicCollider(false);
     }
-    if (_cone->GetBallCount() < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) HideFinishButton();
-    else FinishStep();
+    if (_cone->GetBallCount() >= Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) return FinishStep();
+    HideFinishButton();
+    HintAtBall();
 }
 
 void DressIceCreamStep::OnBeforeStepFinish() {

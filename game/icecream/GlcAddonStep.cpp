@@ -54,8 +54,8 @@ void GlcAddonStep::HandleItemDragEnd(KivCommon::KivDrag& holder) {
 
 void GlcAddonStep::HandleItemLanding(GlcAddonItem& item) {
     std::erase(_createdItems, Ref(item));
-    ShowHint(nullptr);
     _finishButton->SetActive(true);
+    HintAtArrow(*_finishButton);
 }
 
 void GlcAddonStep::OnBeforeStepFinish() {

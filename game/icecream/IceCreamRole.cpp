@@ -43,6 +43,11 @@ void IceCreamRole::HandleStopped(Ref<Timeline> timeline) {
         if (const auto callback = std::exchange(_callback, {})) (*callback)();
 }
 
+bool IceCreamRole::Likes(const IceCreamBall& ball) const {
+    const auto tastes = ball.GetTasteTypes();
+    return !tastes.empty() && _reaction->Likes(tastes.front());
+}
+
 void IceCreamRole::MakeNewBallFinish(const IceCreamBall& ball) {
     const auto tastes = ball.GetTasteTypes();
     if (_makeBallReaction && !tastes.empty()) _makeBallReaction->TriggerBaseTasteType(tastes.front());

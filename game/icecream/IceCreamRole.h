@@ -41,6 +41,7 @@ public:
     /// Shows what it likes best.
     void Wish() { _onWish(); }
     IceCreamTasteType Wished() const { return _wished; }
+    bool Likes(const IceCreamBall& ball) const;
     void OnLoseBall() { _onLoseBall(); }
     void OnAddonBall() { _onAddonBall(); }
     void PlayDontWant() { _onDontWant(); }

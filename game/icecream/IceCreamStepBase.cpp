@@ -8,7 +8,7 @@ namespace KivoWorld::IceCream {
 using Jobs::ItemCollector;
 BASE(IceCreamStepBase);
 
-static constexpr float GROW_TIME = 0.35f, HALF_WIDTH = 6.4f;
+static constexpr float GROW_TIME = 0.35f, HALF_WIDTH = 6.4f, PATIENCE = 3;
 
 void IceCreamStepBase::ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready) {
     _onCameraAlready = onCameraAlready;
@@ -64,6 +64,14 @@ void IceCreamStepBase::ShowHint(Ref<Collider> thing, std::optional<Vec3> to) {
     hints->ClearHints();
     if (thing && to) hints->AddHintDrag(*to, thing, 0);
     else if (thing) hints->AddHintTap(thing);
+}
+
+void IceCreamStepBase::HintAtArrow(const SceneObject& arrow) {
+    const auto hints = Playables::HintSystem::Instance();
+    if (!hints) return;
+    hints->ClearHints();
+    hints->AddHintTap(arrow.GetBelow<Collider>(true), PATIENCE);
+    hints->ResetTouchTime();
 }
 
 void IceCreamStepBase::Grow(SceneObject& object, float delay) {

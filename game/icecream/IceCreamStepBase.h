@@ -30,6 +30,8 @@ protected:
     static Ref<SceneObject> TakeSceneObjectAndAttach(int id, SceneObject& parent, bool keepWorldPosition);
     /// What the hand shows to a child that waits, in place of what it showed before: a thing to tap, or to carry to a point of the world.
     static void ShowHint(Ref<Collider> thing, std::optional<Vec3> to = {});
+    /// The same for the arrow that leads on; but a child that is still busy is not sent away.
+    static void HintAtArrow(const SceneObject& arrow);
     /// From nothing to its size.
     static void Grow(SceneObject& object, float delay);
 

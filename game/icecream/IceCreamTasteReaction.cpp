@@ -23,6 +23,11 @@ std::string IceCreamTasteReaction::TasteReactionConfig::GetTriggerName() const {
     return boost::trim_copy(Core::Helpers::Extensions::ListExtensions::RandomEntry(names));
 }
 
+bool IceCreamTasteReaction::Likes(IceCreamTasteType taste) const {
+    const auto reaction = std::ranges::find(_reactionConfigs, taste, &TasteReactionConfig::TasteType);
+    return reaction != _reactionConfigs.end() && reaction->triggerName == _likesTriggerName;
+}
+
 void IceCreamTasteReaction::OnUpdate() {
     const bool isReacting = _animator && _animator->Tag() == ICECREAM_REACTION_STATE_NAME;
     if (isReacting != _isCanFeed) return;

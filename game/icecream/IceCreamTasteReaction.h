@@ -49,6 +49,7 @@ public:
     void PushBallTaste(const TasteTypes& tastes);
     void TriggerTastes();
     void TriggerBaseTasteType(IceCreamTasteType taste);
+    bool Likes(IceCreamTasteType taste) const;
 
 private:
     void OnUpdate() override;
@@ -57,13 +58,14 @@ private:
 
     Ref<StateMachine> _animator;
     Ref<Director> _player;                                          // of the timelines
+    std::string _likesTriggerName = "yum";
     std::vector<TasteReactionConfig> _reactionConfigs;
     std::vector<TasteTimeLineConfig> _tasteTimeline;                // the first one serves tastes without their own
     std::vector<TasteReactionLayerConfig> _tasteLevelConfigs;
     std::deque<TasteTypes> _tasteTypesQueue;
     bool _isCanFeed = true;
 
-    BOOST_DESCRIBE_CLASS(IceCreamTasteReaction, (Component), (), (), (_animator, _player, _reactionConfigs, _tasteTimeline, _tasteLevelConfigs))
+    BOOST_DESCRIBE_CLASS(IceCreamTasteReaction, (Component), (), (), (_animator, _player, _likesTriggerName, _reactionConfigs, _tasteTimeline, _tasteLevelConfigs))
 };
 
 }

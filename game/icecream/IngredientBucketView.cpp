@@ -2,6 +2,7 @@
 #include "Glacimo.h"
 #include "IceCreamRole.h"
 #include "IceCreamWorkTable.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::IceCream {
@@ -11,29 +12,49 @@ COMPONENT(IngredientBucketView);
 void IngredientBucketView::OnStart() {
     _applyBaseLayerTimeline->ended.Add(this, &IngredientBucketView::EndBaseLayerFlow);
     _applyPatternTimeline->ended.Add(this, &IngredientBucketView::EndPatternFlow);
+    AskCustomer();
     ResetBaseLayerIngredient();
     ResetPatternIngredient();
     for (const auto& hint : {_baseLayerHint, _patternHint})
         if (hint) hint->StartAnimation();
 }
 
-/// What the customer wishes for; null if the stand has not got it.
-static const IceCreamBaseLayerConfig* Wished() {
-    const auto role = World::Get().First<IceCreamRole>();
+void IngredientBucketView::AskCustomer() {
+    const auto customer = World::Get().First<IceCreamRole>();
     const auto config = Glacimo::Configuration();
-    for (int i = 0; const auto flavour = role ? config->GetByIndex<IceCreamBaseLayerConfig>(i) : nullptr; ++i)
-        if (flavour->IngredientType == role->Wished()) return config->IsUnlocked(IceCreamBaseLayerConfig::KIND, i) ? flavour : nullptr;
-    return nullptr;
+    if (!customer) return;
+    for (int i = 0; const auto flavour = config->GetByIndex<IceCreamBaseLayerConfig>(i); ++i)
+        if (config->IsUnlocked(IceCreamBaseLayerConfig::KIND, i) && customer->Reaction().Likes(flavour->TasteType)) _liked.push_back(flavour);
+    The<Random>().Shuffle(std::span(_liked));
+    std::ranges::partition(_liked, [&](const auto* flavour) { return flavour->IngredientType == customer->Wished(); });
 }
 
 void IngredientBucketView::ResetBaseLayerIngredient() {
+    if (OfferNew()) return;
+    if (_liked.empty()) return Offer(*Glacimo::Configuration()->GetAny<IceCreamBaseLayerConfig>(), false);
+    std::ranges::rotate(_liked, _liked.begin() + 1);
+    Offer(*_liked.back(), false);
+}
+
+/// Another one, please!
+void IngredientBucketView::ChangeIngredient(IceCreamIngredient&) {
+    if (OfferNew()) return;
     const auto config = Glacimo::Configuration();
+    const auto flavour = config->GetAny<IceCreamBaseLayerConfig>();
+    Offer(flavour == _baseLayerConfig ? *config->GetAny<IceCreamBaseLayerConfig>() : *flavour, false);
+}
+
+bool IngredientBucketView::OfferNew() {
+    const auto fresh = Glacimo::Configuration()->GetNew<IceCreamBaseLayerConfig>();
+    if (fresh) Offer(*fresh, true);
+    return fresh;
+}
+
+void IngredientBucketView::Offer(const IceCreamBaseLayerConfig& flavour, bool isNew) {
     if (_baseLayerIngredient) _baseLayerIngredient->Object().Destroy();
-    const auto fresh = config->GetNew<IceCreamBaseLayerConfig>();
-    const auto wished = std::exchange(_hasOfferedWish, true) ? nullptr : Wished();
-    _baseLayerConfig = fresh ? fresh : wished ? wished : config->GetAny<IceCreamBaseLayerConfig>();
-    _baseLayerIngredient = config->IngredientPrefab->Instantiate(&*_baseParent)->Get<IceCreamIngredient>();
-    _baseLayerIngredient->SetIngredientConfig(*_baseLayerConfig, fresh);
+    _baseLayerConfig = &flavour;
+    _baseLayerIngredient = Glacimo::Configuration()->IngredientPrefab->Instantiate(&*_baseParent)->Get<IceCreamIngredient>();
+    _baseLayerIngredient->SetIngredientConfig(flavour, isNew);
     _baseLayerIngredient->OnTapped.Add(this, &IngredientBucketView::ChangeIngredient);
     _baseLayerIngredient->OnOutScreenDestroy.Add(this, &IngredientBucketView::ChangeIngredient);
     _workTable->ShowHint();

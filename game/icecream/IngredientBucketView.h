@@ -8,7 +8,8 @@ namespace KivoWorld::IceCream {
 
 class IceCreamWorkTable;
 
-/// Offers a flavour and a pattern for the bucket, first those that were just won.
+/// Offers a flavour and a pattern for the bucket, first those that were just won. Flavours are what the customer likes, its wish first; for others
+/// the child has to ask.
 class IngredientBucketView : public Component {
 public:
     // Buttons.
@@ -26,7 +27,10 @@ public:
 
 private:
     void OnStart() override;
-    void ChangeIngredient(IceCreamIngredient&) { ResetBaseLayerIngredient(); }
+    void ChangeIngredient(IceCreamIngredient&);
+    void AskCustomer();
+    bool OfferNew();
+    void Offer(const IceCreamBaseLayerConfig& flavour, bool isNew);
     void EndBaseLayerFlow();
     void EndPatternFlow();
     bool BeginFlow(const Ref<Playables::RandomTimeInvokable>& hint);
@@ -41,7 +45,8 @@ private:
     Ref<IceCreamIngredient> _baseLayerIngredient;
     const IceCreamBaseLayerConfig* _baseLayerConfig = nullptr;
     const IceCreamPatternConfig* _patternConfig = nullptr;
-    bool _forbidControl = false, _isInApplyFlow = false, _hasOfferedWish = false;
+    std::vector<const IceCreamBaseLayerConfig*> _liked;     // the next one first
+    bool _forbidControl = false, _isInApplyFlow = false;
 
     BOOST_DESCRIBE_CLASS(IngredientBucketView, (Component), (ApplyBaseLayer, ApplyPattern, ResetPatternIngredient), (), (_workTable, _baseParent, _patternNewSign, _patternRenderer,
         _applyBaseLayerTimeline, _applyPatternTimeline, _onChangeBaseLayer, _onChangePattern, _onApplyBaseLayer, _onApplyPattern, _baseLayerHint, _patternHint))

@@ -168,7 +168,7 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
         ASSERT_EQ(BallsIn(player.Find("Eat/Cone")), left);
         Drag("Eat/Cone/" + player.Find("Eat/Cone")->Children()[0]->name + "/Ball", Vec2(400, 300), 4);
     }
-    EXPECT_TRUE(Glacimo::Configuration()->GetAllLocked().empty());      // the last thing to win is in the present
+    player.Until([] { return Glacimo::Configuration()->GetAllLocked().empty(); }, 2);      // the last thing to win is in the present
     EXPECT_THAT(The<Settings>().Text("IceCreamRewards", ""), testing::EndsWith("|0,3|"));
     player.Until([this] { return player.Find("Reward") && !player.Find("Eat"); }, 8);
     EXPECT_TRUE(player.Find("Reward/Coin")->GetBelow<IceCreamCoin>());
