@@ -1,5 +1,6 @@
 // How the engine's own small types stand in data files.
 #include "Describe.h"
+#include "Parsed.h"
 
 static float Float(const Value& value) {
     float number = 0;
@@ -29,7 +30,7 @@ void Read(const Value& value, Box& box) {
     box = {{number(0), number(1)}, {number(2), number(3)}};
 }
 
-static const std::map<std::string, Color, std::less<>>& Palette() {
+const std::map<std::string, Color, std::less<>>& Palette() {
     struct Colors { std::map<std::string, Color, std::less<>> all; bool isRead = false; };
     Colors& colors = The<Colors>();
     if (!std::exchange(colors.isRead, true) && World::Get().resources.Has("art/palette.json"))

@@ -1,4 +1,5 @@
 #include "Parsed.h"
+#include "Check.h"
 #include "Value.h"
 
 static constexpr std::size_t DEEPEST = 100;                     // braces in braces; keeps damaged files off the stack's end
@@ -43,13 +44,24 @@ private:
     std::vector<std::set<std::string>> _open;                   // the keys of the objects around the place; lists have none
 };
 
+/// What was read last may have lost its end: 20 of 2004.
+static void DropLast(Json& json) {
+    Json* above = &json;
+    while (!above->empty() && above->back().is_structured() && !above->back().empty()) above = &above->back();
+    if (above->is_array() && !above->empty()) above->erase(above->size() - 1);
+    else if (above->is_object() && !above->empty()) above->erase(std::prev(above->end()));
+}
+
 Json ParseJson(const std::string& text, const std::string& place, bool isOurs) {
     Json json;
     Parser parser(json, place, isOurs);
     try {
         Json::sax_parse(text, &parser, Json::input_format_t::json, true, true);
     } catch (const Json::exception& error) {
-        throw DataError(place + ": " + error.what());
+        const DataError fault(place + ": " + error.what());
+        if (isOurs || !Faults::AreNoted()) throw fault;
+        Faults::Note([&] { throw fault; });
+        DropLast(json);
     }
     return json;
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/Math.h"
+#include <map>
 #include <nlohmann/json.hpp>
 
 // JSON texts as the source files of this room know them.
@@ -7,5 +9,9 @@ using Json = nlohmann::ordered_json;
 
 constexpr const char* IN_FILE = ": ";               ///< between a file's name and a place in it
 
-/// Throws a DataError that names the place. A text of ours may say nothing twice.
+/// Throws a DataError that names the place. A text of ours may say nothing twice. Of another, whoever wants to know all faults has what
+/// stands before the broken place.
 Json ParseJson(const std::string& text, const std::string& place, bool isOurs);
+
+/// The colours that data may name, from art/palette.json.
+const std::map<std::string, Color, std::less<>>& Palette();

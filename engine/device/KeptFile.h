@@ -17,6 +17,8 @@ public:
 
     /// Offers the newest text without faults, or else the newest. Faults are logged.
     void Read(const Reader& read);
+    /// Until something is written.
+    bool IsDamaged() const { return _isDamaged; }
     /// Whether it worked at once.
     bool Write(std::string text);
 

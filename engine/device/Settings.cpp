@@ -5,7 +5,6 @@
 
 Settings::Settings() : _file(The<Files>().Folder() / "settings.json") {
     _file.Read([this](const std::string& text) {
-        _all.clear();
         return Faults::Of([&] { ReadText(text, "settings", [this](const Value& all) {
             all.Each([this](const std::string& key, const Value& value) { Faults::Note([&] {
                 if (value.IsText()) _all[key] = value.Text();
@@ -13,6 +12,7 @@ Settings::Settings() : _file(The<Files>().Folder() / "settings.json") {
             }); });
         }); });
     });
+    _isChanged = _file.IsDamaged();
     World::Get().During(World::SAVED, [this] { if (std::exchange(_isAsked, false)) Write(); });
 }
 

@@ -7,7 +7,7 @@ namespace KivoWorld::Catalogue {
 
 using Data::IslandData, Data::MinigameType;
 
-static constexpr char FileName[] = "AccessibleContent", FILMS[] = "Films";
+static constexpr char FileName[] = "texts/AccessibleContent.json", FILMS[] = "texts/Films.json";
 static constexpr std::size_t EPISODES_OF_A_GROUP = 5;
 
 /// What the catalogue keeps for this run.
@@ -18,11 +18,9 @@ struct Shelf {
     Data::FilmCatalogue films;
 
     Shelf() {
-        const auto text = ::World::Get().resources.Text(FileName);
-        if (auto read = text ? Core::Helpers::JSONSerializer::Unserialize<Data::AccessibleContent>(*text) : std::nullopt) content = std::move(*read);
+        if (auto read = Core::Helpers::JSONSerializer::UnserializeFile<Data::AccessibleContent>(FileName)) content = std::move(*read);
         else Log::Error("there is no catalogue, so the menu has no islands", FileName);
-        const auto listed = ::World::Get().resources.Text(FILMS);
-        if (auto read = listed ? Core::Helpers::JSONSerializer::Unserialize<Data::FilmCatalogue>(*listed) : std::nullopt) films = std::move(*read);
+        if (auto read = Core::Helpers::JSONSerializer::UnserializeFile<Data::FilmCatalogue>(FILMS)) films = std::move(*read);
         if (!Core::Localization::LanguageUtility::IsChinese())
             std::erase_if(content.Islands, [](const IslandData& island) { return island.IslandType == GameMenuCategoryType::ChineseVideos; });
         for (const IslandData& island : content.Islands)

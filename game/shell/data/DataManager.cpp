@@ -12,8 +12,8 @@ DataManager::DataManager() : _dataStorage(std::make_unique<Storage>()) {
     const auto file = DataPath() / FileName;
     _dataStorage->SetPath(file);
     Files::MakeRoomForFolder(DataPath());
-    if (!Files::Exists(file)) SaveData();
     if (auto stored = _dataStorage->Load<SavableDatas::SavableData>()) _cachedGameData = std::move(*stored);
+    if (!Files::Exists(file) || _dataStorage->IsDamaged()) SaveData();
     World::Get().During(World::SAVED, [this] { Write(); });
     The<Console>().Add({"DeleteSave", "Delete save File", &DataManager::DeleteData});
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "engine/data/Json.h"
 
 namespace KivoWorld::Core::Helpers {
@@ -9,22 +9,31 @@ class JSONSerializer {
 public:
     /// What can be read of a text, and what is wrong with the rest. Nothing for an empty one.
     template <class T> static std::optional<T> Unserialize(const std::string& serializedData, std::vector<std::string>& faults) {
-        T record{};
-        bool isThere = false;
-        faults = Faults::Of([&] { isThere = FromJson(serializedData, record, Dialect::Save); });
-        bool isOurs = false;                                    // another record, or none, is as bad as a broken text
-        boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>>(
-            [&](auto member) { isOurs |= serializedData.find('"' + std::string(member.name) + '"') != std::string::npos; });
-        if (faults.empty() && !isOurs) faults = {"none of its members is there"};
+        std::optional<T> record;
+        const bool isEmpty = serializedData.find_first_not_of(" \t\r\n") == serializedData.npos;
+        faults = Faults::Of([&] {
+            if (!isEmpty) ReadText(serializedData, "JSON text", [&](const Value& json) {
+                bool isOurs = false;                            // another record, or none, is as bad as a broken text
+                boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>>(
+                    [&](auto member) { isOurs |= json.Get(member.name).has_value(); });
+                if (!isOurs) json.Fail("none of its members is there");
+                T read{};
+                ReadJson(json, read, Dialect::Save);
+                record = std::move(read);
+            });
+        });
         for (std::string& fault : faults) fault = "An error happened while serializing the object : " + fault;
-        return isThere ? std::optional(std::move(record)) : std::nullopt;
+        return record;
     }
-    /// Nothing, and an error, for a text that is broken or holds something else.
-    template <class T> static std::optional<T> Unserialize(const std::string& serializedData) {
+    /// From a file of the assets. Nothing if there is none, and an error if it is broken or holds something else.
+    template <class T> static std::optional<T> UnserializeFile(const std::string& file) {
+        const auto text = World::Get().resources.Read(file);
+        if (!text) return std::nullopt;
         std::vector<std::string> faults;
-        auto record = Unserialize<T>(serializedData, faults);
+        auto record = Unserialize<T>(*text, faults);
+        if (!record && faults.empty()) faults = {"it is empty"};
         if (faults.empty()) return record;
-        Log::Error(faults[0]);
+        Log::Error(faults[0], file);
         return std::nullopt;
     }
     template <class T> static std::string Serialize(const T& data) { return ToJson(data, Dialect::Save); }

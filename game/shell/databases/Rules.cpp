@@ -75,8 +75,7 @@ static void CheckBoxes(const Tell& tell) {
 
 /// Every game, book, job and mini-book has a record and an island; what can be opened has a template.
 static void CheckCatalogue(const Tell& tell) {
-    const auto text = World::Get().resources.Text("AccessibleContent");
-    const auto content = text ? Core::Helpers::JSONSerializer::Unserialize<Data::AccessibleContent>(*text) : std::nullopt;
+    const auto content = Core::Helpers::JSONSerializer::UnserializeFile<Data::AccessibleContent>("texts/AccessibleContent.json");
     if (!content) return tell("the catalogue AccessibleContent is missing or broken");
     std::map<MinigameType, std::string> paths;
     for (const Data::IslandData& island : content->Islands)

@@ -11,6 +11,7 @@ LanguageSaver::LanguageSaver() : _dataStorage(std::make_unique<Storage>()) {
     _cachedGameData.Language = _cachedGameData.BookLanguage = KivBaseLanguageChecker::GetLanguage();
     _dataStorage->SetPath(Data::Manager::DataManager::DataPath() / FileName);
     if (const auto stored = _dataStorage->Load<LocalizationSave>()) _cachedGameData = *stored;
+    if (_dataStorage->IsDamaged()) _dataStorage->Save(_cachedGameData);
 }
 
 LanguageSaver::~LanguageSaver() = default;

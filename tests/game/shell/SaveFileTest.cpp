@@ -6,6 +6,7 @@
 #include "game/shell/languages/LanguageSaver.h"
 #include "tests/tools/Item.h"
 #include <csignal>
+#include <fstream>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -92,7 +93,7 @@ TEST_F(SaveFile, WhatCannotBeReadIsKeptUnderAnotherName) {
     Progress();
     world->Frame();
     const std::string fresh = *Files::Read(file);
-    const std::string strange[] = {WHOLE.substr(0, WHOLE.size() / 2), "PNG", R"({ "Profile": { "Age": "four" } })",
+    const std::string strange[] = {R"({ "version": 2, "data": )" + WHOLE + "}", "PNG", R"({ "Profile": { "Age": "four" } })",
                                    R"({ "Profile": { "$type": "System.Process", "Age": 1 } })"};
     for (const std::string& stored : strange) {
         errors.clear();
@@ -117,13 +118,57 @@ TEST_F(SaveFile, ABadByteCostsNothingThatWasWon) {
         for (const int bit : {1, 32}) {
             std::string damaged = WHOLE;
             damaged[at] = char(damaged[at] ^ bit);
-            Files::Write(file, damaged);
+            std::ofstream(file, std::ios::binary) << damaged;                       // no disk has to keep it
             KivoWorld::Core::DataManagement::DataStorage storage;
             storage.SetPath(file);
             auto read = storage.Load<SavableDatas::SavableData>();
             ASSERT_TRUE(read);
             EXPECT_EQ(won(*read), before) << at << ": " << damaged.substr(at - std::min<std::size_t>(at, 30), 60);
         }
+}
+
+TEST_F(SaveFile, SomethingElseInItsPlaceCostsNothing) {
+    for (const std::string& other : {std::string(R"({ "Other": 1 })"), std::string("{}"), R"({ "version": 2, "data": )" + WHOLE + "}", std::string(R"({ "Other": "\"Profile\"" })")}) {
+        SavedAfter(WHOLE);
+        const auto won = Progress().GetUnlockedActorRewardIDs();
+        DataManager::Instance().SaveData();
+        world->Frame();
+        Files::Write(file, other);
+        errors.clear();
+        Restart();
+        EXPECT_EQ(Progress().GetUnlockedActorRewardIDs(), won) << other;
+        EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("none of its members is there")));
+    }
+}
+
+TEST_F(SaveFile, OfTwoDamagedFilesTheBetterPartStays) {
+    const auto won = [](const SavableDatas::SavableData& all) { return std::tuple(all.GetUnlockedActorRewardIDs().size(), all.UnlockablesData.unlocked.size(), all.GamesPlayedCounter.PlayedGames.size()); };
+    SavedAfter(WHOLE);
+    const auto before = won(Progress());
+    for (const auto& [newer, older] : {std::pair(0.2, 0.97), {0.97, 0.2}}) {
+        for (const auto& [path, share] : {std::pair(file.string(), newer), {file.string() + ".last", older}}) {
+            std::string damaged = WHOLE;
+            damaged[std::size_t(share * double(damaged.size()))] = '\1';
+            Files::Write(path, damaged);
+        }
+        Restart();
+        EXPECT_EQ(won(Progress()), before);
+    }
+    const std::size_t number = WHOLE.find("20004") + 3;
+    Files::Delete(file.string() + ".last");
+    Files::Write(file, WHOLE.substr(0, number));
+    Restart();
+    for (const int id : Progress().GetUnlockedActorRewardIDs()) EXPECT_NE(id, 200) << "half a number is none";
+}
+
+TEST_F(SaveFile, ADamagedLanguageIsToldOnce) {
+    for (const std::size_t count : {1u, 0u}) {
+        if (count) Files::Write(folder / "SaveData/UserLanguage", "{ \"Language\": ");
+        errors.clear();
+        Restart();
+        KivoWorld::Core::Localization::LanguageSaver::Instance();
+        EXPECT_EQ(errors.size(), count);
+    }
 }
 
 TEST_F(SaveFile, WhatOtherVersionsWroteIsReadAsFarAsItGoes) {
