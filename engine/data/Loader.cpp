@@ -86,12 +86,29 @@ SceneObject& Value::Holder() const {
     return *_from;
 }
 
-Asset& Value::Shared(const std::type_info& type) const {
-    if (IsMap()) return World::Get().Load(type, *this);
+/// While a scene is read: it comes with all that is whole, and a fault is only told.
+static bool IS_SPARING = false;
+
+/// A fault ends the reading, unless somebody wants to know them all or have the rest.
+template <class Read> static void Note(const Read& read) {
+    if (!IS_SPARING) return Faults::Note(read);
     try {
-        return World::Get().Load(type, Text());
+        read();
+    } catch (const DataError& fault) {
+        Log::Error(fault.what());
+    }
+}
+
+Asset& Value::Shared(const std::type_info& type) const {
+    World& world = World::Get();
+    if (IsMap()) return world.Load(type, *this);
+    try {
+        return world.Load(type, Text());
     } catch (const DataError& error) {
-        Fail(error.what());
+        const Type* wanted = Type::Find(type);
+        if (!IS_SPARING || !wanted || !wanted->makeAsset || wanted->load) Fail(error.what());
+        Log::Error(error.what());
+        return world.Load({typeid(Asset), Text()}, wanted->makeAsset);          // one that does nothing: a clip at rest, a list without sounds
     }
 }
 
@@ -136,7 +153,7 @@ public:
         Loader loader;
         auto root = loader.Make(value);
         for (const Value& node : loader._nodes)
-            if (node._from) node.Each([&](const std::string& key, const Value& part) { Faults::Note([&] { Fill(*node._from, key, part); }); });
+            if (node._from) node.Each([&](const std::string& key, const Value& part) { Note([&] { Fill(*node._from, key, part); }); });
         return root;
     }
 
@@ -154,7 +171,7 @@ public:
             if (original) field.copy(*made, *original, {});
         alone.Each([&](const std::string& key, const Value& part) {
             const bool isField = key != "type" && key != "template" && (key != "name" || type->FindField(key));     // a name is for its place
-            if (isField) Faults::Note([&] { Fill(*made, *type, key, part); });
+            if (isField) Note([&] { Fill(*made, *type, key, part); });
         });
         return made;
     }
@@ -247,10 +264,12 @@ private:
         else try {
             object = World::Copy(World::Get().Template(base->Text()));
         } catch (const DataError& error) {
-            node.Fail(error.what());
+            if (!IS_SPARING) node.Fail(error.what());
+            Log::Error(error.what());
+            object = std::make_unique<SceneObject>();            // others may name it
         }
         node._from = object.get();
-        node.Each([&](const std::string& key, const Value& part) { Faults::Note([&] {
+        node.Each([&](const std::string& key, const Value& part) { Note([&] {
             if (key == "name") object->name = part.Text();       // paths need it before the fields are read
             if (!IsComponent(key)) return;
             const auto hash = key.find('#');
@@ -259,9 +278,9 @@ private:
             if (hash != key.npos && std::atoi(key.c_str() + hash + 1) > MOST_OF_A_TYPE) part.Fail("too many components of one type");
             while (!FindComponent(*object, key)) object->Attach(*type);
         }); });
-        if (const auto children = node.Get("children")) Faults::Note([&] {
+        if (const auto children = node.Get("children")) Note([&] {
             const Value& list = _lists.emplace_back(*children);
-            for (std::size_t i = 0; i < list.Size(); ++i) Faults::Note([&] { object->Attach(Make(list[i])); });
+            for (std::size_t i = 0; i < list.Size(); ++i) Note([&] { object->Attach(Make(list[i])); });
         });
         return object;
     }
@@ -279,7 +298,7 @@ private:
     static void Fill(SceneObject& object, const std::string& key, const Value& value) {
         if (key == "template" || key == "children" || (IsComponent(key) && !FindComponent(object, key))) return;    // Make told it
         if (key != "set") return FillPart(object, key, value);
-        value.Each([&](const std::string& path, const Value& part) { Faults::Note([&] { Override(object, path, part); }); });
+        value.Each([&](const std::string& path, const Value& part) { Note([&] { Override(object, path, part); }); });
     }
 
     /// A field of the object, a component, or a component's field.
@@ -290,7 +309,7 @@ private:
         Component* component = FindComponent(object, std::string_view(key).substr(0, dot));
         if (!component) value.Fail("'" + object.name + "' has no such component");
         if (dot != key.npos) Fill(*component, *component->_type, key.substr(dot + 1), here);
-        else here.Each([&](const std::string& field, const Value& part) { Faults::Note([&] { Fill(*component, *component->_type, field, part); }); });
+        else here.Each([&](const std::string& field, const Value& part) { Note([&] { Fill(*component, *component->_type, field, part); }); });
     }
 
     /// "Panel/Label/Text.size": the path of an object below, then a key its own node could have. With "*" in the path, for all that have it.
@@ -389,6 +408,7 @@ void World::LoadProject() {
         Read(value, project);
         if (project.layers.size() > 32) value.Fail("there are 32 layers at most");
     });
+    Palette();                                                  // a game without it would be white on white: better it says why it ends
 }
 
 SceneObject& World::Template(const std::string& name) {
@@ -417,6 +437,8 @@ std::vector<std::string> World::Templates() const {
 }
 
 std::unique_ptr<SceneObject> World::LoadScene(const std::string& scene) {
+    const bool wasSparing = std::exchange(IS_SPARING, true);
+    const std::shared_ptr<void> done(nullptr, [wasSparing](void*) { IS_SPARING = wasSparing; });
     return Loader::Load(scene.ends_with(".json") ? scene : "scenes/" + scene + ".json");
 }
 

@@ -40,7 +40,10 @@ public:
 
     /// Ends the program after this frame.
     void Quit() { _isQuitting = true; }
+    /// The same because the game can't go on. The reason is the program's last word.
+    void Quit(std::string reason) { _isQuitting = true; _reason = std::move(reason); }
     bool IsQuitting() const { return _isQuitting; }
+    const std::string& Reason() const { return _reason; }
     /// Ends the program and begins it anew, as when it was given another language.
     void Restart() { _isQuitting = _isRestarting = true; }
     bool IsRestarting() const { return _isRestarting; }
@@ -53,4 +56,5 @@ private:
     std::deque<Report> _reports;
     std::bitset<64> _held, _down, _up;
     bool _isQuitting = false, _isRestarting = false;
+    std::string _reason;
 };

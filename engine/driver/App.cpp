@@ -33,6 +33,7 @@ static void Furnish(const Start& start, const Project& project) {
     if (start.seed) The<Random>().Seed(*start.seed);
     if (!start.data.empty()) The<Files>().SetFolder(start.data);
     else if (!start.headless) The<Files>().SetFolder(Files::OfUser(project.title));
+    if (!The<Files>().Lock()) throw std::runtime_error(project.title + " is open already.");
     for (const auto& [key, value] : start.settings) {
         std::int64_t number = 0;
         const auto end = value.data() + value.size();
@@ -94,7 +95,7 @@ App::App(Start start) : _start(std::move(start)) {
     const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);
     world.Open(scene);
     Frame();
-    if (world.Scenes().empty()) throw std::runtime_error("the scene '" + scene + "' can't be opened");
+    if (world.Scenes().empty()) throw std::runtime_error("scenes/" + scene + ".json can't be opened");
     Frame();
 }
 
@@ -143,6 +144,7 @@ void App::Frame() {
     if (_events) _events->Take(_isPaused);
     if (_start.headless) The<Workers>().Finish();
     if (!_isPaused) world.Frame();
+    if (const std::string& reason = The<Device>().Reason(); !reason.empty()) throw std::runtime_error(reason);
 }
 
 void App::Pause(bool isPaused) {

@@ -109,7 +109,9 @@ void SplashScreen::GotoGame() {
 
 Routine SplashScreen::WatchSwitch() {
     AWAIT(Until([] { return !KwLoader::IsLoading(); }));
-    if (!_isFollowed) OnIntroFinished();             // the game could not be brought, so the child may try again
+    if (_isFollowed) co_return;
+    _clouds->Play("clouds-open");                   // the game could not be brought, so the child may try again
+    OnIntroFinished();
 }
 
 void SplashScreen::OnCompletedLoadMenu() {

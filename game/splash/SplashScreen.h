@@ -1,5 +1,6 @@
 #pragma once
 #include "SplashScreenLoaderHelper.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/sound/AudioSource.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "game/icecream/IceCreamIntroScreen.h"
@@ -37,12 +38,14 @@ private:
     Ref<SceneObject> _startButtonNode;              // what stands round the intro's own button
     Ref<SceneObject> _updateAppPopUp;
     Ref<AudioSource> _bgMusicAudio;
+    Ref<ClipPlayer> _clouds;                        // closed by the intro's end
     Event<> _frameworkReady;                        // and its first screen, if it has one, is gone
     Tween _musicFade;
     bool _leavingSplashScreen = false;              // since the start button was tapped
     bool _isFollowed = false;                       // by the scene that it leads to
 
-    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _game, _startButtonNode, _updateAppPopUp, _bgMusicAudio, _frameworkReady))
+    BOOST_DESCRIBE_CLASS(SplashScreen, (Scene), (HandleBackKey), (), (_loaderHelper, _introScreen, _game, _startButtonNode, _updateAppPopUp, _bgMusicAudio, _clouds,
+        _frameworkReady))
 };
 
 }

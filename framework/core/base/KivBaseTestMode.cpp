@@ -1,9 +1,9 @@
 #include "KivBaseTestMode.h"
 #include "KivBase.h"
 #include "engine/core/DateTime.h"
-#include "engine/data/Json.h"
 #include "engine/device/Settings.h"
 #include "engine/net/HttpRequest.h"
+#include "framework/core/configuration/AppText.h"
 #include "framework/core/log/KivLogger.h"
 #include <glib.h>
 
@@ -62,7 +62,9 @@ void KivBaseTestMode::Initialize() {
     _data.isTestModeEnabled |= Kiv::Base::KivBase::Instance()->RuntimeCoreData().baseInformationData.forceTestModeOn;
     if (!_data.isTestModeEnabled) _data.testModeTierType = KivBaseTestModeTierType::Production;
     SaveData();
-    if (World::Get().resources.Has(std::string("templates/") + CONTROLS + ".json")) _controls = World::Get().Template(CONTROLS).Instantiate(&Object())->Get<IKivBaseTestModeControls>();
+    World& world = World::Get();
+    const auto controls = world.resources.Has(std::string("templates/") + CONTROLS + ".json") ? world.TryLoad<SceneObject>(CONTROLS) : nullptr;
+    if (controls) _controls = controls->Instantiate(&Object())->Get<IKivBaseTestModeControls>();
     if (_data.isTestModeEnabled) {
         _permissionStatus = Allowed;
         ShowControls();
@@ -72,7 +74,7 @@ void KivBaseTestMode::Initialize() {
 
 Routine KivBaseTestMode::RequestPermission() {
     TestModeAccess access;
-    FromJson(World::Get().resources.Text("KivBaseTestMode").value_or(""), access);
+    ReadAppText("KivBaseTestMode", access);
     _permissionStatus = Disallowed;
     if (access.host.empty() || access.phrase.empty()) co_return;
     _permissionStatus = Pending;

@@ -1,6 +1,7 @@
 #include "KivStarter.h"
 #include "KivStarterLogHelper.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Device.h"
 #include "framework/core/base/KivDeepLinker.h"
 
 COMPONENT(KivStarterBuildPlatformSpecification);
@@ -59,7 +60,9 @@ Routine KivStarter::LoadNextScene() {
     KivStarterLogHelper::Log("Loading the next scene.");
     World& world = World::Get();
     const auto& scenes = world.project.scenes;
-    AWAIT(world.OpenBeside(int(std::ranges::find(scenes, BOOT_SCENE) - scenes.begin()) + 1));
+    const std::string next = scenes.at(std::size_t(std::ranges::find(scenes, BOOT_SCENE) - scenes.begin()) + 1);
+    AWAIT(world.OpenBeside(next));
+    if (!world.Scene(next)) The<Device>().Quit("scenes/" + next + ".json can't be opened");
     if (state == KivStarterState::Busy) state = KivStarterState::Idle;
     KivStarterLogHelper::Log("Loading completed. Waiting to be released.");
 }

@@ -17,7 +17,7 @@ class LanguageDatabase : public ListGenericDatabase<Language> {
 public:
     static constexpr char DB_NAME[] = "Language";
 
-    KivBaseLanguage FallBackLanguage{};             ///< for those that are not supported
+    KivBaseLanguage FallBackLanguage = KivBaseLanguage::English;      ///< for those that are not supported
 
     /// Listed and enabled.
     bool SupportsLanguage(KivBaseLanguage language) const {

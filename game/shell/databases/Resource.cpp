@@ -15,9 +15,17 @@
 
 namespace KivoWorld::House::Database {
 
+template <class T> static Ref<T> Find(const char* file) {
+    struct Found { Ref<T> database; };
+    Ref<T>& database = The<Found>().database;
+    if (!database) database = T::template GetDatabase<T>(file);
+    if (!database) database = The<T>();
+    return database;
+}
+
 #define LOAD_DATABASE(Name, Class, NAME, file) \
     ASSET(Class); \
-    Ref<Database::Class> Resource::Name() { return Database::Class::GetDatabase<Database::Class>(NAME); }
+    Ref<Database::Class> Resource::Name() { return Find<Database::Class>(NAME); }
 RESOURCE_DATABASES(LOAD_DATABASE)
 
 ASSET(VoiceGroupDatabase);

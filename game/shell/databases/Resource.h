@@ -21,8 +21,8 @@ namespace KivoWorld::House::Database {
 RESOURCE_DATABASES(DECLARE_CLASS)
 #undef DECLARE_CLASS
 
-/// The databases of the game: Resource::RewardDatabase() and so on. Each is loaded when first asked for; include the one you use. Null
-/// and a warning if it is missing, which nobody expects.
+/// The databases of the game: Resource::RewardDatabase() and so on. Each is loaded when first asked for; include the one you use. A
+/// missing or broken one is a warning, and has no entries.
 class Resource {
 public:
 #define DECLARE_DATABASE(Name, Class, NAME, file) \

@@ -19,6 +19,13 @@ static void Try(const std::function<void()>& work) {
         Log::Write({Log::EXCEPTION, error.what(), KwLoader::LOADER_SCENE});
     }
 }
+static Routine Try(Routine work) {
+    try {
+        AWAIT(work);
+    } catch (const std::exception& error) {
+        Log::Write({Log::EXCEPTION, error.what(), KwLoader::LOADER_SCENE});
+    }
+}
 
 void KwLoader::SetListener(Ref<ILoaderListener> listener) {
     if (The<Load>().listener) Log::Error("An object is already listening to the loader. Only one object can listen to loader between two loading session");
@@ -42,25 +49,19 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     World& world = World::Get();
     The<Ahead>().Read(sceneName);
     AWAIT(world.OpenBeside(LOADER_SCENE));
-    const Ref<KwLoader> loader = world.First<KwLoader>();
-    if (!loader) {                                                  // the cover is broken: the scene comes without one
-        for (const auto news : {&ILoaderListener::OnLoaderLoaded, &ILoaderListener::OnLoadingFadeIn}) Tell(news);
-        load.listener = nullptr;
-        AWAIT(type == LoaderType::Additive || type == LoaderType::From_Splash_To_Menu ? world.OpenBeside(sceneName) : world.Open(sceneName));
-        world.Close(LOADER_SCENE);
-        if (onCompletedLoad) Try(onCompletedLoad);
-        Tell(&ILoaderListener::OnLoadingFadeOut);
-        load.startLoading = load.isLoading = false;
-        KivInput::Instance()->EnableInput(load);
-        co_return;
-    }
-    loader->_sceneFader->Initialize();
+    const Ref<KwLoader> loader = world.First<KwLoader>();          // null if the cover is broken: then the scene comes without one
+    float arrival = 0;
+    if (loader) Try([&] {
+        loader->_sceneFader->Initialize();
+        if (type == LoaderType::From_Menu_To_Game) arrival = loader->_sceneFader->FadeInLoadingImage();
+    });
     Tell(&ILoaderListener::OnLoaderLoaded);
-    const float arrival = type == LoaderType::From_Menu_To_Game ? loader->_sceneFader->FadeInLoadingImage() : 0;
     AWAIT(Seconds(arrival > 0 ? arrival : additionalFadeTime));
 
-    loader->Object().SetParent(world.Root());                       // outlives its scene, and all others
-    AWAIT(loader->Cover(type, animation));
+    if (loader) {
+        loader->Object().SetParent(world.Root());                   // outlives its scene, and all others
+        AWAIT(Try(loader->Cover(type, animation)));
+    }
     Tell(&ILoaderListener::OnLoadingFadeIn);
     const Ref<ILoaderListener> oldScene = std::exchange(load.listener, nullptr);
     if (type == LoaderType::Additive || type == LoaderType::From_Splash_To_Menu) world.OpenBeside(sceneName);
@@ -70,9 +71,9 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     load.startLoading = false;
 
     for (int frame = 0; frame < MOST_FRAMES && The<Stage>().IsWaiting(); ++frame) AWAIT(NextFrame());
-    AWAIT(loader->Uncover(type));
+    if (loader) AWAIT(Try(loader->Uncover(type)));
     Tell(&ILoaderListener::OnLoadingFadeOut);
-    loader->Object().Destroy();
+    if (loader) loader->Object().Destroy();
     if (!load.listener) load.listener = oldScene;                   // the target could not be brought
     if (load.useLoaderType == LoaderType::From_Menu_To_Game) load.useLoaderType = LoaderType::Generic;
     load.isLoading = false;

@@ -1,6 +1,7 @@
 #include "SceneSwitcher.h"
 #include "KwLoader.h"
 #include "engine/data/Enum.h"
+#include "engine/device/Device.h"
 
 namespace KivoWorld::Core::SceneManagment {
 
@@ -22,8 +23,20 @@ Ref<IScene> SceneSwitcher::GetCurrentScene(const std::string& sceneName) {
 }
 
 void SceneSwitcher::SetupNewScene() {
-    if (const auto root = GetCurrentScene(SwitchSceneName())) root->SetupScene();
-    else Log::Error("The scene '" + SwitchSceneName() + "' can't be set up: it is missing, or no object at its top carries a Scene");
+    const std::string& name = SwitchSceneName();
+    if (const auto root = GetCurrentScene(name)) return root->SetupScene();
+    Log::Error("The scene '" + name + "' can't be set up: it is missing, or no object at its top carries a Scene");
+    World& world = World::Get();
+    world.Close(name);
+    if (std::ranges::any_of(world.Scenes(), [](const std::string& scene) { return bool(GetCurrentScene(scene)); })) return;             // the child goes on where it was
+    if (name == ToText(SceneID::SplashScreen)) The<Device>().Quit("scenes/" + name + ".json can't be opened");
+    else world.Start(ReturnToTitle());
+}
+
+Routine SceneSwitcher::ReturnToTitle() {
+    AWAIT(Until([] { return !KwLoader::IsLoading(); }));
+    KwLoader::UseLoaderType() = LoaderType::Generic;
+    SwitchScene(SceneID::SplashScreen);
 }
 
 }

@@ -22,8 +22,9 @@ public:
     static Ref<IScene> GetCurrentScene(const std::string& sceneName);
 
 private:
-    /// The loader calls it when the target is in memory.
+    /// The loader calls it when the target is in memory, or could not be brought.
     static void SetupNewScene();
+    static Routine ReturnToTitle();
 
     bool _switchedBefore = false;
     float _additionalFadeTime = 0;

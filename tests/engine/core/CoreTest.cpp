@@ -116,9 +116,14 @@ static const Case CASES[] = {
         ON["A.update"] = {}; At("A")->Start(At("A")->Late()); At("B")->Start(At("B")->Inner(1)); Frames(1); WORLD->time.scale = 0; Frames(1); },
         "B.in | input sound A.start Kid.start B.start physics pointer A.update B.out tweens motion render A.late1 shown saved | input0 sound0 pointer0 A.update tweens0 motion0 render0 A.late2 shown0 saved0"},
 
-    {"a broken scene leaves the old one running; a template can't be destroyed", [] { FILES["s.json"] = "{ \"x\": 1 }"; WORLD->Template("inner").Destroy();
+    {"a broken scene leaves the old one running; a template can't be destroyed", [] { FILES["s.json"] = "{ \"x\": "; WORLD->Template("inner").Destroy();
         Load("s"); ON["A.update"] = {}; Frames(1); Note(WORLD->Template("inner").Find("Core") ? "there" : "gone"); },
-        "| A.start Kid.start B.start (scene 's': scenes/s.json: x: 'SceneObject' has no such field) | A.update there"},
+        "| A.start Kid.start B.start (scene 's': scenes/s.json: [json.exception.parse_error.101] parse error at line 1, column 8: syntax error while parsing value - unexpected end of input; expected '[', '{', or a literal) | A.update there"},
+    {"a scene comes with all that is whole, and names the rest", [] { FILES["s.json"] = R"({ "x": 1, "children": [ { "name": "A", "template": "lost", "Probe": { "nomber": 1, "number": 7, "card": "cards/lost" } },
+            { "name": "B", "Probe": { "target": "../A" } } ] })"; Load("s");
+        Note(std::to_string(At("A")->number) + (At("A")->card && At("A")->card->text.empty() ? " blank " : " none ") + (At("B")->target == Find("A") ? "found" : "lost")); },
+        "| A.start Kid.start B.start (: templates/lost.json: no such file) (: scenes/s.json: x: 'SceneObject' has no such field) (: scenes/s.json: A/Probe/nomber: 'Probe' has no such field) "
+        "(: cards/lost.json: no such file) A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy A.create A.enable B.create B.enable 7 blank found"},
 
     // Scenes beside each other
     {"a scene beside another comes awake at the end of the frame, and goes alone", [] {

@@ -2,11 +2,12 @@
 #include "common/input/KivInput.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Stage.h"
 #include "game/shell/scenes/GamePauseHelper.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 using namespace KivoWorld::Core::SceneManagment;
 
@@ -37,7 +38,7 @@ protected:
         world.clock = [this] { return double(_frame) / 60; };
         world.resources.folders = {"build/content", "assets"};
         world.LoadProject();
-        for (const char* name : {"House", "Menu", "Jobs"})
+        for (const char* name : {"House", "Menu", "Jobs", "SplashScreen"})
             world.resources.memory["scenes/" + std::string(name) + ".json"] =
                 R"({ "name": ")" + std::string(name) + R"(", "children": [ { "name": "Thing" }, { "name": "Root", "Page": { "sceneID": ")" + name + R"(" } } ] })";
         world.resources.memory["scenes/Adventure.json"] = R"({ "children": [ { "name": "Thing" } ] })";
@@ -126,6 +127,42 @@ TEST_F(SceneSwitch, ATargetThatCanNotBeReachedLeavesTheGameAlive) {
             EXPECT_EQ(world.Scenes(), std::vector<std::string>{"House"});
             EXPECT_EQ(errors, "");
         }
+}
+
+TEST_F(SceneSwitch, WithoutAWholeCoverTheSceneComesToo) {
+    for (const char* cover : {"{ ", "{ }", R"({ "children": [ { "name": "Loader", "KwLoader": {} } ] })"}) {
+        SCOPED_TRACE(cover);
+        world.resources.memory["scenes/" + std::string(KwLoader::LOADER_SCENE) + ".json"] = cover;
+        KwLoader::UseLoaderType() = LoaderType::From_Menu_To_Game;
+        SceneSwitcher::SwitchScene(SceneID::Menu);
+        Finish();
+        EXPECT_EQ(world.Scenes(), std::vector<std::string>{"Menu"});
+        EXPECT_EQ(Page::story, "House waits; House goes; Menu starts; Menu is seen; ");
+        EXPECT_EQ(KwLoader::UseLoaderType(), LoaderType::Generic) << "as after every such way";
+        EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+
+        SceneSwitcher::SwitchScene(SceneID(99));                    // there is none
+        Finish();
+        Page::story.clear();
+        SceneSwitcher::SwitchScene(SceneID::House);
+        Finish();
+        EXPECT_EQ(world.Scenes(), std::vector<std::string>{"House"});
+        EXPECT_EQ(Page::story, "Menu waits; Menu goes; House starts; House is seen; ");
+        Page::story.clear();
+    }
+}
+
+TEST_F(SceneSwitch, WhereNothingIsLeftTheTitleComesOrTheEnd) {
+    KwLoader::UseLoaderType() = LoaderType::Generic;
+    SceneSwitcher::SwitchScene(SceneID::Adventure);                 // nobody there can lead on
+    Finish();
+    Finish();
+    EXPECT_EQ(world.Scenes(), std::vector<std::string>{"SplashScreen"});
+    EXPECT_FALSE(The<Device>().IsQuitting());
+    world.resources.memory["scenes/SplashScreen.json"] = "{ }";
+    SceneSwitcher::SwitchScene(SceneID::SplashScreen);
+    Finish();
+    EXPECT_EQ(The<Device>().Reason(), "scenes/SplashScreen.json can't be opened");
 }
 
 TEST_F(SceneSwitch, OnlyTheNextOneWaitsForWhatTheOldSceneStillDoes) {
