@@ -47,6 +47,19 @@ private:
     }
 };
 
+static void PlayInAWindow(Start start) try {
+    for (;; start.scene.clear(), start.language.clear()) {
+        App app(start);
+        while (!The<Device>().IsQuitting()) app.Frame();
+        if (!The<Device>().IsRestarting()) break;
+    }
+} catch (const NoScreen&) {
+    throw;
+} catch (const std::exception& error) {
+    Window::Tell(error.what());
+    throw;
+}
+
 int main(int count, char** words) try {
     const Options options = Options::Parse({words + 1, words + count});
     if (options.isHelp) {
@@ -62,11 +75,7 @@ int main(int count, char** words) try {
     if (!(SpeechMaker::command = options.speech).empty()) App::BeforeFirstScene(&SpeechMaker::Begin);
     if (!options.script.empty()) return PlayTheScript(options);
     if (!options.scene.empty()) App::BeforeFirstScene(&TurnSoundOn);
-    for (Start start = options;; start.scene.clear(), start.language.clear()) {
-        App app(start);
-        while (!The<Device>().IsQuitting()) app.Frame();
-        if (!The<Device>().IsRestarting()) break;
-    }
+    PlayInAWindow(options);
 } catch (const NoScreen&) {
     std::cerr << "There is no screen here. To play without one: ./run --headless --script FILE\n";
     return 1;

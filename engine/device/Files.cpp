@@ -4,11 +4,15 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <fstream>
+#include <sys/file.h>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
 
-Files::~Files() { if (_isFresh) Delete(_folder); }
+Files::~Files() {
+    if (_lock >= 0) close(_lock);
+    if (_isFresh) Delete(_folder);
+}
 
 const fs::path& Files::Folder() {
     if (_folder.empty()) {
@@ -23,6 +27,13 @@ const fs::path& Files::Folder() {
 void Files::SetFolder(Path folder) {
     if (std::exchange(_isFresh, false)) Delete(_folder);
     _folder = std::move(folder);
+}
+
+bool Files::Lock() {
+    std::error_code error;
+    fs::create_directories(Folder(), error);
+    _lock = open((_folder / "lock").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    return _lock < 0 || flock(_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;           // some disks know no locks
 }
 
 fs::path Files::OfUser(const std::string& app) {
@@ -77,6 +88,14 @@ static bool WriteTo(const fs::path& file, std::string_view bytes, int mode) {
     return close(stream) == 0 && isKept;
 }
 
+/// Until then the disk may still know the file by its old name.
+static void KeepNames(const fs::path& folder) {
+    const int names = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (names < 0) return;
+    fsync(names);
+    close(names);
+}
+
 bool Files::Write(const Path& file, std::string_view bytes, const Path& keepOldAs) {
     const Path beside = file.string() + ".new";
     std::error_code error;
@@ -87,6 +106,7 @@ bool Files::Write(const Path& file, std::string_view bytes, const Path& keepOldA
         MakeRoom(file, fs::file_type::regular);
         if (std::error_code none; !keepOldAs.empty()) fs::rename(file, keepOldAs, none);
         fs::rename(beside, file, error);
+        KeepNames(file.parent_path());
     } else error = std::make_error_code(std::errc::io_error);
     if (error) Delete(beside);
     return !error;

@@ -17,6 +17,8 @@ public:
     /// Until one is named, a fresh folder that ends with the world: no test touches what a child has reached.
     const Path& Folder();
     void SetFolder(Path folder);
+    /// Keeps the folder for this world: two games would overwrite each other's progress. False if another one has it.
+    bool Lock();
     /// Where this user's data of an app belongs.
     static Path OfUser(const std::string& app);
 
@@ -42,4 +44,5 @@ public:
 private:
     Path _folder;
     bool _isFresh = false;
+    int _lock = -1;
 };

@@ -39,6 +39,8 @@ Window::Window(const std::string& title, Vec2 size) : _handles(std::make_unique<
 
 Window::~Window() = default;
 
+void Window::Tell(const std::string& text) { SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "", text.c_str(), nullptr); }
+
 Vec2 Window::Pixels() const {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(_handles->window, &width, &height);

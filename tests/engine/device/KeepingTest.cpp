@@ -40,6 +40,17 @@ TEST_F(Keeping, AFileIsReplacedAsAWhole) {
     EXPECT_EQ(Files::Read(folder), std::nullopt);
 }
 
+TEST_F(Keeping, AFolderBelongsToOneGame) {
+    EXPECT_TRUE(The<Files>().Lock());
+    {
+        Files other;
+        other.SetFolder(folder);
+        EXPECT_FALSE(other.Lock());
+    }
+    Begin();
+    EXPECT_TRUE(The<Files>().Lock()) << "the first has ended";
+}
+
 TEST_F(Keeping, WhatIsNoFileIsSetAside) {
     const Files::Path file = folder / "save";
     std::filesystem::create_directories(file);
