@@ -261,6 +261,9 @@ void Typesetter::FindWords() {
         TextWord& word = _writing.words.back();
         for (std::size_t k = std::size_t(word.first + word.count); k <= i; ++k) _writing.letters[k].word = int(_writing.words.size()) - 1;
         word.count = int(i) + 1 - word.first;
-        word.text = _markup.text.substr(_writing.letters[std::size_t(word.first)].byte, EndOf(i) - _writing.letters[std::size_t(word.first)].byte);
+    }
+    for (TextWord& word : _writing.words) {
+        const std::size_t begin = _writing.letters[std::size_t(word.first)].byte;
+        word.text = _markup.text.substr(begin, EndOf(std::size_t(word.first + word.count - 1)) - begin);
     }
 }

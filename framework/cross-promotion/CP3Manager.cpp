@@ -78,8 +78,8 @@ void CP3Manager::Process() {
     _pictures->StopAll();
     ++_pass;
     _icons.clear();
-    for (const CP3IconData& icon : CP3DataUtils::GetIconDatasToProcess(_data.iconDatas, _data.panelConfigData.numberOfIconsToShow, _data.panelConfigData.randomizeIcons,
-                                                                       CP3PlatformHelper::IsAppInstalled, The<Random>()))
+    const int places = std::min(_data.panelConfigData.numberOfIconsToShow, _uiPanel->Places());
+    for (const CP3IconData& icon : CP3DataUtils::GetIconDatasToProcess(_data.iconDatas, places, _data.panelConfigData.randomizeIcons, CP3PlatformHelper::IsAppInstalled, The<Random>()))
         _icons.push_back({icon, ""});
     _pending = _icons.size();
     if (_icons.empty()) return _uiPanel->RefreshPanel({});

@@ -35,6 +35,8 @@ public:
     struct Icon { CP3IconData data; std::string pictureBytes; };
     Event<const CP3IconData&, int> OnIconTapped;
 
+    /// For how many it has room on every screen, whatever the server would like.
+    int Places() const { return _places; }
     void RefreshPanel(std::vector<Icon> icons);
     void TryAnimateInPanel(bool instantly);
     void TryAnimateOutPanel(bool instantly);
@@ -49,9 +51,10 @@ private:
     void ToggleInput(bool isOn) const;
 
     Ref<SceneObject> _panel, _icons;
+    int _places = 0;
     std::vector<Icon> _data;
     bool _isWanted = false, _isShowing = false;
     Routine _animation;
 
-    BOOST_DESCRIBE_CLASS(CP3Panel, (Component), (Close), (), (_panel, _icons))
+    BOOST_DESCRIBE_CLASS(CP3Panel, (Component), (Close), (), (_panel, _icons, _places))
 };

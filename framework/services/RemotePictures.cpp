@@ -9,6 +9,8 @@ using Kiv::Base::Caching::KivBaseCacher;
 
 static constexpr std::size_t LONGEST_NAME = 100;
 
+static bool IsPicture(const std::string& bytes) { return !draw::Image::FromFile(bytes).IsEmpty(); }
+
 std::string RemotePictures::FileName(const std::string& url) {
     std::string name = url.substr(url.rfind('/') + 1);
     if (name.empty() || name == "." || name == "..") return {};
@@ -25,9 +27,18 @@ void RemotePictures::Fetch(const std::string& url, Done done) {
         After(0, [answer] { answer(""); });
         return;
     }
-    if (KivBaseCacher::Instance()->ReadFromCache(_cacheKey, name, answer)) return;
+    const auto check = [this, pass = _pass, url, name, answer](const std::string& bytes) {
+        if (pass != _pass) return;
+        if (IsPicture(bytes)) return answer(bytes);
+        KivBaseCacher::Instance()->RemoveFileFromCache(_cacheKey, name);            // a bad disk
+        Download(url, name, answer);
+    };
+    if (!KivBaseCacher::Instance()->ReadFromCache(_cacheKey, name, check)) Download(url, name, answer);
+}
+
+void RemotePictures::Download(const std::string& url, const std::string& name, const Done& answer) {
     _requests.Send(std::make_shared<HttpRequest>(url), [this, name, answer](const HttpRequest* reply) {
-        const bool isThere = reply && reply->Error().empty() && !draw::Image::FromFile(reply->Bytes()).IsEmpty();     // and not a hotel's log-in page
+        const bool isThere = reply && reply->Error().empty() && IsPicture(reply->Bytes());     // and not a hotel's log-in page
         if (isThere) KivBaseCacher::Instance()->WriteToCache(_cacheKey, name, reply->Bytes());
         answer(isThere ? reply->Bytes() : "");
     });

@@ -17,6 +17,8 @@ public:
     static std::string FileName(const std::string& url);
 
 private:
+    void Download(const std::string& url, const std::string& name, const Done& answer);
+
     const std::string _cacheKey;
     WebRequests _requests;
     int _pass = 0;

@@ -99,7 +99,7 @@ static std::string Entity(const std::string& name) {
     return letter >= ' ' && letter != '<' && letter != '>' && g_unichar_validate(letter) ? std::string(bytes, std::size_t(g_unichar_to_utf8(letter, bytes))) : "";
 }
 
-static constexpr std::size_t LONGEST_TEXT = 200'000;        // who wants to read more opens the browser
+static constexpr std::size_t LONGEST_TEXT = 20'000;         // who wants to read more opens the browser
 
 static bool IsHeading(std::string_view name) { return name.size() == 2 && name[0] == 'h' && name[1] != 'r'; }
 

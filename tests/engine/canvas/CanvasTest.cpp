@@ -119,7 +119,12 @@ static const Case PLACES[] = {
         layout.wraps = true;
         Find("G")->size = {130, 0};
         Quiet();
-        Note(Where("G/C") + " " + Where("G/D")); }, "700,380,30,20 670,360,30,20 675,380,20,20 575,360,30,20"},
+        Note(Where("G/C") + " " + Where("G/D"));
+        for (const float align : {0.5f, 1.0f}) {                // also of a short last row
+            layout.align.x = align;
+            Quiet();
+            Note(Where("G/A") + " " + Where("G/D"));
+        } }, "700,380,30,20 670,360,30,20 675,380,20,20 575,360,30,20 580,380,50,20 625,360,30,20 585,380,50,20 675,360,30,20"},
     {"measured at once, asleep, with rows just added and destroyed", R"({ "name": "Popup", "active": false, "Layout": { "columns": 1, "fit": "Both", "padding": [5, 5] },
         "children": [ { "name": "Row", "Layout": { "fit": "Both" }, "children": [ { "name": "Cell", "size": [30, 10] } ] } ] })", [] {
         const auto row = Find("Popup/Row");

@@ -67,6 +67,16 @@ TEST_F(TextTest, KnowsWordAndLinkUnderAPointOnEveryLine) {
     EXPECT_EQ(text->Words()[std::size_t(text->WordAt(PlaceOf("then") + away))].text, "then");
 }
 
+TEST_F(TextTest, WordsStandBetweenSpacesWithoutTheSignsAroundThem) {
+    for (const auto& [source, words] : {std::pair("\"Don't!\" she said ... a-b, 3.5 <b>o</b>ne", "Don't|she|said|a-b|3.5|one|"), {"(¿Qué?) – ¡Sí!", "Qué|Sí|"},
+                                        {"ที่\u200Bนี่ 你\u200B好。", "ที่|นี่|你|好|"}, {"...", ""}}) {
+        Write(source);
+        std::string found;
+        for (const TextWord& word : text->Words()) found += word.text + "|";
+        EXPECT_EQ(found, words);
+    }
+}
+
 TEST_F(TextTest, ShrinksUntilTheLongestWordAndTheLastLineFit) {
     text->smallest = 4;
     for (const char* source : {"Short", "Donaudampfschifffahrtsgesellschaft", "<size=200%>Big</size> ones",

@@ -1,5 +1,7 @@
 #include "engine/core/Workers.h"
+#include "engine/device/Files.h"
 #include "engine/draw/Image.h"
+#include "framework/core/cache/KivBaseCacher.h"
 #include "framework/services/RemotePictures.h"
 #include "tests/tools/Internet.h"
 
@@ -19,4 +21,8 @@ TEST_F(Internet, OnlyPicturesAreKept) {
     EXPECT_EQ(fetch(Backend::WRONG), 0u);
     EXPECT_GT(fetch(Backend::WELL), 0u);
     EXPECT_GT(fetch(Backend::BROKEN), 0u) << "it is here already";
+    Files::Write(Kiv::Base::Caching::KivBaseCacher::GetCacheFilePath("Test", "icon.png"), "a bad disk");
+    EXPECT_EQ(fetch(Backend::BROKEN), 0u);
+    EXPECT_GT(fetch(Backend::WELL), 0u);
+    EXPECT_GT(fetch(Backend::BROKEN), 0u);
 }

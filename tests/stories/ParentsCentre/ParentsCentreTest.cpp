@@ -226,6 +226,7 @@ TEST(WebPages, AreReadAsText) {
                                      {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<a href='/s?a=1&amp;b=2'>x</a>", "<a href=https://k.example/s?a=1&b=2>x</a>"}, {"<!-- <p> -->ok", "ok"}, {"<h2> a <a href=/b>b</a></h2>c<br><br>d<hr>e<tr><td>f</td><td>g", "<b>a <a href=https://k.example/b>b</a></b>\n\nc\n\nd\n\ne\nf g"},
                                      {"<a href='mailto:a@k.example'>w</a><a href='file:///etc'>f</a><a href='kivo://home'>h</a>", "wf<a href=kivo://home>h</a>"}})
         EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
+    EXPECT_LT(WebPage::ToText(std::string(1'000'000, 'x'), "https://k.example").size(), 30'000u) << "all of it is laid out at once";
 }
 
 TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
@@ -254,6 +255,12 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     CP3Controller::AnimateInInstantly();
     player.Wait(1);
     EXPECT_EQ(player.Read("CP3Panel/Safe/Panel/scale"), "1") << "back before it was gone";
+
+    std::string many;
+    for (int i = 0; i < 60; ++i) many += (i ? "," : "") + icon(("app" + std::to_string(i)).c_str(), "None", backend.Address() + "/icons/1.png");
+    On<Kiv::Base::EventAggregator::OnCP3ReceiveDataEvent>().Publish(data(R"({"numberOfIconsToShow": 60})", many));
+    player.Wait(3);
+    EXPECT_EQ(player.Find("Panel/Icons")->Children().size(), 6u) << "more would cover the game's name";
 }
 
 /// Sees when the game is free to play on.
