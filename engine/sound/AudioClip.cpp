@@ -65,14 +65,29 @@ SF_VIRTUAL_IO Reader::Access() {
         [](void* user) -> sf_count_t { return static_cast<Bytes*>(user)->at; }};
 }
 
+static std::uint64_t Number(const std::string& bytes, std::size_t at, int count) {
+    std::uint64_t value = 0;
+    while (count--) value = value << 8 | std::uint8_t(bytes.at(at + std::size_t(count)));
+    return value;
+}
+
+/// An Ogg file that ends before its last page does, or before any says that it is the last.
+static bool IsCut(const std::string& bytes) {
+    static constexpr std::size_t HEAD = 27;                 // of a page, without the sizes of its parts
+    const std::size_t last = bytes.starts_with("OggS") ? bytes.rfind("OggS") : bytes.npos;
+    if (last == bytes.npos) return false;
+    if (last + HEAD > bytes.size() || !(bytes[last + 5] & 4)) return true;
+    const std::size_t parts = std::uint8_t(bytes[last + HEAD - 1]);
+    if (last + HEAD + parts > bytes.size()) return true;
+    std::size_t end = last + HEAD + parts;
+    for (std::size_t i = 0; i < parts; ++i) end += std::uint8_t(bytes[last + HEAD + i]);
+    return end > bytes.size();
+}
+
 /// What the first and the last page of an Ogg Vorbis file say: opening it would unpack large tables, and a scene names hundreds of sounds.
 static std::optional<SF_INFO> Glance(const std::string& bytes) {
     static constexpr std::size_t HEAD = 28;                 // of a page that holds one packet
-    const auto number = [&](std::size_t at, int count) {
-        std::uint64_t value = 0;
-        while (count--) value = value << 8 | std::uint8_t(bytes[at + std::size_t(count)]);
-        return value;
-    };
+    const auto number = [&](std::size_t at, int count) { return Number(bytes, at, count); };
     const std::size_t last = bytes.rfind("OggS");
     if (bytes.size() < HEAD + 30 || !bytes.starts_with("OggS") || bytes[26] != 1 || bytes.compare(HEAD, 7, "\1vorbis") != 0) return std::nullopt;
     if (last + HEAD > bytes.size() || number(last + 14, 4) != number(14, 4)) return std::nullopt;         // another stream follows
@@ -147,6 +162,10 @@ void AudioClip::Check() const {
     if (info.channels > 2) fail("it has more than two channels");
     if (info.samplerate < 4000) fail("its rate is below 4000 a second");
     if (info.frames <= 0) fail("it holds no sound");
+    if (IsCut(*bytes)) {
+        if (Faults::AreNoted()) fail("it ends early");
+        Log::Warning("the sound ends early", _file);
+    }
     _channels = info.channels;
     _length = std::min(double(info.frames), double(bytes->size() * MOST_PACKED)) / info.samplerate;
     _packed = std::make_shared<std::string>(*std::move(bytes));

@@ -1,6 +1,6 @@
 #include "KivMyCenterUI.h"
-#include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/configuration/AppText.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/KivParentsLockManager.h"
@@ -84,7 +84,7 @@ void KivMyCenterUI::AddObject(const std::string& service, int order, SceneObject
 void KivMyCenterUI::AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
     if (!CanAddNewObject(service)) return;
     std::map<std::string, int> orders;                  // of this product
-    FromJson(World::Get().resources.Text("MyCenterServicesOrder").value_or(""), orders);
+    ReadAppText("MyCenterServicesOrder", orders);
     if (const auto own = orders.find(service); own != orders.end()) order = own->second;
     const auto button = World::Get().Template(SERVICE_BUTTON).Instantiate(&*_services);
     button->Get<Button>()->clicked.Add(open);

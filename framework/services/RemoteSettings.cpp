@@ -1,7 +1,7 @@
 #include "RemoteSettings.h"
-#include "engine/data/Json.h"
 #include "engine/net/HttpRequest.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/configuration/AppText.h"
 #include "framework/core/log/KivLogger.h"
 
 struct Where {
@@ -16,7 +16,7 @@ std::string RemoteSettings::Text(const std::string& key) const {
 
 void RemoteSettings::Fetch() {
     Where where;
-    FromJson(World::Get().resources.Text("RemoteSettings").value_or(""), where);
+    ReadAppText("RemoteSettings", where);
     const bool isForbidden = Kiv::Base::KivBase::Instance()->RuntimeCoreData().baseInformationData.killOutgoingTraffic;
     if (!where.address.empty() && !isForbidden && !_asking.Running()) _asking = World::Get().Start(Ask(where.address));
 }

@@ -15,19 +15,27 @@ static constexpr float POP_TIME = 0.35f, SMALL = 0.7f;
 static constexpr float MARGIN = 40;                         // beside the photo
 
 /// Puts photos into the gallery, which may take longer than the page is open.
-struct PhotoAlbum : Tracked {
-    std::deque<KivAccountPhotoSaver> savers;
+struct PhotoAlbum {
+    struct Photo : Tracked {
+        explicit Photo(Files::Path file) : _file(std::move(file)) {
+            _saver.OnDenied.Add(this, &Photo::Denied);
+            _saver.OnSavedPhotoSucceed.Add(this, &Photo::Succeeded);
+            _saver.OnSavedPhotoFailed.Add(this, &Photo::Failed);
+        }
+        void Save() { _saver.TrySavePhoto(_file); }
 
-    void Add(const std::string& photo) {
-        KivAccountPhotoSaver& saver = savers.emplace_back();
-        saver.OnDenied.Add(this, &PhotoAlbum::Denied);
-        saver.OnSavedPhotoSucceed.Add(this, &PhotoAlbum::Succeeded);
-        saver.OnSavedPhotoFailed.Add(this, &PhotoAlbum::Failed);
-        saver.TrySavePhoto(photo);
-    }
-    void Denied() { KivLogger::Log("Glacimo save Screen Shot Denied"); }
-    void Succeeded() { KivLogger::Log("Glacimo save Screen Shot Successed"); }
-    void Failed() { KivLogger::Log("Glacimo save Screen Shot Failed"); }
+    private:
+        void Denied() { KivLogger::Log("Glacimo save Screen Shot Denied"); }
+        void Succeeded() {
+            KivLogger::Log("Glacimo save Screen Shot Successed");
+            Files::Delete(_file);                           // the gallery has its own
+        }
+        void Failed() { KivLogger::Log("Glacimo save Screen Shot Failed"); }
+
+        const Files::Path _file;
+        KivAccountPhotoSaver _saver;
+    };
+    std::deque<Photo> photos;
 };
 
 void ScreenShotAndSave::Initialize(const Handler<>& onClose) {
@@ -65,11 +73,8 @@ void ScreenShotAndSave::SavePhotoAndClose() {
     _okButton->SetActive(false);
     _backButton->SetActive(false);
     const Files::Path photo = Files::Free(The<Files>().Folder() / ("Glacimo_" + DateTime::Now().ToText("yyyy-M-dd_H_m_s") + ".png"));
-    if (Files::Write(photo, _currentTexture->Pixels().ToPng())) The<PhotoAlbum>().Add(photo);
-    else {
-        Log::Error("the photo could not be written", photo);
-        The<PhotoAlbum>().Failed();
-    }
+    if (Files::Write(photo, _currentTexture->Pixels().ToPng())) The<PhotoAlbum>().photos.emplace_back(photo).Save();
+    else Log::Error("the photo could not be written", photo);
     WantClose();
 }
 

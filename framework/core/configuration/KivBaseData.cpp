@@ -1,6 +1,6 @@
 #include "KivBaseData.h"
+#include "AppText.h"
 #include "engine/data/Check.h"
-#include "engine/data/Json.h"
 #include "framework/core/log/KivLogger.h"
 
 namespace Kiv::Base::Data {
@@ -16,11 +16,7 @@ static constexpr char baseDataLogTag[] = "<color=orange>KivBaseData</color>";
 KivBaseRuntimeCoreData KivBaseData::GetRuntimeCoreData() {
     KivLogger::Log(baseDataLogTag, "Reading runtime core data.");
     KivBaseRuntimeCoreData coreData;
-    try {
-        FromJson(World::Get().resources.Text(BaseRuntimeDataResource).value_or(""), coreData);
-    } catch (const DataError& fault) {
-        KivLogger::LogError(baseDataLogTag, std::string(BaseRuntimeDataResource) + " can't be read, the defaults hold: " + fault.what());
-    }
+    ReadAppText(BaseRuntimeDataResource, coreData);
     // The advertising identifier is never asked for: the game is for children. Its fields say what a refusing platform would.
     KivLogger::Log(baseDataLogTag, "Reading device information data.");
     coreData.deviceInformationData = {};

@@ -1,7 +1,7 @@
 #include "KivBaseDataFetcherUrlManager.h"
-#include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "framework/core/configuration/AppText.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
 #include "framework/core/log/KivLogger.h"
 #include <boost/algorithm/string/case_conv.hpp>
@@ -17,7 +17,7 @@ struct Backend {
 
 std::string KivBaseDataFetcherUrlManager::GetBaseAddress(const std::string& text) {
     Backend backend;
-    FromJson(World::Get().resources.Text(text).value_or(""), backend);
+    ReadAppText(text, backend);
     switch (KivBaseTestMode::Instance()->TierType()) {
         case KivBaseTestModeTierType::Production: return backend.DataUrlBaseProduction;
         case KivBaseTestModeTierType::Preview: return backend.DataUrlBasePreview;

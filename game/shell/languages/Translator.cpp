@@ -31,12 +31,14 @@ std::string Translator::GetFilePath(const std::string& folder, KivBaseLanguage l
 
 void Translator::Load(KivBaseLanguage language, std::function<void()> onLoaded) {
     const Resources& resources = World::Get().resources;
-    auto text = resources.Text(GetFilePath(_folder, language));
+    _file = GetFilePath(_folder, language);
+    auto text = resources.Text(_file);
     if (!text) {
         Log::Info("[LOCALIZATION]: your language is not supported, fallback should be used");
-        text = resources.Text(GetFilePath(LocalizeStringManager::LANGUAGE_PATH, KivBaseLanguage::English));
+        _file = GetFilePath(LocalizeStringManager::LANGUAGE_PATH, KivBaseLanguage::English);
+        text = resources.Text(_file);
     }
-    if (text && !KivBaseLanguageFileReader::HasTexts(*text)) Log::Warning("no texts are in " + GetFilePath(_folder, language));
+    if (text && !KivBaseLanguageFileReader::HasTexts(*text)) Log::Warning("no texts are in " + _file);
     const auto finish = [this, isAlive = std::weak_ptr(_isAlive), onLoaded = std::move(onLoaded)](std::shared_ptr<LanguageDictionary> dictionary) {
         if (isAlive.expired()) return;
         _languageDictionary = std::move(dictionary);
@@ -52,7 +54,7 @@ std::string Translator::Translate(const std::string& keyToTranslate) const {
     if (!_languageDictionary) return keyToTranslate;
     const auto found = _languageDictionary->find(keyToTranslate);
     if (found != _languageDictionary->end()) return found->second;
-    Log::Warning("[Key missing]: " + keyToTranslate);
+    Log::Warning("[Key missing]: " + keyToTranslate, _file);
     return keyToTranslate;
 }
 

@@ -29,7 +29,8 @@ public:
     std::string Translate(const std::string& keyToTranslate) const;
 
 private:
-    std::string _folder;
+    const std::string _folder;
+    std::string _file;                              // that was loaded
     std::shared_ptr<LanguageDictionary> _languageDictionary;
     std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
 };

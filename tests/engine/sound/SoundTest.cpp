@@ -337,6 +337,12 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
         EXPECT_THAT(log, testing::IsEmpty());
 
         const std::string whole = *world.resources.Read(format.name);
+        if (name == "c") {
+            world.resources.memory["cut.ogg"] = whole.substr(0, whole.size() - 9);
+            EXPECT_GT(AudioClip("cut.ogg").Sound()->Frames(), 0);
+            EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("ends early")));
+            log.clear();
+        }
         for (int i = 0; i < 200; ++i) {
             std::string broken = whole;
             for (int hits = 1 + int(random() % 8); hits; --hits) broken[random() % std::min<std::size_t>(broken.size(), i % 2 ? 64 : broken.size())] = char(random());

@@ -41,6 +41,7 @@ private:
 
 struct DamagedStart : testing::Test, Tracked {
     ~DamagedStart() override { Files::Delete(folder); }
+    bool IsNamed(const fs::path& file) const { return log.find(file.stem()) != log.npos; }
     void Hear(const Log::Line& line) { log += Log::ToText(line) + "\n"; }
 
     /// As far as the child comes: to the menu, to the title again, or to the end of the program with its last words.
@@ -96,7 +97,7 @@ TEST_F(DamagedStart, LeadsToTheMenuOrSaysWhyNot) {
         {"templates/KivBaseTestModeControls.json", "the menu"}, {"art/ui/button/play.svg", "the menu"}, {"texts/ContentLocalization/English.po", "the menu"}};
     for (const auto& [file, end] : FILES) {
         EXPECT_THAT(Journey(file), HasSubstr(end)) << file;
-        EXPECT_TRUE(!std::string_view(end).starts_with("the") || log.find(fs::path(file).filename()) != log.npos) << file << " isn't named";
+        EXPECT_TRUE(!std::string_view(end).starts_with("the") || IsNamed(file)) << file << " isn't named";
     }
 }
 
@@ -112,6 +113,6 @@ TEST_F(DamagedStart, DISABLED_LeadsOnWithoutAnyFile) {
     for (const std::string& file : all) {
         const std::string end = Journey(file);
         EXPECT_TRUE(end == "the menu" || end == "the title" || end.find(file) != end.npos) << file << ": " << end;
-        EXPECT_TRUE(!end.starts_with("the") || log.find(file) != log.npos) << file << " isn't named";
+        EXPECT_TRUE(!end.starts_with("the") || IsNamed(file)) << file << " isn't named";
     }
 }
