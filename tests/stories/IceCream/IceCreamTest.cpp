@@ -93,6 +93,18 @@ TEST_F(AtTheStand, ACustomerWithoutAnIntroGetsAConeToo) {
     EXPECT_TRUE(player.Find("Customer/Quiet"));
 }
 
+TEST_F(AtTheStand, TheWishIsOfferedFirstAndThenWhatIsLiked) {
+    ChooseCone();
+    for (int balls = 0; balls < 3; ++balls) {
+        player.Tap("Table/Pull");
+        MakeBall();
+    }
+    player.Until("Dress/3/Ball/Ball", 8);
+    const auto customer = player.world.First<IceCreamRole>();
+    EXPECT_EQ(player.Find("Dress/1")->GetBelow<IceCreamBall>()->GetBaseLayerConfig()->IngredientType, customer->Wished());
+    for (const char* dish : {"Dress/1", "Dress/2", "Dress/3"}) EXPECT_TRUE(customer->Likes(*player.Find(dish)->GetBelow<IceCreamBall>())) << dish;
+}
+
 TEST_F(AtTheStand, WhatWasWonIsOfferedAsNewOnce) {
     for (const auto type : {IceCreamRewardType::Cone, IceCreamRewardType::Ingredient, IceCreamRewardType::Pattern}) GlcRewardSaveData::Instance().AddReward({type, 3});
     player.Until("Cones/1/Choice", 4);

@@ -1,9 +1,11 @@
 // What all jobs have in common: a child may go home at any time, and finds a present at the end.
 #include "common/input/KivInput.h"
 #include "engine/device/Files.h"
+#include "engine/sound/AudioSource.h"
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "game/presentation/sound/SoundManagerGame.h"
 #include "tests/tools/Hand.h"
 #include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
@@ -83,6 +85,20 @@ TEST_P(AtEachStation, WhoFollowsTheHandGoesOn) {
     EXPECT_TRUE(hasGoneOn());
 }
 
+TEST_P(AtEachStation, WhoNeedsTheHandOftenHearsTheTaskAgain) {
+    Player player(start);
+    std::map<std::string, int> heard;
+    std::string last;
+    for (const double end = player.world.clock() + 50; player.world.clock() < end; player.Frame()) {
+        std::string line;
+        for (const auto& voice : player.world.All<AudioSource>())
+            if (voice->clip && voice->IsPlaying() && voice->clip->Path().starts_with("speech/")) line = voice->clip->Path();
+        if (line != std::exchange(last, line)) ++heard[line];
+    }
+    heard.erase("");                                        // nobody
+    EXPECT_TRUE(std::ranges::any_of(heard, [](const auto& line) { return line.second > 1; })) << testing::PrintToString(heard);
+}
+
 /// A part that ends behind the clouds.
 TEST_P(AtEachStation, NothingBeginsOnTheWayHome) {
     Player player(start);
@@ -112,6 +128,13 @@ TEST(BrushTeeth, EndsWithAStamp) {
     player.Move("Teeth/Top1");
     player.Wait(1);
     EXPECT_LT(player.Find("Left/Lips")->WorldPosition().x, -0.4) << "the brush pushes the lips";
+    const auto sounds = Presentation::SoundManagerGame::Instance();
+    EXPECT_TRUE(sounds->IsSoundPlaying("brushing"));
+    player.Lift();
+    player.Wait(0.7);
+    EXPECT_FALSE(sounds->IsSoundPlaying("brushing")) << "nobody holds it";
+    player.Press("Brushing/Hand/Brush/Bristles");
+    EXPECT_TRUE(sounds->IsSoundPlaying("brushing"));
     for (const auto& tooth : player.Find("Brushing/Teeth")->Children()) {
         player.Move(tooth->Path());
         player.Wait(1.7);

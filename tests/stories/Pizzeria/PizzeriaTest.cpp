@@ -46,6 +46,7 @@ TEST_F(InThePizzeria, OnlyThreeThingsAreChosen) {
     player.Wait(2);
     EXPECT_FALSE(player.Find("Pizzeria/Cut#2"));
     EXPECT_FALSE(player.Find("Pizzeria/Sauce"));
+    EXPECT_FALSE(player.Find("Pizzeria/Choose")->IsActive()) << "the camera has left it";
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
 }
 
@@ -79,10 +80,15 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
     std::size_t toppings = 0;
     for (const char* slice : {"1", "2", "3", "4"}) toppings += player.Find("Pizza/Pizza/" + std::string(slice) + "/Top")->Children().size();
     EXPECT_EQ(toppings, 7u);
-    Drag("Toppings/Pizza/Pizza", "Toppings/Tongue", 4);
+    Drag("Toppings/Pizza/Pizza", "Toppings/Tongue", 2);
+    EXPECT_TRUE(player.Find("Oven/Floor/Pizza")->IsActive());
 
     player.Until("Guests/Pizza/Pizza/Plate", 15);
     player.Wait(4);
+    EXPECT_TRUE(player.Find("Guests/Guests/Bear")->IsActive()) << "who ordered it";
+    player.Tap(PixelOf(*player.Find("Guests/Pizza/Pizza/1"), {0.7f, 0.7f}));
+    player.Wait(1);
+    EXPECT_TRUE(player.Find("Guests/Pizza/Pizza/1")) << "nobody has carried it";
     for (const char* slice : {"1", "2", "3", "4"}) {
         const auto guests = player.Find("Guests/Guests")->GetAllBelow<ContainerToReceiveAction>();
         ASSERT_FALSE(guests.empty());
