@@ -30,6 +30,7 @@ public:
     void POSTWebRequest(KivAccountAPICallType callType, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const std::string& token, const Done& done);
     /// Whether the call acts for a signed-in parent, and needs the token.
     static bool NeedsAuthorization(KivAccountAPICallType callType);
+    void CancelAll() { _requests.StopAll(); }
 
 private:
     WebRequests _requests;

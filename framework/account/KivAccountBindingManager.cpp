@@ -51,5 +51,10 @@ void KivAccountBindingManager::HandleLimits(Name, int times, int interval) {
 void KivAccountBindingManager::HandleStatus(Name, bool isBound) {
     IsBinding = isBound;
     OnAccountBindingStatusUpdated(isBound);
-    KivAccountAnalyticEvents::Report("Account_Binding_Status", {{"SocialSDK", ActiveSocialSDK}, {"AccountBindingStatus", isBound ? "True" : "False"}});
+    Report("Account_Binding_Status", {{"AccountBindingStatus", isBound ? "True" : "False"}});
+}
+
+void KivAccountBindingManager::Report(const std::string& event, TextDictionary details) const {
+    details["SocialSDK"] = ActiveSocialSDK;
+    KivAccountAnalyticEvents::Report(event, details);
 }

@@ -4,6 +4,7 @@
 /// Binds an account to a social app. A module of the app's does the work, if the game has one: they speak by events.
 class KivAccountBindingManager : public Tracked {
 public:
+    using TextDictionary = Kiv::Base::EventAggregator::TextDictionary;
     Event<bool> OnAccountBindingRequestComplete, OnAccountUnbindingRequestComplete;             ///< whether it worked
     Event<> OnQRCodeDataLoaded, OnQRCodeDataRequestFailed, OnAccountBindingCanceled, OnSocialAppNotInstalled;
     Event<bool> OnAccountBindingStatusUpdated;                                                  ///< whether it is bound
@@ -21,10 +22,12 @@ public:
     void Bind();
     void Unbind();
     void OpenSocialApp();
+    /// To the statistics, with the app's name.
+    void Report(const std::string& event, TextDictionary details = {}) const;
 
 private:
     using Name = const std::string&;
-    void HandleEnabled(Name module, const Kiv::Base::EventAggregator::TextDictionary& texts);
+    void HandleEnabled(Name module, const TextDictionary& texts);
     void HandleBound(Name, bool hasWorked) { OnAccountBindingRequestComplete(hasWorked); }
     void HandleUnbound(Name, bool hasWorked) { OnAccountUnbindingRequestComplete(hasWorked); }
     void HandleCanceled(Name) { OnAccountBindingCanceled(); }
@@ -35,5 +38,5 @@ private:
     void HandleStatus(Name, bool isBound);
 
     std::string ActiveSocialSDK;
-    Kiv::Base::EventAggregator::TextDictionary _localizedDictionary;
+    TextDictionary _localizedDictionary;
 };

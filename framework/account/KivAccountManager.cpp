@@ -59,6 +59,7 @@ void KivAccountManager::ClearLocalAccountUserData() {
     DividisDataManager::SetProfileConsent(false);
     KeepToken("");
     Save();
+    OnSignedOut();
 }
 
 // Children

@@ -11,6 +11,7 @@ public:
     using Done = std::optional<Handler<int>>;
 
     Event<> OnLogOut, OnRegistrationComplete, OnLoginComplete;
+    Event<> OnSignedOut;                                    ///< by whomever: the parent, another module, the server
     Event<std::int64_t> OnActiveKidChanged;
     Event<int> OnAccountDataRefreshCompleted;
 
@@ -27,6 +28,8 @@ public:
     /// Asks the server anew. Only an answer that says so ends the sign-in.
     void RefreshAccountData();
     void LogOut();
+    /// Nobody waits for the server any more. What it does meanwhile is seen at the next refresh.
+    void CancelRequests() { _kivAccountAPIRequest.CancelAll(); }
 
     void SendValidationCode(Text emailOrNumber, KivAccountAPIValidationCodeType type, const Done& done);
     void LoginWithEmail(Text email, Text password, const Done& done);

@@ -10,6 +10,9 @@ inline std::string GetLocalizedMessage(const std::string& text) {
     return boost::replace_all_copy(KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivAccount, text, true), "\\n", "\n");
 }
 
+/// One of the words that the pages themselves are written with: texts/KivBase/Language.
+inline std::string OfThePages(const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, id); }
+
 /// With a value in its place, as often as it stands there.
 inline std::string Fill(const std::string& text, const char* place, const std::string& value) { return boost::replace_all_copy(text, place, value); }
 
@@ -17,7 +20,7 @@ inline constexpr char
     Oops[] = "Oops", OK[] = "OK", Close[] = "Close", Cancel[] = "Cancel", Delete[] = "Delete", Account[] = "Account", LoginAndSignUp[] = "Log in | Sign up",
     SomethingWentWrong[] = "Something went wrong, please try again.", NoInternet[] = "An error occurred, please check your internet connection and try again.",
     CheckYourEmailToCompleteSignup[] = "Check your email to complete your account registration", PasswordIncorrect[] = "Your password is incorrect",
-    PasswordRequirementsNotMet[] = "Password must be between 8-20 characters long", InvalidEmailFormat[] = "Please enter a valid email address",
+    EmailMissing[] = "Please enter your email address", PasswordRequirementsNotMet[] = "Password must be between 8-20 characters long", InvalidEmailFormat[] = "Please enter a valid email address",
     InvalidMobileNumberFormat[] = "Please enter a valid mobile number", EmailAlreadyExists[] = "This email address is already in use with a Kivo account.",
     EmailDoesNotExist[] = "We couldn't verify your details, please check that your email address is correct and try again.",
     VerifyEmailToLogin[] = "Login unsuccessful. Please verify your email address to log in.", SignUpComplete[] = "Hooray! Your account is complete.",

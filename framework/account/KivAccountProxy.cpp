@@ -6,6 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/text/Text.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
 #include "framework/services/prompts/KivBaseSFXPlayer.h"
 
 using namespace Kiv::Base;
@@ -36,13 +37,18 @@ void KivAccountProxy::OnModuleInitialized() {
 
 // The button in the parents' centre
 
+/// Who is signed in finds the account also while nobody says which accounts there are.
 void KivAccountProxy::StatusChanged(DataStatus status) {
-    if (status == DataStatus::Received) TryLoadAccountService();
+    const bool isReceived = status == DataStatus::Received;
+    if (isReceived && KivAccount::Instance()->DataManager.AccountFlowType() == KivAccountData::None) {
+        if (_accountServiceLoaded) On<OnServiceRemovalRequested>().Publish(ServiceName());
+        return UnloadService();
+    }
+    if (!_accountServiceLoaded && (isReceived || KivAccount::Instance()->AccountManager.IsUserLoggedIn())) LoadService();
 }
 
-void KivAccountProxy::TryLoadAccountService() {
-    if (KivAccount::Instance()->DataManager.AccountFlowType() == KivAccountData::None) return KivAccountLogger::Log(GetModuleKey(), "No Account Flow For My Center Button");
-    if (std::exchange(_accountServiceLoaded, true)) return;
+void KivAccountProxy::LoadService() {
+    _accountServiceLoaded = true;
     KivAccountLogger::Log(GetModuleKey(), ServiceName() + " Loading Account Service");
     On<OnAllServicesDisabled>().Subscribe(this, &KivAccountProxy::UnloadService);
     On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountProxy::ScreenGranted);
@@ -57,15 +63,23 @@ void KivAccountProxy::UnloadService() {
     On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivAccountProxy::ScreenGranted);
 }
 
-void KivAccountProxy::Open() { KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("MyCenterScreen"); }
+static bool IsReachable() { return KivAccount::Instance()->DataManager.DataStatus() == DataStatus::Received; }
+
+void KivAccountProxy::Open() {
+    using namespace KivAccountMessages;
+    if (IsReachable()) return KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("MyCenterScreen");
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(NoInternet), GetLocalizedMessage(OK), HeaderIcons::Mibu_Annoyed, "", true, true));
+    KivAccount::Instance()->DataManager.TryToReFetchData();
+}
 
 void KivAccountProxy::ScreenGranted(const std::string& moduleKey) {
     if (moduleKey == GetModuleKey()) _isInBackground = false;
 }
 
 void KivAccountMyCenterButton::OnUpdate() {
+    using namespace KivAccountMessages;
     const bool isLoggedIn = KivAccount::IsInitialized() && KivAccount::Instance()->AccountManager.IsUserLoggedIn();
-    _buttonText->Set(KivAccountMessages::GetLocalizedMessage(isLoggedIn ? KivAccountMessages::Account : KivAccountMessages::LoginAndSignUp));
+    _buttonText->Set(GetLocalizedMessage(isLoggedIn ? KivAccountMessages::Account : LoginAndSignUp) + (isLoggedIn && !IsReachable() ? "\n" + OfThePages("OfflineTitle") : ""));
 }
 
 // What others ask

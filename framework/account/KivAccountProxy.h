@@ -21,7 +21,7 @@ public:
 private:
     void OnModuleInitialized();
     void StatusChanged(KivAccountDataManager::DataStatusType status);
-    void TryLoadAccountService();
+    void LoadService();
     void UnloadService();
     void Open();
     void ScreenGranted(const std::string& moduleKey);
@@ -29,7 +29,7 @@ private:
     bool _isInBackground = false, _accountServiceLoaded = false;
 };
 
-/// The button's face in the parents' centre: it says whether somebody is signed in.
+/// The button's face in the parents' centre: it says whether somebody is signed in, and that the servers can't be reached.
 class KivAccountMyCenterButton : public Component {
     void OnUpdate() override;
     Ref<Text> _buttonText;

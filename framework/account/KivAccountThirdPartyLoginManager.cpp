@@ -34,10 +34,14 @@ void KivAccountThirdPartyLoginManager::HandleSignIn(const std::string& result, b
     OnLogInSuccess();
 }
 
+void KivAccountThirdPartyLoginManager::Cancel() {
+    if (std::exchange(_isSigningIn, false)) KivBaseHuaweiProxyManager::Instance()->AccountCancelSignIn();
+}
+
 void KivAccountThirdPartyLoginManager::HandleTimeOut() {
-    if (!std::exchange(_isSigningIn, false)) return;
+    if (!_isSigningIn) return;
     KivAccountLogger::Log(LOGIN_MANAGER, "OnLoginTimeOut");
-    KivBaseHuaweiProxyManager::Instance()->AccountCancelSignIn();
+    Cancel();
     OnLogInFailed();
 }
 

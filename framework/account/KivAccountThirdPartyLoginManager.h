@@ -13,6 +13,8 @@ public:
     bool IsSupported(const std::string& provider) const;
     /// Fails at once where it can't be done.
     void TryLogInWithProvider(const std::string& provider);
+    /// Nobody waits for it any more.
+    void Cancel();
     /// What the account's server needs to know the parent by. Empty without a sign-in.
     std::string GetThirdPartyLoginDataJSON(const std::string& provider) const { return provider == Huawei ? _result : ""; }
     void HandleLogOutWithProvider(const std::string& provider);

@@ -36,6 +36,12 @@ void Backend::SetMood(Mood mood) {
     _changed.notify_all();
 }
 
+void Backend::Lose() {
+    const std::lock_guard guard(_lock);
+    ++_losses;
+    _changed.notify_all();
+}
+
 void Backend::Serve(const std::string& path, Answer answer) {
     const std::lock_guard guard(_lock);
     _answers[path] = std::move(answer);
@@ -62,8 +68,9 @@ void Backend::Take(const httplib::Request& from, httplib::Response& response) {
     {
         std::unique_lock lock(_lock);
         _asked.push_back(request.method + " " + request.path);
-        _changed.wait(lock, [this] { return _mood != SILENT; });
-        mood = _mood;
+        const int losses = _losses;
+        _changed.wait(lock, [&] { return _mood != SILENT || _losses != losses; });
+        mood = _losses == losses ? _mood : BROKEN;
     }
     const Reply reply = mood == BROKEN ? Reply{"", 500, "", {}} : mood == WRONG ? Reply{"<html>Welcome to the hotel</html>", 200, "text/html", {}} : Find(request);
     response.status = reply.code;

@@ -38,6 +38,8 @@ public:
     std::string accountData = "{}";                 ///< before anybody asks
 
     void SetMood(Mood mood);
+    /// What it has taken in silence is lost, as if it had never come.
+    void Lose();
     void Serve(const std::string& path, Answer answer);
     void ServeFile(const std::string& path, std::string bytes, std::string type);
     /// What was asked for so far: "GET /icons/1.png".
@@ -55,6 +57,7 @@ private:
     std::map<std::string, Answer> _answers;
     std::vector<std::string> _asked;
     Mood _mood = WELL;
+    int _losses = 0;
     std::unique_ptr<httplib::Server> _server;
     int _port;
     std::thread _thread;

@@ -2,15 +2,13 @@
 #include "engine/device/Files.h"
 #include "framework/account/ui/KivAccountBindingPages.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
-#include "framework/services/popup/KivGenericPopupManager.h"
 
 using namespace KivAccountMessages;
 
-/// Says something in the words of the social app.
-static void Say(const char* key, const char* right, const char* left, HeaderIcons icon, const Handler<bool>& answered) {
+/// In the words of the social app.
+static KivGenericPopupConfiguration Question(const char* key, const char* right, const char* left, HeaderIcons icon) {
     const KivAccountBindingManager& binding = KivAccount::Instance()->BindingManager;
-    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(binding.GetLocalizedMessage(key), binding.GetLocalizedMessage(right), left ? binding.GetLocalizedMessage(left) : "", icon,
-                                                                   "", true, false), answered);
+    return {binding.GetLocalizedMessage(key), binding.GetLocalizedMessage(right), left ? binding.GetLocalizedMessage(left) : "", icon, "", true, false};
 }
 
 class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccountUIPanelAccountBindingPage> {
@@ -26,7 +24,7 @@ class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccoun
         OnComplete(BtnSkipClicked);
     }
     void Bind() {
-        KivAccountAnalyticEvents::Report("Account_Binding_Button_Tap");
+        Account().BindingManager.Report("Account_Binding_Button_Tap");
         OnComplete(BtnAccountBindingClicked);
     }
 };
@@ -40,7 +38,7 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
 
     void Start() override {
         KivAccountBindingManager& binding = Account().BindingManager;
-        binding.OnAccountBindingCanceled.Add(this, &Me::Canceled);
+        binding.OnAccountBindingCanceled.Add(this, &Me::Cancelled);
         binding.OnSocialAppNotInstalled.Add(this, &Me::RequestCode);
         binding.OnAccountBindingRequestComplete.Add(this, &Me::Complete);
         binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
@@ -48,16 +46,7 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
         ToggleOverlay(true);
         binding.Bind();
     }
-    void Stop() override {
-        KivAccountBindingManager& binding = Account().BindingManager;
-        binding.OnAccountBindingCanceled.Remove(this, &Me::Canceled);
-        binding.OnSocialAppNotInstalled.Remove(this, &Me::RequestCode);
-        binding.OnAccountBindingRequestComplete.Remove(this, &Me::Complete);
-        binding.OnQRCodeDataLoaded.Remove(this, &Me::CodeLoaded);
-        binding.OnQRCodeDataRequestFailed.Remove(this, &Me::CodeFailed);
-        ToggleOverlay(false);
-    }
-    void Canceled() { OnComplete(AccountBindingCanceled); }
+    void Cancelled() override { OnComplete(AccountBindingCanceled); }
     void RequestCode() { Account().BindingManager.RequestQRCodeFromSDK(); }
     void CodeLoaded() { OnComplete(SocialAppNotInstalledDataRequestSucceed); }
     void CodeFailed() {
@@ -67,8 +56,8 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
         Account().BindingManager.IsBinding = hasWorked;
-        if (!hasWorked) return Say("BindingFailedTextKey", "AccountBindingOKButtonTextKey", nullptr, HeaderIcons::Mibu_Annoyed, {this, &Me::Failed});
-        KivAccountAnalyticEvents::Report("Account_Binding_Success");
+        if (!hasWorked) return Ask(Question("BindingFailedTextKey", "AccountBindingOKButtonTextKey", nullptr, HeaderIcons::Mibu_Annoyed), {this, &Me::Failed});
+        Account().BindingManager.Report("Account_Binding_Success");
         OnComplete(AccountBindingRequestSucceed);
     }
     void Failed(bool) { OnComplete(AccountBindingRequestFailed); }
@@ -88,13 +77,6 @@ class KivAccountFlowStepAccountBindingQRCodePage : public KivAccountPageStep<Kiv
         binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
         binding.OnQRCodeDataRequestFailed.Add(this, &Me::CodeFailed);
         _page->ApplyQRCodeData();
-    }
-    void Stop() override {
-        KivAccountBindingManager& binding = Account().BindingManager;
-        binding.OnAccountBindingStatusUpdated.Remove(this, &Me::StatusUpdated);
-        binding.OnQRCodeDataLoaded.Remove(this, &Me::CodeLoaded);
-        binding.OnQRCodeDataRequestFailed.Remove(this, &Me::CodeFailed);
-        KivAccountPageStep::Stop();
     }
     void Refresh(const std::string&) {
         ToggleOverlay(true);
@@ -148,14 +130,11 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     using Me = KivAccountFlowStepAccountUnbindingRequest;
 
     void Start() override {
-        Say("UnbindingConfirmMessageTextKey", "AccountBindingOKButtonTextKey", "AccountBindingCancelButtonTextKey", HeaderIcons::Mibu_Annoyed, {this, &Me::Answered});
+        Ask(Question("UnbindingConfirmMessageTextKey", "AccountBindingOKButtonTextKey", "AccountBindingCancelButtonTextKey", HeaderIcons::Mibu_Annoyed), {this, &Me::Answered});
     }
-    void Stop() override {
-        Account().BindingManager.OnAccountUnbindingRequestComplete.Remove(this, &Me::Complete);
-        ToggleOverlay(false);
-    }
+    void Cancelled() override { OnComplete(BtnCancelClicked); }
     void Answered(bool isYes) {
-        KivAccountAnalyticEvents::Report(isYes ? "Account_Unbinding_Popup_Confirmed" : "Account_Unbinding_Popup_Close");
+        Account().BindingManager.Report(isYes ? "Account_Unbinding_Popup_Confirmed" : "Account_Unbinding_Popup_Close");
         if (!isYes) return OnComplete(BtnCancelClicked);
         ToggleOverlay(true);
         Account().BindingManager.OnAccountUnbindingRequestComplete.Add(this, &Me::Complete);
@@ -165,7 +144,7 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
         ToggleOverlay(false);
         Account().BindingManager.IsBinding = !hasWorked;
         _hasWorked = hasWorked;
-        Say(hasWorked ? "UnbindingSuccessfulTextKey" : "UnbindingFailedTextKey", "AccountBindingKnownButtonTextKey", nullptr, HeaderIcons::Mibu_Happy, {this, &Me::Read});
+        Ask(Question(hasWorked ? "UnbindingSuccessfulTextKey" : "UnbindingFailedTextKey", "AccountBindingKnownButtonTextKey", nullptr, HeaderIcons::Mibu_Happy), {this, &Me::Read});
     }
     void Read(bool) { OnComplete(_hasWorked ? UnbindSuccess : UnbindFailed); }
     bool _hasWorked = false;

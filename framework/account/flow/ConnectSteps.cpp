@@ -4,7 +4,6 @@
 #include "framework/account/ui/KivAccountWelcomeBackToast.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/services/KivParentsLockManager.h"
-#include "framework/services/popup/KivGenericPopupManager.h"
 #include "framework/services/popup/KivLoadingPopup.h"
 
 using namespace Kiv::Base::EventAggregator;
@@ -25,12 +24,7 @@ public:
         _limit = After(PATIENCE, [self = Ref(*this)] { if (self) self->GiveUp(); });
         StatusChanged(Account().DataManager.DataStatus());
     }
-    void Stop() override {
-        _limit.Cancel();
-        if (IsOnScreen()) KivLoadingPopup::ClosePopup(ClassName);
-        KivAccountAnalyticEvents::Report("Connect_Account_Screen_Completed", {{"Duration", std::to_string(int(World::Get().time.real - _startTime))}});
-    }
-    bool IsOnScreen() const override { return KivAccount::IsNonSkippableFlowEnabled(); }
+    bool IsOnScreen() const override { return _isWaiting && KivAccount::IsNonSkippableFlowEnabled(); }
 
 private:
     void StatusChanged(DataStatus status) {
@@ -41,9 +35,9 @@ private:
         if (_isWaiting) End(Account().DataManager.DataStatus() == DataStatus::Received ? ONLINE : OFFLINE);
     }
     void Received() {
+        if (Data().loginType == KivAccountData::None) return End(OFFLINE);
         Account().DataManager.OnDataStatusChanged.Remove(this, &KivAccountFlowStepConnect::StatusChanged);
         const auto& user = Manager().AccountUserData;
-        if (Data().loginType == KivAccountData::None) return End(OFFLINE);
         if (!user.IsUserLogIn) return End(ONLINE);
         if ((Data().loginType == KivAccountData::Email ? user.Email : user.MobileNumber).find_first_not_of(' ') == std::string::npos) {
             KivAccountLogger::Log(ClassName, "Logging out user because they don't have details for the current LoginType.");
@@ -55,12 +49,13 @@ private:
         if (!_isWaiting) End(ONLINE);
     }
     void Refreshed(int code) {
-        Manager().OnAccountDataRefreshCompleted.Remove(this, &KivAccountFlowStepConnect::Refreshed);
         if (code == Codes::Success) KivAccountWelcomeBackToast::ShowToast(Manager().CurrentKidProfileData.name);
-        if (_isWaiting) End(ONLINE);
+        End(ONLINE);
     }
     void End(int status) {
-        _isWaiting = false;
+        if (IsOnScreen()) KivLoadingPopup::ClosePopup(ClassName);
+        if (std::exchange(_isWaiting, false))
+            KivAccountAnalyticEvents::Report("Connect_Account_Screen_Completed", {{"Duration", std::to_string(int(World::Get().time.real - _startTime))}});
         OnComplete(status);
     }
 
@@ -75,13 +70,10 @@ class KivAccountFlowStepLandingPage : public KivAccountServerStep {
 public:
     void Start() override {
         The<KivAccountHelper>().CanSkipParentsLock = false;
+        The<KivAccountHelper>().Email.clear();
         Account().OnOpenAccountModule.Add(this, &KivAccountFlowStepLandingPage::Ask);
         Account().ReportInitialModuleOutOffScreen();
         if (const auto proxy = KivBaseAccountProxy::Instance()) proxy->OnAccountLandingPageShown();
-    }
-    void Stop() override {
-        Account().OnOpenAccountModule.Remove(this, &KivAccountFlowStepLandingPage::Ask);
-        On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivAccountFlowStepLandingPage::Granted);
     }
     bool IsOnScreen() const override { return false; }
 
@@ -118,8 +110,8 @@ class KivAccountFlowStepNonSkippable : public KivAccountServerStep {
     }
     void Complain() {
         using namespace KivAccountMessages;
-        KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(PleaseCheckInternetAndTryAgain), GetLocalizedMessage(OK), HeaderIcons::Mibu_Annoyed, "", true, false),
-                                          Handler<bool>(this, &KivAccountFlowStepNonSkippable::Answered));
+        Ask(KivGenericPopupConfiguration(GetLocalizedMessage(PleaseCheckInternetAndTryAgain), GetLocalizedMessage(OK), HeaderIcons::Mibu_Annoyed, "", true, false),
+            {this, &KivAccountFlowStepNonSkippable::Answered});
     }
     /// The back key leads nowhere from here.
     void Answered(bool isRight) {

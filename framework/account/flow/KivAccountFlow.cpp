@@ -85,13 +85,9 @@ KivAccountFlowState KivAccountFlowManager::State() const {
     return {account.AccountManager.IsUserLoggedIn(), KivAccount::IsNonSkippableFlowEnabled(), account.BindingManager.IsAccountBindingEnabled && !account.BindingManager.IsBinding, _previous};
 }
 
-KivAccountFlowStep* KivAccountFlowManager::Step(const std::string& name) {
-    auto& step = _steps[name];
-    if (!step && !name.empty()) {
-        step = MakeAccountStep(name);
-        step->OnComplete.Add(this, &KivAccountFlowManager::StepCompleted);
-    }
-    return step.get();
+void KivAccountFlowManager::Launch() {
+    KivAccount::Instance()->AccountManager.OnSignedOut.Add(this, &KivAccountFlowManager::SignedOut);
+    Begin(Unified, "Connect");
 }
 
 void KivAccountFlowManager::Begin(KivAccountFlowType flow, std::string_view step) {
@@ -108,8 +104,9 @@ void KivAccountFlowManager::BeginFor(bool isOnline) {
     KivAccountHelper& helper = The<KivAccountHelper>();
     const bool isStart = !account.IsInitialModuleOutOffScreen();            // later a child may be playing
     const bool mayWelcome = isStart && !account.AccountManager.IsUserLoggedIn();
-    if (accounts == KivAccountData::None) {
-        Begin(None, "");
+    if (accounts == KivAccountData::None) {             // the connection stays, and ends again when it hears of accounts
+        _flow = None;
+        TellOfScreen();
         return KivAccount::Instance()->ReportInitialModuleOutOffScreen();
     }
     bool welcomes = false;
@@ -125,8 +122,17 @@ void KivAccountFlowManager::BeginFor(bool isOnline) {
 }
 
 void KivAccountFlowManager::StepCompleted(int status) {
-    if (_flow == Unified || _current.empty()) return BeginFor(status == ONLINE);
+    if (_flow == Unified || _flow == None) return BeginFor(status == ONLINE);
     _next = NextAccountStep(_flow, _current, status, State());
+    Go();
+}
+
+/// By the parent, or by the server at any time: a page of the account leads out as its own button would.
+void KivAccountFlowManager::SignedOut() {
+    The<KivAccountHelper>().CanSkipParentsLock = false;
+    const std::string_view next = NextAccountStep(_flow, "AccountSettings", LOGGED_OUT, State());
+    if (next.empty() || !_beganSignedIn || !_isOnScreen || _step->IsDone()) return;
+    _next = next;
     Go();
 }
 
@@ -135,11 +141,22 @@ void KivAccountFlowManager::StepCompleted(int status) {
 void KivAccountFlowManager::Go() {
     if (std::exchange(_isMoving, true)) return;
     while (_next) {
-        if (KivAccountFlowStep* current = Step(_current)) current->Stop();
+        if (_step) {
+            _step->Stop();
+            _step->Retire();
+            World::Get().Post([ended = std::move(_step)] {});               // it may be the one that called
+        }
         _previous = std::exchange(_current, *std::exchange(_next, std::nullopt));
-        if (KivAccountFlowStep* current = Step(_current)) current->Start();
+        if (_current.empty()) continue;
+        _step = MakeAccountStep(_current);
+        _step->OnComplete.Add(this, &KivAccountFlowManager::StepCompleted);
+        _beganSignedIn = State().isLoggedIn;
+        _step->Start();
     }
     _isMoving = false;
-    const KivAccountFlowStep* current = Step(_current);
-    if (const bool isOnScreen = current && current->IsOnScreen(); isOnScreen != std::exchange(_isOnScreen, isOnScreen)) OnScreen(isOnScreen);
+    TellOfScreen();
+}
+
+void KivAccountFlowManager::TellOfScreen() {
+    if (const bool isOnScreen = _step && _step->IsOnScreen(); isOnScreen != std::exchange(_isOnScreen, isOnScreen)) OnScreen(isOnScreen);
 }

@@ -2,6 +2,7 @@
 #include "engine/core/World.h"
 
 /// One state of the account's pages: it shows a page, speaks with the server, and ends with a status, from which follows what comes next.
+/// Each run has an object of its own, so that an answer that comes after its end finds nobody.
 class KivAccountFlowStep : public Tracked {
 public:
     Event<int> OnComplete;
@@ -11,6 +12,13 @@ public:
     virtual void Stop() {}
     /// Whether it covers the game.
     virtual bool IsOnScreen() const { return true; }
+    /// It has done its work, and only a last word is left to read.
+    virtual bool IsDone() const { return false; }
+    /// From here on neither a call reaches it nor does anybody hear of it.
+    void Retire() {
+        OnComplete.Clear();
+        Forget();
+    }
 };
 
 enum class KivAccountFlowType {
@@ -38,21 +46,20 @@ public:
     Event<bool> OnScreen;                               ///< the account covers the game, or no longer does
 
     /// Once all managers are ready.
-    void Launch() { Begin(KivAccountFlowType::Unified, "Connect"); }
-    KivAccountFlowType Flow() const { return _flow; }
-    const std::string& CurrentStep() const { return _current; }
+    void Launch();
 
 private:
     void Begin(KivAccountFlowType flow, std::string_view step);
     void BeginFor(bool isOnline);
     void StepCompleted(int status);
+    void SignedOut();
     void Go();
+    void TellOfScreen();
     KivAccountFlowState State() const;
-    KivAccountFlowStep* Step(const std::string& name);
 
     KivAccountFlowType _flow = KivAccountFlowType::Unified;
     std::string _current, _previous;
     std::optional<std::string> _next;
-    bool _isMoving = false, _isOnScreen = false;
-    std::map<std::string, std::unique_ptr<KivAccountFlowStep>> _steps;
+    std::shared_ptr<KivAccountFlowStep> _step;
+    bool _isMoving = false, _isOnScreen = false, _beganSignedIn = false;
 };

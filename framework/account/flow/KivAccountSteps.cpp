@@ -11,10 +11,24 @@ static std::map<std::string, KivAccountStepMaker>& Makers() {
 bool AddAccountStep(const char* name, KivAccountStepMaker make) { return Makers().emplace(name, make).second; }
 std::unique_ptr<KivAccountFlowStep> MakeAccountStep(const std::string& name) { return Makers().at(name)(); }
 
+void KivAccountServerStep::Stop() {
+    if (_email) The<KivAccountHelper>().Email = _email->GetText();
+    for (const auto& page : Account().UIManager->Object().Children()) page->Destroy();
+    if (_question) _question->Dispose();
+}
+
 void KivAccountServerStep::ToggleOverlay(bool isWaiting) {
     auto& overlay = GetPanel<KivAccountUIPanelProcessingOverlay>();
-    if (isWaiting) overlay.Open();
-    else overlay.Close();
+    if (!isWaiting) return overlay.Close();
+    overlay.OnBtnCancelClicked.Clear();
+    overlay.OnBtnCancelClicked.Add(this, &KivAccountServerStep::Cancel);
+    overlay.Open();
+}
+
+void KivAccountServerStep::Cancel() {
+    Manager().CancelRequests();
+    ToggleOverlay(false);
+    Cancelled();
 }
 
 const char* KivAccountServerStep::MessageOf(int code, const std::vector<Meaning>& meanings) {
@@ -36,13 +50,14 @@ void KivAccountServerStep::ShowErrorPopup(int code, const std::string& message) 
 }
 
 void KivAccountServerStep::Cheer(const char* message, const Handler<>& closed, HeaderIcons icon) {
-    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), icon, "", true, false), closed);
+    _question = KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), icon, "", true, false), closed);
 }
 
 void KivAccountServerStep::Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered) {
-    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::OK),
-                                                                   GetLocalizedMessage(KivAccountMessages::Cancel), icon, "", true, true), answered);
+    Ask(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::OK), GetLocalizedMessage(KivAccountMessages::Cancel), icon, "", true, true), answered);
 }
+
+void KivAccountServerStep::Ask(const KivGenericPopupConfiguration& question, const Handler<bool>& answered) { _question = KivGenericPopupManager::ShowPopup(question, answered); }
 
 void KivAccountServerStep::ShowResult(const char* title, const char* message, int status) {
     _result = GetPanel<KivAccountUIPanelGenericFullScreenPopup>();
@@ -59,4 +74,14 @@ void KivAccountServerStep::ReportSource(const char* event, std::string& startPoi
 void KivAccountServerStep::EndOn(Event<>& event, int status) {
     _endings.push_back(std::make_unique<Ending>(*this, status));
     event.Add(_endings.back().get(), &Ending::End);
+}
+
+void KivAccountServerStep::TakeEmail(const Ref<KivAccountUIInputField>& field) {
+    _email = field;
+    field->SetText(The<KivAccountHelper>().Email);
+}
+
+bool KivAccountServerStep::HasEmail(KivAccountUIInputField& field) {
+    if (!field.HasTextInputted()) field.ShowError(GetLocalizedMessage(KivAccountMessages::EmailMissing));
+    return field.HasTextInputted();
 }

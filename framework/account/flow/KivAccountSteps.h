@@ -4,10 +4,12 @@
 #include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccountMessages.h"
 #include "framework/account/ui/KivAccountPages.h"
-#include "framework/services/popup/KivGenericPopupConfiguration.h"
+#include "framework/services/popup/KivGenericPopupUI.h"
 
 /// How the step "Connect" ends.
 enum KivAccountConnection { ONLINE = 0, OFFLINE = 1 };
+/// How the step "AccountSettings" ends when its account has gone.
+constexpr int LOGGED_OUT = 1;
 
 /// By its name. Throws for one that nobody knows.
 std::unique_ptr<KivAccountFlowStep> MakeAccountStep(const std::string& name);
@@ -19,8 +21,12 @@ template <class Step> bool AddAccountSteps(std::initializer_list<const char*> na
     return true;
 }
 
-/// What most steps do: the wait while the server thinks, what went wrong, buttons that end them.
+/// What most steps do: the wait while the server thinks, what went wrong, buttons that end them. With a step ends all that it has on the screen.
 class KivAccountServerStep : public KivAccountFlowStep {
+public:
+    void Stop() override;
+    bool IsDone() const override { return bool(_result); }
+
 protected:
     using Codes = KivAccountAPIResponseCodes;
     using Text = const std::string&;
@@ -32,18 +38,25 @@ protected:
     static const KivAccountData& Data() { return Account().DataManager.Data(); }
     template <class Panel> static Panel& GetPanel() { return Account().UIManager->GetPanel<Panel>(); }
 
-    static void ToggleOverlay(bool isWaiting);
+    void ToggleOverlay(bool isWaiting);
+    /// The parent waits no longer. What the account's server was asked for is off already.
+    virtual void Cancelled() {}
     /// Codes without a meaning went wrong somehow.
     static const char* MessageOf(int code, const std::vector<Meaning>& meanings);
     static void ShowErrorPopup(int code, const std::vector<Meaning>& meanings = {});
     static void ShowErrorPopup(int code, const std::string& message);
     /// A friendly word with one button, and what comes after it.
-    static void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave);
-    static void Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered);
+    void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave);
+    void Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered);
+    void Ask(const KivGenericPopupConfiguration& question, const Handler<bool>& answered);
     /// Ends with the status when the parent has read it.
     void ShowResult(const char* title, const char* message, int status);
     static void ReportSource(const char* event, std::string& startPoint);
     void EndOn(Event<>& event, int status);
+    /// The field begins with the address of the page before, and hands its own on.
+    void TakeEmail(const Ref<KivAccountUIInputField>& field);
+    /// Says so if it is empty.
+    static bool HasEmail(KivAccountUIInputField& field);
 
     struct Ending : Tracked {
         Ending(KivAccountFlowStep& step, int status) : step(step), status(status) {}
@@ -53,20 +66,20 @@ protected:
     };
     std::vector<std::unique_ptr<Ending>> _endings;
     Ref<KivAccountUIPanelGenericFullScreenPopup> _result;
+
+private:
+    void Cancel();
+    Ref<KivGenericPopupUI> _question;
+    Ref<KivAccountUIInputField> _email;
 };
 
-/// A step with a page of its own, which is made for each run.
+/// A step with a page of its own.
 template <class Page> class KivAccountPageStep : public KivAccountServerStep {
 public:
     void Start() override {
-        _endings.clear();
         _page = GetPanel<Page>();
         Begin();
         _page->Open();
-    }
-    void Stop() override {
-        if (_page) _page->DestroyUIPanel();
-        if (_result) _result->DestroyUIPanel();
     }
 
 protected:

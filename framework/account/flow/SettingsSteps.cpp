@@ -2,7 +2,6 @@
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/account/ui/KivAccountProfilePages.h"
 #include "framework/services/OpenOutside.h"
-#include "framework/services/popup/KivGenericPopupManager.h"
 
 using namespace KivAccountMessages;
 
@@ -58,7 +57,7 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
 [[maybe_unused]] static const bool KNOWS_CHILDREN = AddAccountSteps<KivAccountFlowStepProfile>({"Profile"});
 
 class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUIPanelAccountSettings> {
-    enum Status { BtnCloseClicked = 0, BtnLogoutClicked = 1, BtnEditProfileClicked = 2, BtnAccountBindingClicked = 3, BtnAccountUnBindingClicked = 4, BtnEditAccountClicked = 5,
+    enum Status { BtnCloseClicked = 0, BtnLogoutClicked = LOGGED_OUT, BtnEditProfileClicked = 2, BtnAccountBindingClicked = 3, BtnAccountUnBindingClicked = 4, BtnEditAccountClicked = 5,
                   BtnAddProfileClicked = 6 };
     using OtherServices = KivAccountThirdPartyLoginManager;
     using Me = KivAccountFlowStepAccountSettings;
@@ -89,17 +88,6 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         _page->OnProfileSelected.Add(this, &Me::SelectProfile);
         Account().ThirdPartyLoginManager.OnLogInSuccess.Add(this, &Me::SignedIn);
         Account().ThirdPartyLoginManager.OnLogInFailed.Add(this, &Me::SignInFailed);
-        Manager().OnAccountDataRefreshCompleted.Add(this, &Me::Refreshed);
-    }
-    void Stop() override {
-        Account().ThirdPartyLoginManager.OnLogInSuccess.Remove(this, &Me::SignedIn);
-        Account().ThirdPartyLoginManager.OnLogInFailed.Remove(this, &Me::SignInFailed);
-        Manager().OnAccountDataRefreshCompleted.Remove(this, &Me::Refreshed);
-        KivAccountPageStep::Stop();
-    }
-    /// The server may know this sign-in no longer.
-    void Refreshed(int) {
-        if (!Manager().IsUserLoggedIn()) OnComplete(BtnLogoutClicked);
     }
 
     // Children
@@ -136,17 +124,16 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     void LogoutAnswered(bool isYes) {
         if (!isYes) return;
         for (const auto& bound : Manager().AccountUserData.data.boundPlatformDatas) Account().ThirdPartyLoginManager.HandleLogOutWithProvider(bound.platformName);
-        Manager().LogOut();
-        OnComplete(BtnLogoutClicked);
+        Manager().LogOut();                                 // which ends this page, as whenever an account goes
     }
 
     // Other services
     void Bind() {
-        KivAccountAnalyticEvents::Report("Account_Binding_Button_Tap");
+        Account().BindingManager.Report("Account_Binding_Button_Tap");
         OnComplete(BtnAccountBindingClicked);
     }
     void Unbind() {
-        KivAccountAnalyticEvents::Report("Account_Unbinding_Button_Tap");
+        Account().BindingManager.Report("Account_Unbinding_Button_Tap");
         OnComplete(BtnAccountUnBindingClicked);
     }
     static bool IsHuaweiBound() {
@@ -160,6 +147,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         else Account().ThirdPartyLoginManager.TryLogInWithProvider(OtherServices::Huawei);
     }
     void SignedIn() { Manager().BindToThirdParty(OtherServices::Huawei, Account().ThirdPartyLoginManager.GetThirdPartyLoginDataJSON(OtherServices::Huawei), Handler<int>(this, &Me::Bound)); }
+    void Cancelled() override { Account().ThirdPartyLoginManager.Cancel(); }
     void SignInFailed() {
         ToggleOverlay(false);
         ShowErrorPopup(Codes::UserCancelled, AccountAuthorizationFailed);
@@ -212,10 +200,9 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
     void Delete() {
         if (Data().loginType == KivAccountData::Email) return OnComplete(BtnDeleteAccountClicked);
         KivAccountAnalyticEvents::Report("Account_DeleteTap");
-        const auto say = [](const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, id); };
-        KivGenericPopupConfiguration question(GetLocalizedMessage(DeleteMobileNumberWarningMessage), say("DeleteAccount"), say("Keep"), HeaderIcons::Mibu_Annoyed, "", true, true);
+        KivGenericPopupConfiguration question(GetLocalizedMessage(DeleteMobileNumberWarningMessage), OfThePages("DeleteAccount"), OfThePages("Keep"), HeaderIcons::Mibu_Annoyed, "", true, true);
         question.EndsSomething = true;
-        KivGenericPopupManager::ShowPopup(question, Handler<bool>(this, &KivAccountFlowStepEditAccount::DeleteAnswered));
+        Ask(question, {this, &KivAccountFlowStepEditAccount::DeleteAnswered});
     }
     void DeleteAnswered(bool isYes) {
         if (isYes) OnComplete(BtnDeleteAccountClicked);
@@ -231,6 +218,7 @@ class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPane
         _page->confirmButton->clicked.Add(this, &KivAccountFlowStepUpdateEmail::Confirm);
     }
     void Confirm() {
+        if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
         Manager().UpdateAccountEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepUpdateEmail::EmailUpdateResult));
     }

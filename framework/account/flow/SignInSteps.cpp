@@ -66,6 +66,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
         EndOn(_page->btnForgotPassword->clicked, BtnForgotPasswordClicked);
         _page->btnCreateAccount->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::CreateAccount);
         _page->btnLogin->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::LogIn);
+        TakeEmail(_page->emailInputField);
         ReportSource("Account_Login_Open", The<KivAccountHelper>().LoginStartPointFrom);
     }
     void CreateAccount() {
@@ -73,6 +74,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
         OnComplete(BtnCreateAccountClicked);
     }
     void LogIn() {
+        if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
         Manager().LoginWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepLoginWithEmail::RequestCompleted));
     }
@@ -91,12 +93,6 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
 
 /// Where parents sign up. It shows the terms over its page, opens the policy, and asks whether the statistics may know the children.
 template <class Page> class KivAccountAgreementStep : public KivAccountPageStep<Page> {
-public:
-    void Stop() override {
-        if (_consent) _consent->DestroyUIPanel();
-        KivAccountPageStep<Page>::Stop();
-    }
-
 protected:
     void Begin() override { this->_page->profileToggle->Object().SetActive(KivAnalytics::Instance().DividisData.MaySpeak()); }
     void KeepConsent() { DividisDataManager::SetProfileConsent(this->_page->profileToggle->IsOn()); }
@@ -129,6 +125,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         _page->btnSignIn->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::SignIn);
         _page->btnContinue->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Continue);
         _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Agreement);
+        TakeEmail(_page->emailInputField);
         ReportSource("Account_SignUp_Open", The<KivAccountHelper>().SignUpStartPointFrom);
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
@@ -137,6 +134,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         OnComplete(BtnSignIn);
     }
     void Continue() {
+        if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
         registeredForNewsletter = _page->newsletterToggle->IsOn();
         Manager().RegisterNewAccountWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), registeredForNewsletter,
@@ -163,8 +161,10 @@ class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIP
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->btnConfirm->clicked.Add(this, &KivAccountFlowStepForgotPassword::Continue);
+        TakeEmail(_page->emailInputField);
     }
     void Continue() {
+        if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
         Manager().ForgotPasswordWithEmail(_page->emailInputField->GetText(), Handler<int>(this, &KivAccountFlowStepForgotPassword::RequestCompleted));
     }
@@ -197,8 +197,6 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
     }
     void Stop() override {
         Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider.clear();
-        ToggleOverlay(false);
-        if (_code) _code->DestroyUIPanel();
         KivAccountAgreementStep::Stop();
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
@@ -263,18 +261,11 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
 
     void Start() override {
         OtherServices& others = Account().ThirdPartyLoginManager;
-        GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked.Add(this, &KivAccountFlowStepThirdPartyLogin::Cancel);
+        EndOn(GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked, Canceled);
         ToggleOverlay(true);
         others.OnLogInSuccess.Add(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
         others.OnLogInFailed.Add(this, &KivAccountFlowStepThirdPartyLogin::Failed);
         others.TryLogInWithProvider(others.SelectedThirdPartyLoginProvider);
-    }
-    void Stop() override {
-        OtherServices& others = Account().ThirdPartyLoginManager;
-        others.OnLogInSuccess.Remove(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
-        others.OnLogInFailed.Remove(this, &KivAccountFlowStepThirdPartyLogin::Failed);
-        GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked.Remove(this, &KivAccountFlowStepThirdPartyLogin::Cancel);
-        ToggleOverlay(false);
     }
     void SignedIn() {
         const OtherServices& others = Account().ThirdPartyLoginManager;
@@ -293,6 +284,9 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
         The<KivAccountHelper>().CurrentKidForEditing = Manager().CurrentKidProfileData;
         OnComplete(NewAccountCreated);
     }
-    void Cancel() { OnComplete(Canceled); }
+    void Cancelled() override {
+        Account().ThirdPartyLoginManager.Cancel();
+        OnComplete(Canceled);
+    }
 };
 [[maybe_unused]] static const bool SIGNS_IN_ELSEWHERE = AddAccountSteps<KivAccountFlowStepThirdPartyLogin>({"ThirdPartyLogin"});

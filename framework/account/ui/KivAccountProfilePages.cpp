@@ -18,8 +18,7 @@ std::string KivAccountUIUtils::GetAgeFromFakeBirthday(const std::string& birthda
     return date ? std::to_string(ThisYear() - int(date->Day().year())) : "0";
 }
 
-/// Whole years since a true birthday.
-static std::string YearsSince(const std::string& birthday) {
+std::string KivAccountUIUtils::GetAge(const std::string& birthday) {
     const auto born = DateTime::Parse(birthday);
     if (!born) return {};
     const std::chrono::year_month_day from = born->Day(), today = DateTime::Now().Day();
@@ -35,11 +34,8 @@ static std::vector<std::string> Numbers(int from, int to) {
     return all;
 }
 
-/// One of the words that the pages themselves are written with.
-static std::string OfThePages(const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(Kiv::Base::KivBaseModuleKeys::KivBase, id); }
-
 static std::vector<std::string> Months() {
-    std::string all = OfThePages("Months");
+    std::string all = KivAccountMessages::OfThePages("Months");
     for (std::size_t at; (at = all.find("[line]")) != all.npos;) all.replace(at, 6, "\n");
     std::vector<std::string> names;
     return boost::split(names, all, boost::is_any_of("\n"));
@@ -129,7 +125,7 @@ void KivAccountUIPanelProfile::BtnSkip() {
 
 void KivAccountUIPanelAccountSettingsProfileCard::SetDetails(const KidProfileData& kid, const std::string& age) {
     _profileId = kid.id;
-    _nameText->Set(kid.name.find_first_not_of(' ') == kid.name.npos ? OfThePages("ProfileTitle") : kid.name);
+    _nameText->Set(kid.name.find_first_not_of(' ') == kid.name.npos ? KivAccountMessages::OfThePages("ProfileTitle") : kid.name);
     _ageText->Object().SetActive(!age.empty());
     _ageText->Set(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::Age) + " " + age);
     _icon->SetArt(kid.gender == KivAccountUserGenderType::Male ? "pictures/boy" : kid.gender == KivAccountUserGenderType::Female ? "pictures/girl" : "pictures/child");
@@ -144,7 +140,7 @@ void KivAccountUIPanelAccountSettingsProfileCard::MarkAsSelected(bool isSelected
 void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidProfileData>& kids, bool isYearOnly) {
     for (const KidProfileData& kid : kids) {
         const auto card = World::Get().Template("account/ProfileCard").Instantiate(&*_profiles)->Get<KivAccountUIPanelAccountSettingsProfileCard>();
-        card->SetDetails(kid, isYearOnly && !kid.birthday.empty() ? KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday) : YearsSince(kid.birthday));
+        card->SetDetails(kid, isYearOnly && !kid.birthday.empty() ? KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday) : KivAccountUIUtils::GetAge(kid.birthday));
         card->Object().name = "Child" + std::to_string(_cards.size() + 1);
         card->OnProfileSelectedForEditing.Add(this, &KivAccountUIPanelAccountSettings::Edited);
         card->OnProfileClicked.Add(this, &KivAccountUIPanelAccountSettings::Selected);

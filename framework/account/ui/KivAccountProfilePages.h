@@ -77,6 +77,8 @@ private:
 };
 
 namespace KivAccountUIUtils {
-/// Whole years by the calendar; "0" for what is no date.
+/// Whole years by the calendar, of a birthday whose year alone is true; "0" for what is no date.
 std::string GetAgeFromFakeBirthday(const std::string& birthday);
+/// Whole years since a true birthday; empty for what is no date.
+std::string GetAge(const std::string& birthday);
 }

@@ -1,5 +1,6 @@
 #include "KivAccountUIInputField.h"
 #include "engine/data/Describe.h"
+#include "framework/account/KivAccountMessages.h"
 #include <glib.h>
 
 COMPONENT(KivAccountUIInputField);
@@ -14,7 +15,9 @@ void KivAccountUIInputField::Changed(const std::string& text) {
     std::string clean = text;
     if (_keeps == KivAccountKept::Names) clean = KivAccountValidation::CleanName(text);
     if (_keeps == KivAccountKept::NoBlanks) std::erase(clean, ' ');
-    if (clean != text) _inputField->SetValue(clean);
+    if (clean == text) return;
+    _inputField->SetValue(clean);
+    if (_keeps == KivAccountKept::NoBlanks) ShowError(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::PasswordRequirementsNotMet));
 }
 
 void KivAccountUIInputField::ShowError(const std::string& message) {

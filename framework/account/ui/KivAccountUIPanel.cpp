@@ -37,18 +37,23 @@ void KivAccountUIPage::OnCreate() {
     for (const char* name : {"Header/Back", "Header/Close"}) Object().Find(name)->Get<Button>()->clicked.Add(this, &KivAccountUIPage::BtnClose);
 }
 
-void KivAccountUIPage::FocusNextField(const Ref<InputField>& field, bool goesRound) {
+void KivAccountUIPanelProcessingOverlay::BtnCancel() {
+    if (_cancel->IsActive()) OnBtnCancelClicked();
+}
+
+void KivAccountUIPage::FocusNextField(const Ref<InputField>& field, bool isEnter) {
     const auto fields = Object().GetAllBelow<InputField>();
     const auto at = std::ranges::find(fields, field);
     if (at == fields.end()) return;
     if (at + 1 != fields.end()) at[1]->Focus();
-    else if (goesRound) fields.front()->Focus();
+    else if (!isEnter) fields.front()->Focus();
+    else if (_enter && _enter->IsUsable()) _enter->Click();
 }
 
 void KivAccountUIPage::OnLateUpdate() {
     if (!_inputFieldsContainer) return;
-    if (The<Device>().WentDown(Key::Tab)) FocusNextField(InputField::Focused(), true);
-    if (The<Device>().WentDown(Key::Enter) && _typedInto && !InputField::Focused()) FocusNextField(_typedInto, false);
+    if (The<Device>().WentDown(Key::Tab)) FocusNextField(InputField::Focused(), false);
+    if (The<Device>().WentDown(Key::Enter) && _typedInto && !InputField::Focused()) FocusNextField(_typedInto, true);
     _typedInto = InputField::Focused();
     const float keyboard = The<Device>().keyboardHeight;
     const auto field = InputField::Focused();

@@ -19,7 +19,7 @@ public:
 };
 
 /// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard, and the keys tab
-/// and enter lead to the next field.
+/// and enter lead to the next field; from the last one enter presses the page's button.
 class KivAccountUIPage : public KivAccountUIPanel {
 public:
     Event<> OnBtnCloseClicked;
@@ -29,19 +29,26 @@ private:
     void OnCreate() override;
     void BtnClose() { OnBtnCloseClicked(); }
     void OnLateUpdate() override;
-    /// After the last one comes the first, if it goes round.
-    void FocusNextField(const Ref<InputField>& field, bool goesRound);
+    void FocusNextField(const Ref<InputField>& field, bool isEnter);
 
     Ref<SceneObject> _inputFieldsContainer;             // what moves above the keyboard
+    Ref<Button> _enter;                                 // none where a slip can't be taken back
     float _lift = 0;
     Ref<InputField> _typedInto;                         // in the frame before: enter closes a field
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPage, (KivAccountUIPanel), (), (), (_inputFieldsContainer))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPage, (KivAccountUIPanel), (), (), (_inputFieldsContainer, _enter))
 };
 
-/// Covers everything while the server thinks.
+/// Covers everything while the server thinks. When it thinks for long, the parent may leave.
 class KivAccountUIPanelProcessingOverlay : public KivAccountUIPanel {
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProcessingOverlay, (KivAccountUIPanel), (), (), ())
+public:
+    Event<> OnBtnCancelClicked;
+    void BtnCancel();
+
+private:
+    Ref<SceneObject> _cancel;                           // a button that comes after some seconds
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProcessingOverlay, (KivAccountUIPanel), (BtnCancel), (), (_cancel))
 };
 
 /// A message with one button, which the back key presses, too. It must be told what to say each time before it opens.

@@ -6,13 +6,19 @@ class KivGenericPopupManager {
 public:
     static constexpr char GenericPopupResourcePath[] = "KivGenericPopup", GenericPopupFixedSizeResourcePath[] = "KivGenericPopupFixedSize";
 
-    static void ShowPopup(const KivGenericPopupBaseConfiguration& configuration) { Open(configuration); }
+    static Ref<KivGenericPopupUI> ShowPopup(const KivGenericPopupBaseConfiguration& configuration) { return Open(configuration); }
     /// Tells whether the right button closed it, not the left one or the back key.
-    static void ShowPopup(const KivGenericPopupBaseConfiguration& configuration, const Handler<bool>& callback) {
-        Open(configuration).OnPopupButtonOneTapped.Add(callback);
+    static Ref<KivGenericPopupUI> ShowPopup(const KivGenericPopupBaseConfiguration& configuration, const Handler<bool>& callback) {
+        const auto popup = ShowPopup(configuration);
+        popup->OnPopupButtonOneTapped.Add(callback);
+        return popup;
     }
     /// Only tells that it is closed.
-    static void ShowPopup(const KivGenericPopupBaseConfiguration& configuration, const Handler<>& callback) { Open(configuration).OnClosed.Add(callback); }
+    static Ref<KivGenericPopupUI> ShowPopup(const KivGenericPopupBaseConfiguration& configuration, const Handler<>& callback) {
+        const auto popup = ShowPopup(configuration);
+        popup->OnClosed.Add(callback);
+        return popup;
+    }
     static bool IsShowing();
 
 private:

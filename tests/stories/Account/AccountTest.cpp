@@ -1,85 +1,15 @@
-#include "engine/canvas/InputField.h"
-#include "engine/device/Files.h"
+#include "AccountStory.h"
 #include "engine/draw/Image.h"
 #include "engine/draw/Stage.h"
-#include "engine/driver/Player.h"
-#include "framework/account/KivAccount.h"
+#include "framework/account/ui/KivAccountProfilePages.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+#include "framework/services/KivParentsLockManager.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
 #include "game/shell/data/DataManager.h"
-#include "tests/tools/Accounts.h"
-#include <gmock/gmock.h>
 
 using namespace Kiv::Base::EventAggregator;
-
-/// A parent, a device that remembers, and the maker's servers.
-struct AccountStory : testing::Test {
-    explicit AccountStory(Accounts::LoginType type = Accounts::EMAIL) : accounts(backend, {}, type) {
-        start.scene = "SplashScreen";
-        start.headless = true;
-        start.date = "2026-06-01";
-        start.data = folder / "data";
-        start.assets = {folder / "assets"};
-        Files::Write(folder / "assets/texts/KivBaseBackend.json", backend.Settings());
-        Files::Write(folder / "assets/texts/KivAccountBackend.json", accounts.Settings());
-    }
-    ~AccountStory() override {
-        Log::SetSink({});
-        Files::Delete(folder);
-    }
-
-    std::unique_ptr<Player> Begin(bool isKnown = false) {
-        auto player = std::make_unique<Player>(start);
-        Log::SetSink([this](const Log::Line& line) { log += line.text + "\n"; });
-        player->shots = "build/shots/Account";
-        if (isKnown) {
-            player->Until("WelcomeBack/Toast", 20);
-            player->Wait(1.5);
-            player->Shoot("back");
-        }
-        player->Until("KivMyCenterUI/Game/Open", 40);
-        player->Wait(4);
-        return player;
-    }
-    /// From the title through the gate.
-    static void OpenCentre(Player& player) {
-        player.Tap("KivMyCenterUI/Game/Open");
-        PassGate(player);
-    }
-    static void PassGate(Player& player) {
-        player.Wait(0.7);
-        for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
-        player.Wait(1);
-    }
-    static void Open(Player& player) {
-        OpenCentre(player);
-        player.Tap("Centre/Services/KivAccount");
-        player.Wait(0.5);
-    }
-    static void Answer(Player& player, const std::string& button) {
-        player.Until("Box/Buttons/" + button, 10);
-        player.Wait(0.5);
-        player.Tap("Box/Buttons/" + button);
-        player.Wait(0.3);
-    }
-    static KivAccountManager& Manager() { return KivAccount::Instance()->AccountManager; }
-    static void Type(Player& player, const std::string& field, const std::string& text) {
-        player.Tap(field + "/Box");
-        player.Find(field + "/Box")->Get<InputField>()->SetValue("");
-        The<Device>().Type(text);
-        player.Wait(0.2);
-        The<Device>().Press(Key::Enter);
-        The<Device>().Release(Key::Enter);
-        player.Wait(0.1);
-    }
-
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-account";
-    std::string log;
-    Backend backend;
-    Accounts accounts;
-    Start start;
-};
 
 TEST_F(AccountStory, AFamilyComesAndGoes) {
     {
@@ -88,9 +18,14 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         player->Shoot("welcome");
         player->Tap("Welcome/Sheet/SignUp");
         player->Wait(0.3);
-        Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
-        Type(*player, "SignUp/Body/Column/Sheet/Password", "short");
         player->Tap("SignUp/Body/Column/Sheet/SignUp");
+        EXPECT_TRUE(player->Find("SignUp/Body/Column/Sheet/Email/Error")->IsActive()) << "nothing is there to send";
+        Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
+        player->Strike(Key::Enter);
+        The<Device>().Type("sho rt");
+        player->Wait(0.1);
+        EXPECT_TRUE(player->Find("SignUp/Body/Column/Sheet/Password/Error")->IsActive()) << "a blank does not vanish without a word";
+        player->Strike(Key::Enter);                         // sends
         player->Until("PopUp/Box/Yes");
         player->Wait(0.3);
         player->Shoot("wrong");
@@ -452,4 +387,74 @@ TEST_F(AccountStory, AThinkingServerKeepsNoParentOut) {
     player->Until([] { return !KivAccount::IsOnScreen(); });
     player->Shoot("thought");
     EXPECT_FALSE(Manager().IsUserLoggedIn());
+}
+
+/// The server may end a sign-in at any time.
+TEST_F(AccountStory, AnAccountTakesItsPagesAlong) {
+    const auto player = Begin();
+    const std::vector<std::vector<const char*>> ways{{"Mine/LogOut"}, {"Children/Child2"}, {"Mine/Edit"}, {"Mine/Edit", "EditAccount/Body/Column/Card/Email"}, {"List/Add"}};
+    for (std::size_t i = 0; i < ways.size(); ++i) {
+        SCOPED_TRACE(ways[i].back());
+        Manager().RegisterNewAccountWithEmail("mum" + std::to_string(i) + "@kivo.example", "correct-horse", false, {});
+        player->Until([] { return Manager().IsUserLoggedIn(); });
+        Manager().UpdateKidProfile(0, "Mia", "5", "F", {});
+        player->Until([] { return Manager().AccountUserData.data.kidProfileDatas.size() == 2; });
+        if (i == 0) Open(*player);
+        else player->Tap("Centre/Services/KivAccount");
+        player->Wait(0.3);
+        for (const char* button : ways[i]) {
+            player->Tap(button);
+            player->Wait(0.5);
+        }
+        accounts.AnswerNext(KivAccountAPIResponseCodes::TokenInvalid);
+        Manager().RefreshAccountData();
+        player->Until([] { return !KivAccount::IsOnScreen(); });
+        player->Wait(0.3);
+        EXPECT_FALSE(KivGenericPopupManager::IsShowing());
+        EXPECT_TRUE(player->Find("KivMyCenterUI/Centre")->IsActive());
+    }
+}
+
+/// A game that insists on an account asks again for an adult when one has gone.
+TEST_F(MobileStory, NobodySignsInBehindAnOpenGate) {
+    const auto player = Begin();
+    Manager().LoginOrSignupMobilePhone("+4915112345", accounts.LastCode(), "", "", {});
+    player->Until([] { return Manager().IsUserLoggedIn(); });
+    Open(*player);
+    Kiv::Base::KivBase::Instance()->RuntimeCoreData().accountInformationData.nonSkippableFlowEnabled = true;
+    player->Tap("Mine/LogOut");
+    Answer(*player, "Right");
+    player->Tap("Welcome/Sheet/Mobile");
+    EXPECT_TRUE(KivParentsLockManager::IsActiveAndVisible());
+    PassGate(*player);
+    EXPECT_TRUE(player->Find("MobileNumber/Body"));
+}
+
+/// While nobody says which accounts there are, who has one finds it, and a word why it can't be opened.
+TEST_F(AccountStory, AKnownParentKeepsTheButton) {
+    {
+        const auto player = Begin();
+        Manager().RegisterNewAccountWithEmail("mum@kivo.example", "correct-horse", false, {});
+        player->Until([] { return Manager().IsUserLoggedIn(); });
+    }
+    backend.SetMood(Backend::SILENT);
+    const auto player = Begin();
+    OpenCentre(*player);
+    player->Shoot("offline");
+    EXPECT_THAT(player->Read("Services/KivAccount/Account/Label/Text.source").value_or(""), testing::HasSubstr("No connection"));
+    player->Tap("Services/KivAccount");
+    backend.SetMood(Backend::WELL);
+    Answer(*player, "Right");
+    player->Until([&] { return player->Read("Services/KivAccount/Account/Label/Text.source") == "\"Family\""; }, 30);
+    player->Tap("Services/KivAccount");
+    player->Until("AccountSettings/Body");
+}
+
+TEST(AccountAges, AreCountedByTheCalendar) {
+    World world;
+    The<WallClock>().Set(DateTime(2026, 6, 1));
+    for (const auto& [birthday, years, byYear] : {std::tuple("2022-06-01", "4", "4"), {"2022-06-02", "3", "4"}, {"2026-05-31", "0", "0"}, {"2025-06-02", "0", "1"}, {"", "", "0"}}) {
+        EXPECT_EQ(KivAccountUIUtils::GetAge(birthday), years) << birthday;
+        EXPECT_EQ(KivAccountUIUtils::GetAgeFromFakeBirthday(birthday), byYear) << birthday;
+    }
 }
