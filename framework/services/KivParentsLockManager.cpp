@@ -52,10 +52,27 @@ void KivParentsLockManager::OnCreate() {
     _uiManager->OnFinishButtonPressed.Add(this, &KivParentsLockManager::OnFinishButtonClick);
 }
 
+/// Until when nobody may guess on, in seconds of real time.
+struct GateRest { double end = 0; };
+
 /// A gate that is opened again before it has closed asks anew, and stays.
 void KivParentsLockManager::Begin() {
     _closing.Cancel();
     _uiManager->ForceShakeToStop();
+    Report("Lock_Show");
+    _uiManager->ScaleParentsLock();
+    Ask();
+}
+
+void KivParentsLockManager::Ask() {
+    _selectedParentsLockGateType = nullptr;
+    _isCompleted = false;
+    _isAllowToUseCloseButton = true;
+    _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
+    if (const double rest = The<GateRest>().end - World::Get().time.real; rest > 0) {
+        _closing = After(rest, this, &KivParentsLockManager::Ask, Clock::Real);
+        return _uiManager->SetRestUI();
+    }
     const auto country = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode;
     KivLogger::Log("Country code is = " + ToText(country));
     if (country == KivBaseCountryCode::CN && KivParentsLockUIManager::IsLandscape()) {
@@ -66,12 +83,8 @@ void KivParentsLockManager::Begin() {
         _selectedParentsLockGateType = std::make_unique<KivParentsLockGateYearOfBirth>();
         _uiManager->SetGateTypeYearOfBirthUI();
     }
-    _isShaking = _isCompleted = false;
-    _isAllowToUseCloseButton = true;
-    _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
+    _isShaking = false;
     _uiManager->SetUserGivenInput({});
-    Report("Lock_Show");
-    _uiManager->ScaleParentsLock();
 }
 
 void KivParentsLockManager::OnKeypadButtonPressed(int digit) {
@@ -92,7 +105,7 @@ void KivParentsLockManager::OnFinishButtonClick() {
 }
 
 void KivParentsLockManager::BackKeyPressed() {
-    if (_selectedParentsLockGateType->NoInput()) Cancel();
+    if (!_selectedParentsLockGateType || _selectedParentsLockGateType->NoInput()) Cancel();
     else OnBackButtonPressed();
 }
 
@@ -103,8 +116,8 @@ void KivParentsLockManager::OnCloseButtonPressed() {
 void KivParentsLockManager::Cancel() {
     _isAllowToUseCloseButton = false;
     Report("Lock_Close");
+    CloseParentsLock();                                     // first: who hears of it may open it again
     OnClose(false);
-    CloseParentsLock();
 }
 
 void KivParentsLockManager::Validate() {
@@ -119,6 +132,7 @@ void KivParentsLockManager::Validate() {
     _isShaking = true;
     if (_unsuccessfulAttempts-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
     _isAllowToUseCloseButton = false;
+    The<GateRest>().end = World::Get().time.real + REST;
     _uiManager->ShakeToShowError([this] { CloseParentsLock(); }, true);
     Report("Lock_Fail");
     OnClose(false);

@@ -13,6 +13,7 @@ public:
     using Arguments = std::map<std::string, std::any>;
     static constexpr char parentsLockResourcePath[] = "KivParentsLock";
     static constexpr int UNSUCCESSFUL_ATTEMPTS_ALLOWED = 4;             ///< only shake; the next one fails
+    static constexpr double REST = 30;                                  ///< seconds after that in which nobody is asked: children like to guess
 
     static void Show(const Handler<bool>& callback);
     /// Hands the arguments back to those who pass, and null to all others.
@@ -28,6 +29,7 @@ private:
     void OnCreate() override;
     static Ref<KivParentsLockManager> Open();
     void Begin();
+    void Ask();
     void OnKeypadButtonPressed(int digit);
     void OnBackButtonPressed();
     void OnCloseButtonPressed();
@@ -39,13 +41,13 @@ private:
     void Cancel();
     void OnClose(bool isUnlocked);
     void CloseParentsLock();
-    bool IsDeaf() const { return _isShaking || _isCompleted; }
+    bool IsDeaf() const { return !_selectedParentsLockGateType || _isShaking || _isCompleted; }
 
     Ref<KivParentsLockUIManager> _uiManager;
     Event<bool> OnAgeVerificationEvent;
     Event<bool, const Arguments*> OnAgeVerificationWithCustomArgumentsEvent;
     Arguments customArguments;
-    std::unique_ptr<KivParentsLockType> _selectedParentsLockGateType;
+    std::unique_ptr<KivParentsLockType> _selectedParentsLockGateType;   // null while it rests
     int _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
     bool _isShaking = false, _isCompleted = false, _isAllowToUseCloseButton = true;
     Delay _closing;

@@ -5,7 +5,19 @@
 
 COMPONENT(KivParentsLockOrientation);
 
+void KivParentsLockOrientation::SetResting(bool isResting) {
+    _rest->SetActive(isResting);
+    _keypad->interactable = !isResting;
+    _keypad->alpha = isResting ? 0.3f : 1;
+}
+
+void KivParentsLockOrientation::Rest() {
+    SetResting(true);
+    for (const auto& question : {_lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton}) question->SetActive(false);
+}
+
 void KivParentsLockOrientation::Ask(std::optional<std::pair<int, int>> factors) {
+    SetResting(false);
     _lockTypeYearOfBirth->SetActive(!factors);
     _lockTypeMathMultiplication->SetActive(bool(factors));
     _finishButton->SetActive(bool(factors));

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Group.h"
 #include "engine/text/Text.h"
 
 /// The gate's panel for one shape of the screen.
@@ -6,6 +7,8 @@ class KivParentsLockOrientation : public Component {
 public:
     /// With two factors it asks for their product, else for the year of birth.
     void Ask(std::optional<std::pair<int, int>> factors);
+    /// Asks nothing, and says so.
+    void Rest();
     void Write(const std::vector<int>& digits);
 
     Ref<SceneObject> panel;                             ///< shakes after a wrong answer, and grows at the start
@@ -18,10 +21,13 @@ public:
     void OnFinishButtonPressedUI();
 
 private:
-    Ref<SceneObject> _lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton;
+    void SetResting(bool isResting);
+
+    Ref<SceneObject> _lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton, _rest;
+    Ref<Group> _keypad;
     Ref<Text> _txtFirst, _txtSecond;
 
     BOOST_DESCRIBE_CLASS(KivParentsLockOrientation, (Component),
                          (panel, OnKeypadButtonPressedUI, OnBackButtonPressedUI, OnCloseButtonPressedUI, OnFinishButtonPressedUI), (),
-                         (_lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton, _txtFirst, _txtSecond))
+                         (_lockTypeYearOfBirth, _lockTypeMathMultiplication, _finishButton, _rest, _keypad, _txtFirst, _txtSecond))
 };

@@ -20,6 +20,10 @@ void KivParentsLockUIManager::SetGateTypeMathMultiplicationUI(int first, int sec
     for (const auto& one : _orientations) one->Ask(std::pair(first, second));
 }
 
+void KivParentsLockUIManager::SetRestUI() {
+    for (const auto& one : _orientations) one->Rest();
+}
+
 void KivParentsLockUIManager::SetUserGivenInput(const std::vector<int>& digits) {
     for (const auto& one : _orientations) one->Write(digits);
 }

@@ -12,6 +12,8 @@ public:
     static bool IsLandscape();
     void SetGateTypeYearOfBirthUI();
     void SetGateTypeMathMultiplicationUI(int first, int second);
+    /// Nothing can be answered for a while.
+    void SetRestUI();
     void SetUserGivenInput(const std::vector<int>& digits);
     /// Calls back when the next answer can be given, or with 'closeAfterShake' when the panel has shrunk to nothing.
     void ShakeToShowError(std::function<void()> onFinished, bool closeAfterShake);

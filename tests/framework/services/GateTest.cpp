@@ -91,6 +91,34 @@ TEST_F(Gate, ShakesFourTimesAndThenCloses) {
     EXPECT_EQ(heard, "no ");
     player.Wait(2);
     EXPECT_FALSE(IsOpen());
+
+    Open();                                                 // a child would guess on
+    EXPECT_TRUE(player.Find(panel + "Question/Rest")->IsActive());
+    Type("1980");
+    EXPECT_EQ(heard, "no ");
+    player.Strike(Key::Back);
+    EXPECT_EQ(heard, "no no ") << "but it can be left";
+    Open();
+    player.Wait(KivParentsLockManager::REST);
+    EXPECT_FALSE(player.Find(panel + "Question/Rest")->IsActive());
+    Type("1980");
+    EXPECT_EQ(heard, "no no yes ");
+}
+
+/// Whoever hears that the gate was closed may want it again at once.
+TEST_F(Gate, OpensAgainForWhoAsksAgain) {
+    struct Stubborn : Tracked {
+        void Answer(bool isAdult) { if (!isAdult) KivParentsLockManager::Show({gate, &Gate::Answer}); }
+        Gate* gate;
+    } parent;
+    parent.gate = this;
+    KivParentsLockManager::Show({&parent, &Stubborn::Answer});
+    player.Wait(0.6);
+    player.Tap(panel + "Close");
+    player.Wait(0.6);
+    ASSERT_TRUE(IsOpen());
+    Type("1980");
+    EXPECT_EQ(heard, "yes ");
 }
 
 TEST_F(Gate, CanBeLeft) {
