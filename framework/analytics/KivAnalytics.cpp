@@ -3,6 +3,7 @@
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
@@ -54,8 +55,10 @@ void KivAnalytics::InitializeSessionTracker() {
 
 void KivAnalytics::InitializeSDKManagersWithBackendData() {
     const bool isChina = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode == KivBaseCountryCode::CN;
-    DividisData.Initialize(isChina && Configuration().sensorsDataEnabled);
-    if (!isChina || KivBaseTestMode::Instance()->IsEnabled() || The<Host>().platform == Platform::Desktop) _privacyController.DoOnBackendDataReceived();
+    DividisData.Initialize(isChina && Configuration().sensorsDataEnabled && KivPrivacyPolicyPopupManager::CanAccessGame());
+    if (DividisData.MaySpeak())
+        for (const auto& [question, hasAgreed] : KivPrivacyPolicyPopupManager::Instance().TakeAnswers()) DividisData.LogEvent(question, {{"ChinaPrivacyPolicyPopup_Agree", hasAgreed}});
+    _privacyController.DoOnBackendDataReceived();
 }
 
 void KivAnalytics::OnTestModeToggled(bool isEnabled) {

@@ -1,17 +1,18 @@
 #include "KivPrivacyPolicyPopupManager.h"
+#include "engine/console/Console.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/motion/Tween.h"
 #include "framework/core/base/KivBaseRuntimePlatformHelper.h"
-#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/languages/KivBaseLanguageManager.h"
 #include "framework/core/log/KivLogger.h"
-
-using namespace Kiv::Base::EventAggregator;
+#include "framework/services/popup/KivGenericPopupManager.h"
 
 COMPONENT(KivPrivacyPolicyPopupUI);
 
-static constexpr char POPUP[] = "KivPrivacyPolicyPopupUI";
+static constexpr char POPUP[] = "KivPrivacyPolicyPopupUI", COMMAND[] = "ClearPrivacyPolicyPopupData";
 static constexpr double _delayToShowPopupTime = 0.3;
 
 static bool IsStored(const char* key) { return The<Settings>().Number(key) == 1; }
@@ -23,38 +24,46 @@ static void Store(const char* key) {
 bool KivPrivacyPolicyPopupManager::CanAccessGame() {
     using namespace Kiv::Base::Runtime;
     const auto platform = KivBaseRuntimePlatformHelper::GetTargetPlatform();
-    const bool mustAsk = dynamic_cast<Platforms::Huawei*>(platform.get()) || dynamic_cast<Platforms::Oppo*>(platform.get());
-    return !mustAsk || IsStored(HasAgreedPrivacyPolicyKey);
+    if (!dynamic_cast<Platforms::Huawei*>(platform.get()) && !dynamic_cast<Platforms::Oppo*>(platform.get())) return true;
+    if (!The<Console>().Find(COMMAND)) The<Console>().Add({COMMAND, "Removes Privacy Policy Popup data.", &Forget});
+    return IsStored(HasAgreedPrivacyPolicyKey);
 }
 
 void KivPrivacyPolicyPopupManager::ShowPopup() {
     if (CanAccessGame() || _popupUI) return KivLogger::Log("KivPrivacyPolicyPopupManager", "Privacy Policy Popup can't show!");
-    KivBaseEventAggregator::GetEvent<OnAllDataReceivedEvent>().Subscribe(this, &KivPrivacyPolicyPopupManager::SendPrivacyPolicyPopupEvents);
-    _popupUI = World::Get().Template(POPUP).Instantiate(&World::Get().Root());
-    _popupUI->Get<KivPrivacyPolicyPopupUI>()->OnAgreePrivacyPolicy.Add(this, &KivPrivacyPolicyPopupManager::Agreed);
+    KivBaseLanguageManager::Instance().LoadModuleLanguage(Kiv::Base::KivBaseModuleKeys::KivBase, [this] {             // nothing has been launched yet
+        _popupUI = World::Get().Template(POPUP).Instantiate(&World::Get().Root());
+        _popupUI->Get<KivPrivacyPolicyPopupUI>()->OnAgreePrivacyPolicy.Add(this, &KivPrivacyPolicyPopupManager::Agreed);
+    });
 }
 
 void KivPrivacyPolicyPopupManager::Agreed() {
     Store(HasAgreedPrivacyPolicyKey);
-    _popupUI->SetActive(false);                             // it is still asked how the parent answered
+    const bool isFirst = _popupUI->Get<KivPrivacyPolicyPopupUI>()->IsFirstStep();
+    _answers = {{"ChinaPrivacyPolicyPopup_1", isFirst}, {"ChinaPrivacyPolicyPopup_2", !isFirst}};
+    _popupUI->Destroy();
     OnAgreePrivacyPolicy();
 }
 
-void KivPrivacyPolicyPopupManager::SendPrivacyPolicyPopupEvents() {
-    if (!IsStored(HasAgreedPrivacyPolicyKey) || IsStored(HasTrackedPrivacyPolicyEventsKey)) return;
+std::map<std::string, bool> KivPrivacyPolicyPopupManager::TakeAnswers() {
+    if (_answers.empty() || IsStored(HasTrackedPrivacyPolicyEventsKey)) return {};
     Store(HasTrackedPrivacyPolicyEventsKey);
-    const auto popup = _popupUI->Get<KivPrivacyPolicyPopupUI>();
-    for (const auto& [event, hasAgreed] : {std::pair("ChinaPrivacyPolicyPopup_1", popup->PrivacyPolicyPopup_1_Agree), std::pair("ChinaPrivacyPolicyPopup_2", popup->PrivacyPolicyPopup_2_Agree)})
-        KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, {{"ChinaPrivacyPolicyPopup_Agree", hasAgreed ? "true" : "false"}});
+    return std::exchange(_answers, {});
 }
 
-void KivPrivacyPolicyPopupUI::Agree() {
-    (_firstStepPanel->IsActiveItself() ? PrivacyPolicyPopup_1_Agree : PrivacyPolicyPopup_2_Agree) = true;
-    OnAgreePrivacyPolicy();
+void KivPrivacyPolicyPopupManager::Forget() {
+    for (const char* key : {HasAgreedPrivacyPolicyKey, HasTrackedPrivacyPolicyEventsKey}) The<Settings>().Remove(key);
+    The<Settings>().Write();
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration("The app will close to reset Privacy Policy Popup.", "OK", HeaderIcons::Kivo_Jolly, "", true, false),
+                                      Handler<bool>(&Instance(), &KivPrivacyPolicyPopupManager::QuitIfWanted));
+}
+
+void KivPrivacyPolicyPopupManager::QuitIfWanted(bool isOK) {
+    if (isOK) The<Device>().Quit();
 }
 
 void KivPrivacyPolicyPopupUI::Cancel() {
-    if (!_firstStepPanel->IsActiveItself()) return The<Device>().Quit();
+    if (!IsFirstStep()) return The<Device>().Quit();
     _firstStepPanel->SetActive(false);
     After(_delayToShowPopupTime, Ref<Component>(*this), [this] { _secondStepPanel->SetActive(true); }, Clock::Real);
 }

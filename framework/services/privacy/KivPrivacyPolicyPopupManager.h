@@ -14,21 +14,26 @@ public:
     void ShowPopup();
     Event<> OnAgreePrivacyPolicy;
 
+    /// By the name of their report, whether the parent agreed at each question of this run. For those who can report it: once for each
+    /// installation.
+    std::map<std::string, bool> TakeAnswers();
+
 private:
     void Agreed();
-    /// How the parent answered both times, once for each installation.
-    void SendPrivacyPolicyPopupEvents();
+    static void Forget();
+    void QuitIfWanted(bool isOK);
 
     Ref<SceneObject> _popupUI;
+    std::map<std::string, bool> _answers;
 };
 
 /// The two questions.
 class KivPrivacyPolicyPopupUI : public Component {
 public:
     Event<> OnAgreePrivacyPolicy;
-    bool PrivacyPolicyPopup_1_Agree = false, PrivacyPolicyPopup_2_Agree = false;
 
-    void Agree();
+    bool IsFirstStep() const { return _firstStepPanel->IsActiveItself(); }
+    void Agree() { OnAgreePrivacyPolicy(); }
     void Cancel();
     void OpenLink(const std::string& link);
 

@@ -24,11 +24,21 @@ void LocalNotificationManager::Initialize() {
     }
 }
 
+static void KeepTimes(const Dictionary<std::string, DateTime>& times) {
+    The<Settings>().Set(DELIVER_TIMES, ToJson(times));
+    The<Settings>().Save();
+}
+
+void LocalNotificationManager::Forget() {
+    auto& times = The<LocalNotificationManager>()._deliverTimeDictionary;
+    times.clear();
+    KeepTimes(times);
+}
+
 void LocalNotificationManager::RegisterLocalNotification(const std::string& notificationID, TimeSpan remainingTime) {
     auto& times = The<LocalNotificationManager>()._deliverTimeDictionary;
     times[notificationID] = DateTime::Now() + remainingTime;
-    The<Settings>().Set(DELIVER_TIMES, ToJson(times));
-    The<Settings>().Save();
+    KeepTimes(times);
 }
 
 bool LocalNotificationManager::IsDeliveredNotification(const std::string& notificationID) {
@@ -54,6 +64,7 @@ bool KivoWorldNotificationManager::IsAllowed() { return The<Settings>().Number(A
 void KivoWorldNotificationManager::Allow(bool isAllowed) {
     The<Settings>().Set(ALLOWED_KEY, isAllowed);
     The<Settings>().Save();
+    if (!isAllowed) LocalNotificationManager::Forget();
 }
 
 void KivoWorldNotificationManager::RegisterLocalNotification(int remainingSeconds, const std::string& notificationID, const std::string& title, const std::string& body) {
@@ -63,6 +74,11 @@ void KivoWorldNotificationManager::RegisterLocalNotification(int remainingSecond
     KivLogger::Log("NotificationManager : RegisterLocalNotification：     RemainingSeconds：" + std::to_string(seconds) + "    NnotificationID:" + notificationID +
                    "    title: " + title + "    content: " + body);
     LocalNotificationManager::RegisterLocalNotification(notificationID, std::chrono::seconds(seconds));
+}
+
+void NotificationHandler::OnCreate() {
+    LocalNotificationManager::Initialize();
+    Object().SetParent(World::Get().Root());
 }
 
 }

@@ -12,6 +12,8 @@ public:
     static void RegisterLocalNotification(const std::string& notificationID, TimeSpan remainingTime);
     static bool IsDeliveredNotification(const std::string& notificationID);
     static bool IsScheduledNotification(const std::string& notificationID);
+    /// None of them comes.
+    static void Forget();
     /// Reports the first return to the app, once for each installation.
     static void ReportFirstArrival();
 
@@ -24,6 +26,7 @@ public:
     static constexpr int minWaitingSeconds = 3600;
     /// What parents have chosen; allowed from the start.
     static bool IsAllowed();
+    /// Without it those that wait are forgotten, too.
     static void Allow(bool isAllowed);
     /// Never sooner than in an hour; testers wait half a minute. Nothing while it is not allowed.
     static void RegisterLocalNotification(int remainingSeconds, const std::string& notificationID, const std::string& title, const std::string& body);
@@ -31,7 +34,7 @@ public:
 
 /// Follows the app into the background and back. It outlives scenes.
 class NotificationHandler : public Component {
-    void OnCreate() override { LocalNotificationManager::Initialize(); }
+    void OnCreate() override;
     void OnPause(bool isPaused) override { if (!isPaused) LocalNotificationManager::ReportFirstArrival(); }
 
     BOOST_DESCRIBE_CLASS(NotificationHandler, (Component), (), (), ())

@@ -2,6 +2,7 @@
 #include "KivUtilitiesAndModulesInitializer.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Settings.h"
+#include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
 
@@ -9,6 +10,12 @@ namespace KivoWorld::Core::StartUp {
 
 using namespace SceneManagment;
 COMPONENT(DeepLinkChecker);
+
+void DeepLinkChecker::OnStart() {
+    if (KivPrivacyPolicyPopupManager::CanAccessGame()) return CheckDeepLinks();
+    KivPrivacyPolicyPopupManager::Instance().OnAgreePrivacyPolicy.Add(this, &DeepLinkChecker::CheckDeepLinks);
+    KivPrivacyPolicyPopupManager::Instance().ShowPopup();
+}
 
 void DeepLinkChecker::CheckDeepLinks() {
     if (The<Settings>().Text(KivDeepLinker::AccessPointKey) == ACTIVITY_BOARD_KEY) {

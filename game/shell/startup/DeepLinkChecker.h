@@ -4,14 +4,15 @@
 
 namespace KivoWorld::Core::StartUp {
 
-/// Decides where the game begins: at the splash screen or, when a link from outside asks for the activity board, in the house.
+/// Decides where the game begins: at the splash screen or, when a link from outside asks for the activity board, in the house. Where parents
+/// must agree to the terms first, nothing begins before that: no network, no statistics.
 class DeepLinkChecker : public Component {
 public:
     static constexpr char ACTIVITY_BOARD_KEY[] = "ActivityBoard";
     void CheckDeepLinks();
 
 private:
-    void OnStart() override { CheckDeepLinks(); }
+    void OnStart() override;
     void OnModulesInitializedGoToActivityBoard();
 
     BOOST_DESCRIBE_CLASS(DeepLinkChecker, (Component), (), (), ())

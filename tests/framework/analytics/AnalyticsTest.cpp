@@ -117,8 +117,7 @@ TEST_F(Analytics, ParentsStopItForGood) {
         Files::Delete(folder);
         {
             Run run(*this);
-            run.Receive(KivBaseCountryCode::DE);                // offers the way out
-            run.module.DividisData.Initialize(true);
+            run.Receive(KivBaseCountryCode::CN);                // offers the way out
             AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
             EXPECT_THAT(Heard(run.player), testing::HasSubstr("Menu"));
             run.player.Find("KivAnalyticsPrivacyOverlay")->SetActive(true);

@@ -1,3 +1,4 @@
+#include "engine/console/Console.h"
 #include "engine/data/Enum.h"
 #include "engine/device/Device.h"
 #include "engine/device/Host.h"
@@ -26,7 +27,14 @@ TEST_F(Consent, IsAskedForTwice) {
     player.Tap("Second/Box/Yes");
     player.Wait(0.1);
     EXPECT_TRUE(KivPrivacyPolicyPopupManager::CanAccessGame());
-    EXPECT_FALSE(player.Find("KivPrivacyPolicyPopupUI")->IsActive());
+    EXPECT_FALSE(player.Find("KivPrivacyPolicyPopupUI"));
+    EXPECT_THAT(KivPrivacyPolicyPopupManager::Instance().TakeAnswers(), testing::ElementsAre(testing::Pair("ChinaPrivacyPolicyPopup_1", false), testing::Pair("ChinaPrivacyPolicyPopup_2", true)));
+    EXPECT_TRUE(KivPrivacyPolicyPopupManager::Instance().TakeAnswers().empty());
+    EXPECT_TRUE(The<Console>().Run("ClearPrivacyPolicyPopupData"));
+    EXPECT_FALSE(KivPrivacyPolicyPopupManager::CanAccessGame());
+    player.Wait(0.5);
+    player.Tap("Buttons/Right");
+    EXPECT_TRUE(The<Device>().IsQuitting());
 }
 
 TEST_F(Consent, WhoRefusesTwiceLeaves) {
@@ -72,7 +80,10 @@ TEST(Notifications, AreDueInAnHourAtTheEarliest) {
     The<WallClock>().Set(DateTime(2026, 6, 1, 13, 0, 1));
     EXPECT_TRUE(LocalNotificationManager::IsDeliveredNotification("hello"));
     EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("hello"));
+    KivoWorldNotificationManager::RegisterLocalNotification(10, "later", "Kivo", "Come and play");
+    EXPECT_TRUE(LocalNotificationManager::IsScheduledNotification("later"));
     KivoWorldNotificationManager::Allow(false);
+    EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("later"));
     KivoWorldNotificationManager::RegisterLocalNotification(10, "never", "Kivo", "Come and play");
     EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("never"));
 }

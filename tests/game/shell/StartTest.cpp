@@ -13,6 +13,7 @@
 #include "framework/services/starter/KivStarter.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/scenes/KwLoader.h"
+#include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Core;
@@ -166,4 +167,38 @@ TEST(Launch, ALinkToTheActivityBoardLeadsIntoTheHouse) {
     player.Until([&] { return player.world.Scene("House") && !KwLoader::IsLoading(); });
     EXPECT_THAT(player.world.Scenes(), ElementsAre("House"));
     EXPECT_FALSE(The<Settings>().Has("AccessPointKey"));
+}
+
+/// A phone from a store that wants the parents' consent, in the country whose statistics go out.
+TEST(Launch, WaitsForConsentWhereItIsAskedFor) {
+    Backend backend;
+    std::mutex lock;
+    std::string heard;
+    for (const char* tier : {"/production/", "/preview/", "/staging/"}) backend.ServeFile(tier, R"({"gameData": {"countryCode": "cn"}})", "application/json");
+    backend.Serve("/events", [&](const Backend::Request& request) {
+        const std::lock_guard guard(lock);
+        heard += request.body + "\n";
+        return Backend::Reply{"{}"};
+    });
+    Player player(Headless("Messages"));
+    auto& files = player.world.resources.memory;
+    files["texts/KivBaseBackend.json"] = backend.Settings();
+    files["texts/KivBaseRuntimeData.json"] = R"({ "buildInformationData": { "platform": "Huawei", "defaultLanguage": "English", "supportedLanguages": ["English"] },
+        "analyticsInformationData": { "enabled": true, "sensorsDataEnabled": true, "sensorsDataAppName": "Kivo", "sensorsDataDebugServerURL": "http://none",
+            "sensorsDataProductionServerURL": ")" + backend.Address() + R"(/events" } })";
+    player.world.Open("KivStarter");
+    player.Until("KivPrivacyPolicyPopupUI/First", 20);
+    player.Wait(5);
+    player.shots = "build/shots/Launch";
+    player.Shoot("consent");
+    EXPECT_THAT(backend.Asked(), testing::IsEmpty());
+    EXPECT_EQ(The<Settings>().Number("SessionCountKey"), 0);
+    EXPECT_FALSE(player.world.Scene("SplashScreen"));
+    player.Tap("First/Box/Yes");
+    player.Until([&] { return player.world.Scene("SplashScreen") && !KivStarter::IsPresent(); }, 30);
+    player.Until([&] {
+        const std::lock_guard guard(lock);
+        return heard.find("ChinaPrivacyPolicyPopup_2") != heard.npos;
+    }, 10);
+    EXPECT_THAT(heard, testing::HasSubstr(R"({\"ChinaPrivacyPolicyPopup_Agree\":true})"));
 }
