@@ -22,7 +22,7 @@ room(common/scrolling)
 room(framework/core glib-2.0)                                   # configuration, languages, modules
 room(framework/services)                                        # gate for parents, privacy, settings from the network
 room(framework/analytics)
-room(framework/parents-centre glib-2.0)
+room(framework/parents-centre libxml-2.0)
 room(framework/cross-promotion)                                 # the maker's other apps
 room(framework/account glib-2.0)
 room(game/core -lbacktrace)                                     # messages, gestures, small helpers

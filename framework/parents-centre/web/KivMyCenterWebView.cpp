@@ -3,12 +3,10 @@
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/OpenOutside.h"
-#include <boost/algorithm/string/case_conv.hpp>
 #include <boost/algorithm/string/classification.hpp>
-#include <boost/algorithm/string/replace.hpp>
 #include <boost/algorithm/string/split.hpp>
 #include <boost/algorithm/string/trim.hpp>
-#include <glib.h>
+#include <libxml/HTMLparser.h>
 
 using namespace Kiv::Base::EventAggregator;
 
@@ -88,86 +86,73 @@ static std::string Absolute(const std::string& link, const std::string& page) {
     return (host == page.npos ? page + "/" : page.substr(0, page.rfind('/') + 1)) + link;
 }
 
-static constexpr std::size_t LONGEST_ENTITY = 9;            // with its semicolon
-
-static std::string Entity(const std::string& name) {
-    static const std::map<std::string, std::string> NAMES = {{"amp", "&"}, {"lt", "‹"}, {"gt", "›"}, {"quot", "\""}, {"apos", "'"}, {"nbsp", " "}, {"ndash", "–"}, {"mdash", "—"}, {"copy", "©"}};
-    if (const auto found = NAMES.find(name); found != NAMES.end()) return found->second;
-    if (!name.starts_with('#') || name.size() > 8) return {};
-    const gunichar letter = gunichar(name[1] == 'x' ? std::strtoul(name.c_str() + 2, nullptr, 16) : std::strtoul(name.c_str() + 1, nullptr, 10));
-    char bytes[6];
-    return letter >= ' ' && letter != '<' && letter != '>' && g_unichar_validate(letter) ? std::string(bytes, std::size_t(g_unichar_to_utf8(letter, bytes))) : "";
-}
-
-static constexpr std::size_t LONGEST_TEXT = 20'000;         // who wants to read more opens the browser
-
-static bool IsHeading(std::string_view name) { return name.size() == 2 && name[0] == 'h' && name[1] != 'r'; }
-
-/// How many lines end where the tag stands.
-static std::size_t LinesAt(std::string_view name) {
-    if (name.starts_with('/')) name.remove_prefix(1);
-    if (name == "br" || name == "li" || name == "tr" || name == "div") return 1;
-    return name == "p" || name == "hr" || IsHeading(name) ? 2 : 0;
-}
-
-std::string WebPage::ToText(const std::string& html, const std::string& url) {
+namespace {
+/// Writes down what a page says while its tree is walked.
+class Reader {
+public:
+    explicit Reader(const std::string& url) : _url(url) {}
     std::string text;
-    bool isLink = false, isHeading = false;
-    const auto space = [&] { if (!text.empty() && !text.ends_with(' ') && !text.ends_with('\n') && !text.ends_with("<b>")) text += ' '; };
-    const auto breakLine = [&](std::size_t lines) {
+
+    void Read(const xmlNode* node) {
+        for (; node && text.size() < LONGEST_TEXT; node = node->next)
+            if (node->type == XML_TEXT_NODE) ReadWords(Utf8(node->content));
+            else if (node->type == XML_ELEMENT_NODE) ReadElement(*node, Utf8(node->name));
+    }
+
+private:
+    static constexpr std::size_t LONGEST_TEXT = 20'000;             // bytes; who wants to read more opens the browser
+    static std::string_view Utf8(const xmlChar* letters) { return reinterpret_cast<const char*>(letters); }
+    static bool IsHeading(std::string_view name) { return name.size() == 2 && name[0] == 'h' && name[1] != 'r'; }
+    /// How many lines end before and behind an element.
+    static std::size_t LinesAt(std::string_view name) {
+        if (name == "br" || name == "li" || name == "tr" || name == "div") return 1;
+        return name == "p" || name == "hr" || IsHeading(name) ? 2 : 0;
+    }
+
+    void Space() { if (!text.empty() && !text.ends_with(' ') && !text.ends_with('\n') && !text.ends_with("<b>")) text += ' '; }
+    void Break(std::size_t lines) {
+        if (!lines) return;
         while (text.ends_with(' ')) text.pop_back();
         const std::size_t there = text.size() - (text.find_last_not_of('\n') + 1);
         if (!text.empty() && there < lines) text.append(lines - there, '\n');
-    };
-    const auto endLink = [&] { if (std::exchange(isLink, false)) text += "</a>"; };
-    const auto endHeading = [&] { if (std::exchange(isHeading, false)) text += "</b>"; };
-    for (std::size_t at = 0; at < html.size() && text.size() < LONGEST_TEXT;) {
-        if (html[at] == '<') {
-            if (html.compare(at, 4, "<!--") == 0) {
-                const std::size_t end = html.find("-->", at);
-                at = end == html.npos ? html.size() : end + 3;
-                continue;
-            }
-            const std::size_t end = std::min(html.find('>', at), html.size());
-            std::string tag = html.substr(at + 1, end - at - 1), name = tag.substr(0, tag.find_first_of(" \t\r\n/", 1));
-            boost::to_lower(name);
-            at = std::min(end + 1, html.size());
-            if (name == "script" || name == "style" || name == "head" || name == "svg") at = std::min(html.find("</" + name, at), html.size());
-            else if (const std::size_t lines = LinesAt(name)) {
-                endHeading();
-                breakLine(name == "br" && text.ends_with('\n') ? 2 : lines);
-                if (IsHeading(name)) {
-                    text += "<b>";
-                    isHeading = true;
-                }
-            } else if (name == "td" || name == "th") space();
-            else if (name == "/a") endLink();
-            else if (name == "a") {
-                endLink();
-                const std::size_t href = tag.find("href=");
-                if (href == tag.npos) continue;
-                const char quote = tag[href + 5];
-                std::string link = quote == '"' || quote == '\'' ? tag.substr(href + 6, tag.find(quote, href + 6) - href - 6) : tag.substr(href + 5, tag.find(' ', href) - href - 5);
-                boost::replace_all(link, "&amp;", "&");
-                if (link.empty() || link.find_first_of(" <>\n") != link.npos || link.starts_with('#')) continue;
-                if (const std::string address = Absolute(link, url); !address.empty()) {
-                    text += "<a href=" + address + ">";
-                    isLink = true;
-                }
-            }
-        } else if (html[at] == '&') {
-            const std::string_view name = std::string_view(html).substr(at + 1, LONGEST_ENTITY);
-            if (const std::size_t end = name.find(';'); end == name.npos) text += html[at++];
-            else {
-                text += Entity(std::string(name.substr(0, end)));
-                at += end + 2;
-            }
-        } else if (std::isspace(static_cast<unsigned char>(html[at]))) {
-            space();
-            ++at;
-        } else text += html[at++];
     }
-    endLink();
-    endHeading();
-    return boost::trim_copy(text);
+    /// Brackets would be tags of our own.
+    void ReadWords(std::string_view words) {
+        for (const char letter : words) {
+            const bool isBeginning = (letter & 0xC0) != 0x80;           // a letter may have several bytes
+            if (isBeginning && text.size() >= LONGEST_TEXT) return;
+            if (std::isspace(static_cast<unsigned char>(letter))) Space();
+            else if (letter == '<' || letter == '>') text += letter == '<' ? "‹" : "›";
+            else text += letter;
+        }
+    }
+    void ReadElement(const xmlNode& node, std::string_view name) {
+        if (name == "script" || name == "style" || name == "head" || name == "svg") return;
+        if (name == "br") return Break(text.ends_with('\n') ? 2 : 1);
+        if (name == "td" || name == "th") Space();
+        Break(LinesAt(name));
+        const std::string link = name == "a" ? LinkOf(node) : "";
+        if (!link.empty()) text += "<a href=" + link + ">";
+        if (IsHeading(name)) text += "<b>";
+        Read(node.children);
+        if (IsHeading(name)) text += "</b>";
+        if (!link.empty()) text += "</a>";
+        Break(LinesAt(name));
+    }
+    std::string LinkOf(const xmlNode& node) const {
+        const std::unique_ptr<xmlChar, decltype(xmlFree)> value(xmlGetProp(&node, reinterpret_cast<const xmlChar*>("href")), xmlFree);
+        const std::string link(value ? Utf8(value.get()) : "");
+        return link.empty() || link.starts_with('#') || link.find_first_of(" <>\n") != link.npos ? "" : Absolute(link, _url);
+    }
+
+    const std::string& _url;
+};
+}
+
+std::string WebPage::ToText(const std::string& html, const std::string& url) {
+    const std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)> page(
+        htmlReadMemory(html.data(), int(html.size()), nullptr, "UTF-8", HTML_PARSE_RECOVER | HTML_PARSE_NOERROR | HTML_PARSE_NOWARNING | HTML_PARSE_NONET), xmlFreeDoc);
+    Reader reader(url);
+    if (page) reader.Read(page->children);
+    return boost::trim_copy(reader.text);
 }

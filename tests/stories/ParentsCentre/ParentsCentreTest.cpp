@@ -222,8 +222,8 @@ TEST_F(MakersNews, OpenBehindTheGate) {
 }
 
 TEST(WebPages, AreReadAsText) {
-    for (const auto& [html, text] : {std::pair("<h1>Hi</h1><script>x<y</script><p>a  b<br>c</p>", "<b>Hi</b>\n\na b\nc"), {"1 &lt; 2 &#38; &#x41;&bogus;", "1 ‹ 2 & A"}, {"<a href='b/c'>x</a>", "<a href=https://k.example/a/b/c>x</a>"},
-                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z"}, {"<a href='/s?a=1&amp;b=2'>x</a>", "<a href=https://k.example/s?a=1&b=2>x</a>"}, {"<!-- <p> -->ok", "ok"}, {"<h2> a <a href=/b>b</a></h2>c<br><br>d<hr>e<tr><td>f</td><td>g", "<b>a <a href=https://k.example/b>b</a></b>\n\nc\n\nd\n\ne\nf g"},
+    for (const auto& [html, text] : {std::pair("<h1>Hi</h1><script>x<y</script><p>a  b<br>c</p>", "<b>Hi</b>\n\na b\nc"), {"1 &lt; 2 &#38; &#x41;&bogus;", "1 ‹ 2 & A&bogus;"}, {"<a href='b/c'>x</a>", "<a href=https://k.example/a/b/c>x</a>"},
+                                     {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z ‹"}, {"&lt;a href=/b&gt; <b>c<p>d</b>", "‹a href=/b› c\n\nd"}, {"<a href='/s?a=1&amp;b=2'>x</a>", "<a href=https://k.example/s?a=1&b=2>x</a>"}, {"<!-- <p> -->ok", "ok"}, {"<h2> a <a href=/b>b</a></h2>c<br><br>d<hr>e<tr><td>f</td><td>g", "<b>a <a href=https://k.example/b>b</a></b>\n\nc\n\nd\n\ne\nf g"},
                                      {"<a href='mailto:a@k.example'>w</a><a href='file:///etc'>f</a><a href='kivo://home'>h</a>", "wf<a href=kivo://home>h</a>"}})
         EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
     EXPECT_LT(WebPage::ToText(std::string(1'000'000, 'x'), "https://k.example").size(), 30'000u) << "all of it is laid out at once";
