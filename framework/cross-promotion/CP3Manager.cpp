@@ -5,6 +5,7 @@
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseAppGroupManager.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/OpenOutside.h"
@@ -118,7 +119,11 @@ void CP3Manager::GateAnswered(bool isAdult) {
 
 static constexpr char HELPER[] = "com.kivo.cp3androidhelper.CP3AndroidHelper";
 
-bool CP3PlatformHelper::IsAppInstalled(const std::string& bundleId) { return std::get<bool>(The<Host>().Call(HELPER, "IsAppInstalled", {bundleId})); }
+bool CP3PlatformHelper::IsAppInstalled(const std::string& bundleId) {
+    if (The<Host>().platform == Platform::Android) return std::get<bool>(The<Host>().Call(HELPER, "IsAppInstalled", {bundleId}));
+    const auto group = KivBaseAppGroupManager::Instance().GetInstalledAppsList();
+    return std::ranges::find(group, bundleId) != group.end();
+}
 
 std::string CP3PlatformHelper::TryToAppendIDFA(const std::string& url) {
     static constexpr char PLACE[] = "&idfa=input_value";

@@ -3,11 +3,14 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/parents-centre/KivMyCenter.h"
+#include "framework/services/permissions/KivPermissionHandler.h"
 
 using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(ExampleServiceOverlay);
 COMPONENT(KivMyCenterExample);
+COMPONENT(ExampleChangeSceneButton);
+COMPONENT(KivPermissionExample);
 COMPONENT(KivGameSettingsExample);
 
 static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
@@ -56,6 +59,20 @@ void KivMyCenterExample::Remove(Examples& examples) {
     examples.back()->DisableService();
     examples.pop_back();
 }
+
+void ExampleChangeSceneButton::GoToSceneScene(const std::string& scene) {
+    Log::Info(std::string("KivBase IsOnScreen = ") + (Kiv::Base::KivBase::IsOnScreen() ? "True" : "False"));
+    World::Get().Open(scene);
+}
+
+void KivPermissionExample::OnCreate() {
+    KivPermissionHandler::Instance().OnPermissionRequestAuthorized.Add(this, &KivPermissionExample::Authorized);
+    KivPermissionHandler::Instance().OnPermissionRequestDenied.Add(this, &KivPermissionExample::Denied);
+}
+
+void KivPermissionExample::Ask(const std::string& permission) { KivPermissionHandler::Instance().RequestPermission(permission); }
+void KivPermissionExample::ShowSettings() { KivPermissionHandler::Instance().ShowAppSettings(); }
+void KivPermissionExample::Write(const std::string& permission, const char* result) { _words->Set("Permission----> " + permission + " Result: " + result); }
 
 void KivGameSettingsExample::OnStart() { Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivGameSettingsExample::AddLines); }
 

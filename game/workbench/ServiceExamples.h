@@ -53,6 +53,31 @@ private:
                          (AnimateInMyCenter, AnimateOutMyCenter, OpenMyCenter, AddPrimaryService, AddSecondaryService, RemovePrimaryService, RemoveSecondaryService), (), ())
 };
 
+/// Leads to another scene, whatever the framework has open.
+class ExampleChangeSceneButton : public Component {
+public:
+    void GoToSceneScene(const std::string& scene);
+
+    BOOST_DESCRIBE_CLASS(ExampleChangeSceneButton, (Component), (GoToSceneScene), (), ())
+};
+
+/// Asks the phone's owner what the app may do, and writes down the answers.
+class KivPermissionExample : public Component {
+public:
+    void Ask(const std::string& permission);
+    void ShowSettings();
+
+private:
+    void OnCreate() override;
+    void Authorized(const std::string& permission) { Write(permission, "OnAuthorized"); }
+    void Denied(const std::string& permission) { Write(permission, "OnDenied"); }
+    void Write(const std::string& permission, const char* result);
+
+    Ref<Text> _words;
+
+    BOOST_DESCRIBE_CLASS(KivPermissionExample, (Component), (Ask, ShowSettings), (), (_words))
+};
+
 /// Shows how a game adds lines of its own to the settings' page, and hears of them.
 class KivGameSettingsExample : public Component {
     void OnStart() override;

@@ -1,4 +1,4 @@
-#include "KivPermissionHandler.h"
+#include "KivPermissionEditor.h"
 #include "engine/device/Host.h"
 #include "framework/core/log/KivLogger.h"
 
@@ -33,15 +33,6 @@ private:
         if (answer == "Authorized") OnAuthorized(permission);
         else if (answer == "Denied") OnDenied(permission);
     }
-};
-
-/// Nobody to ask, and so nothing that is forbidden: a computer lets its user's programs save files.
-class KivPermissionHelperEditor : public IKivPermissionHelper {
-public:
-    void ShowAppSettings() override {}
-    bool HasPermission(const std::string& permission) override { return permission == KivPermissionType::AndroidWriteExternalStorage; }
-    bool CanRequestPermission(const std::string&) override { return false; }
-    void RequestPermission(const std::string& permission) override { HasPermission(permission) ? OnAuthorized(permission) : OnDenied(permission); }
 };
 
 /// Its system is never asked, so all is denied.

@@ -91,7 +91,8 @@ void KivUtilitiesAndModulesInitializer::ReportUnlockItemEvent() {
     const auto count = [](AnalParam param, std::size_t items) {
         AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, param, CumulativeDataType::DataForNextSession, items);
     };
-    count(AnalParam::UnlockItemCount, Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs().size());
+    const auto won = Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs();
+    count(AnalParam::UnlockItemCount, won.size() - std::size_t(std::ranges::count(won, Data::RewardDatas::NULL_REWARD_ID)));        // each kind begins with that one
     count(AnalParam::AllItemCount, House::Database::Resource::RewardDatabase()->GetAllRewardId().size());
 }
 

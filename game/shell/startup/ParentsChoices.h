@@ -18,8 +18,6 @@ private:
 
 /// The languages to choose from. The game begins anew in the one that is tapped.
 class LanguagesPage : public Component {
-public:
-private:
     void OnStart() override;
     void Choose();
 

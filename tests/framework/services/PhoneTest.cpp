@@ -81,6 +81,38 @@ TEST_F(PhotoSettings, OfThePhoneLieBehindTheGate) {
     EXPECT_EQ(heard, "refused settings ");
 }
 
+/// A computer asks by pop-ups of ours.
+TEST(Computers, RememberWhatTheirOwnersAllow) {
+    Start start;
+    start.scene = "Permissions";
+    start.headless = true;
+    start.platform = "Desktop";
+    Player player(start);
+    const auto ask = [&](const char* what, const char* answer) {
+        player.Tap("Calls/" + std::string(what));
+        if (*answer) {
+            player.Wait(0.5);
+            player.Tap("KivPermissionEditorRequestPopUp/Box/" + std::string(answer));
+        }
+        player.Wait(0.1);
+        const std::string words = player.Read("Canvas/Words/Text.source").value_or("");
+        return words.substr(words.rfind(' ') + 1);
+    };
+    EXPECT_EQ(ask("Camera", "Yes"), "OnAuthorized\"");
+    EXPECT_EQ(ask("Microphone", "No"), "OnDenied\"");
+    EXPECT_EQ(ask("Camera", ""), "OnAuthorized\"") << "known by now";
+    EXPECT_EQ(ask("Microphone", ""), "OnDenied\"");
+    EXPECT_FALSE(KivPermissionHandler::Instance().CanRequestPermission(KivPermissionType::Microphone));
+    player.Tap("Calls/Settings");
+    player.Wait(0.3);
+    EXPECT_EQ(player.Read("Card/Camera/Toggle.on"), "true");
+    player.Tap("Card/Microphone");
+    player.Strike(Key::Back);
+    player.Wait(0.1);
+    EXPECT_EQ(ask("Microphone", ""), "OnAuthorized\"");
+    EXPECT_EQ(ask("Photos", ""), "OnAuthorized\"");
+}
+
 TEST(Versions, AreComparedPartByPart) {
     World world;
     struct Case { const char *current, *target; bool isHigher, isEqualOrHigher; };

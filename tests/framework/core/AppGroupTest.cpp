@@ -1,0 +1,37 @@
+#include "engine/device/Files.h"
+#include "engine/device/Host.h"
+#include "framework/core/base/KivBaseAppGroupManager.h"
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+
+struct AppGroup : testing::Test {
+    AppGroup() {
+        world.project.identifier = "com.kivo.world";
+        Files::Write(folder / "cakes/save.json", "{}");
+    }
+    ~AppGroup() override { Files::Delete(folder); }
+    std::vector<std::string> Start(Platform platform) {
+        The<Host>().platform = platform;
+        KivBaseAppGroupManager& group = KivBaseAppGroupManager::Instance();
+        group.sharedFolder = folder;
+        group.Initialize();
+        return group.GetInstalledAppsList();
+    }
+
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-app-group";
+    World world;
+};
+
+TEST_F(AppGroup, KnowsWhoIsStillThere) {
+    const auto list = folder / KivBaseAppGroupManager::JSONFileName;
+    EXPECT_THAT(Start(Platform::Android), ElementsAre()) << "phones of this kind share nothing";
+    EXPECT_FALSE(Files::Exists(list));
+    Files::Write(list, "{ broken");
+    EXPECT_THAT(Start(Platform::IPhone), ElementsAre("com.kivo.world"));
+    Files::Write(list, R"({"appDatas": [{"bundleID": "com.kivo.cakes", "dataPath": ")" + (folder / "cakes").string() + R"("}, {"bundleID": "com.kivo.gone", "dataPath": "/nowhere"}]})");
+    EXPECT_THAT(Start(Platform::IPhone), ElementsAre("com.kivo.cakes", "com.kivo.world"));
+    const auto written = Files::Read(list);
+    EXPECT_THAT(Start(Platform::IPhone), ElementsAre("com.kivo.cakes", "com.kivo.world"));
+    EXPECT_EQ(Files::Read(list), written);
+}
