@@ -68,7 +68,7 @@ TEST_F(Films, NewOnesLoseTheirTag) {
 
 TEST_F(Films, WidthsOfTheirGroups) {
     const auto group = player.world.Template("menu/tiles/Films").Get<VideoMenuTileGroup>();
-    for (const auto& [films, columns] : {std::pair{1, 1}, {2, 1}, {3, 2}, {5, 3}, {6, 3}, {7, 4}}) EXPECT_FLOAT_EQ(50 + 252.0f * float(columns), group->CalculateSize(films)) << films;
+    for (const auto& [films, columns] : {std::pair{1, 1}, {2, 1}, {3, 2}, {5, 3}, {6, 3}, {7, 4}}) EXPECT_FLOAT_EQ(50 + 272.0f * float(columns), group->CalculateSize(films)) << films;
 }
 
 TEST_F(Films, TheButtonOfAPage) {

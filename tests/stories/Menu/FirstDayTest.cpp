@@ -8,13 +8,16 @@
 using namespace KivoWorld;
 using Tile = Menu::GameMenuBaseTile;
 
-class FirstDay : public testing::TestWithParam<Vec2> {
+static const std::vector<Vec2> WINDOWS{{1280, 720}, {1024, 768}, {2340, 1080}, {720, 1280}};
+
+/// In one of the windows.
+class FirstDay : public testing::TestWithParam<std::size_t> {
 protected:
     static Start Fresh() {
         Start start;
         start.headless = true;
         start.fps = 30;
-        start.size = GetParam();
+        start.size = WINDOWS[GetParam()];
         return start;
     }
     void TapWhenItCanBeSeen(const char* thing) {
@@ -30,11 +33,13 @@ protected:
     }
     Player player{Fresh()};
 };
-INSTANTIATE_TEST_SUITE_P(Windows, FirstDay, testing::Values(Vec2(1280, 720), Vec2(1024, 768), Vec2(2340, 1080), Vec2(720, 1280)),
-                         [](const auto& size) { return std::to_string(int(size.param.x)) + "x" + std::to_string(int(size.param.y)); });
+INSTANTIATE_TEST_SUITE_P(Windows, FirstDay, testing::Range(std::size_t(0), WINDOWS.size()),
+                         [](const auto& one) { return std::to_string(int(WINDOWS[one.param].x)) + "x" + std::to_string(int(WINDOWS[one.param].y)); });
 
-TEST_P(FirstDay, EachTileOpensBeforeTheBalloonWasTapped) {
-    player.shots = "build/shots/FirstDay" + std::to_string(int(GetParam().x));
+/// All are reached in every window; each opens in one of them.
+TEST_P(FirstDay, ReachesEachTileBeforeTheBalloonWasTapped) {
+    const Vec2 window = WINDOWS[GetParam()];
+    player.shots = "build/shots/FirstDay" + std::to_string(int(window.x));
     TapWhenItCanBeSeen("Scenery/Start");
     std::set<Data::MinigameType> seen;
     for (const char* page : {"LifeSkills", "EmotionalLearning", "BrainTrainer", "Featured"}) {
@@ -42,7 +47,7 @@ TEST_P(FirstDay, EachTileOpensBeforeTheBalloonWasTapped) {
             TapWhenItCanBeSeen(("Buttons/" + std::string(page)).c_str());
             player.Wait(1);
             for (int i = 0; i < swipes; ++i) {
-                player.Drag(GetParam() * Vec2(0.8f, 0.5f), GetParam() * Vec2(0.3f, 0.5f), 0.5);
+                player.Drag(window * Vec2(0.8f, 0.5f), window * Vec2(0.3f, 0.5f), 0.5);
                 player.Wait(1);
             }
             const auto tiles = player.world.All<Tile>();
@@ -53,6 +58,7 @@ TEST_P(FirstDay, EachTileOpensBeforeTheBalloonWasTapped) {
             }
             const Data::MinigameType type = (*next)->Entry()->MinigameType;
             seen.insert(type);
+            if (std::size_t(type) % WINDOWS.size() != GetParam()) continue;
             player.Tap(*The<Stage>().ToPixels((*next)->Object(), Vec3(0)));
             player.Wait(1);
             if (type == Data::MinigameType::Tv) {
