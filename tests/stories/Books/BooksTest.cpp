@@ -100,6 +100,7 @@ TEST_P(BookStory, IsTurnedTappedAndReadToItsEnd) {
     Turn(0.6);                                          // there is no more
     player->Wait(0.5);
     EXPECT_FALSE(Reader().IsOpen());
+    EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying("clapping"));
     Reader().ExitBook();                                // once is enough
     player->Until([&] { return heard.ends_with("all "); }, 30);
     EXPECT_EQ("goal end all ", heard.substr(heard.find("goal")));
