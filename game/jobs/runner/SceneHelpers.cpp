@@ -46,13 +46,8 @@ void ChangeJobOutfit::OnStart() {
     if (const auto& entered = Data::Manager::GameSession::LastMinigameEntered()) Playables::Departure::DressForWork(entered->Type);
 }
 
-void TaskVoice::Tell() {
-    if (_delay > 0) After(_delay, this, &TaskVoice::Begin);
-    else Begin();
-}
-
+void TaskVoice::Tell() { After(0, this, &TaskVoice::Begin); }
 void TaskVoice::Begin() { Object().GetAbove<JobBlockBase>()->Tell({this, &TaskVoice::Say}); }
-
 void ActorBarkSender::Trigger() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Barks, _timelineName); }
 void ActorFeedbackSender::SendFeedback() { MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Actor_Feedback, _feedBackType); }
 

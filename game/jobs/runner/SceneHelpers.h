@@ -137,7 +137,7 @@ private:
     BOOST_DESCRIBE_CLASS(ActorBarkSender, (Component), (Trigger), (), (_timelineName))
 };
 
-/// Says what is to be done now in the block above it.
+/// Says what is to be done now in the block above it. Who is praised in the same moment hears that first.
 class TaskVoice : public Component {
 public:
     void Tell();
@@ -147,9 +147,8 @@ private:
     void Say() { Presentation::SoundManagerGame::PlayVoSingleMode(_sound, 0.2f); }
 
     Ref<KivCommon::SoundInfo> _sound;
-    float _delay = 0;                               // seconds, for praise that comes first
 
-    BOOST_DESCRIBE_CLASS(TaskVoice, (Component), (Tell), (), (_sound, _delay))
+    BOOST_DESCRIBE_CLASS(TaskVoice, (Component), (Tell), (), (_sound))
 };
 
 class ActorFeedbackSender : public Component {
