@@ -152,8 +152,8 @@ TEST_F(Serving, APhotoIsKeptWhileTheGameStandsStill) {
         EXPECT_EQ(player.world.time.scale, 1);
         EXPECT_TRUE(player.Find("Canvas/Home")->IsActive());
     }
-    EXPECT_EQ(Photos(folder), 2u) << "two in one second";
-    EXPECT_EQ(Photos(folder / "Pictures"), 2u);
+    EXPECT_EQ(Photos(folder / "Pictures"), 2u) << "two in one second";
+    EXPECT_EQ(Photos(folder), 0u) << "the gallery has them";
 
     The<Files>().SetFolder(folder / "Pictures" / Files::List(folder / "Pictures").front());          // no folder at all
     player.Tap("Eat/Photo/Button");
