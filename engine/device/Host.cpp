@@ -14,7 +14,9 @@ static constexpr struct { std::string_view code, name; } LANGUAGES[] = {
     {"zh", "Chinese"}, {"da", "Danish"}, {"nl", "Dutch"}, {"en", "English"}, {"fi", "Finnish"}, {"fr", "French"}, {"de", "German"},
     {"id", "Indonesian"}, {"it", "Italian"}, {"ja", "Japanese"}, {"ko", "Korean"}, {"nb", "Norwegian"}, {"nn", "Norwegian"},
     {"no", "Norwegian"}, {"pl", "Polish"}, {"pt", "Portuguese"}, {"ru", "Russian"}, {"es", "Spanish"}, {"sv", "Swedish"}, {"th", "Thai"},
-    {"tr", "Turkish"}};
+    {"tr", "Turkish"},
+    // These the system knows as English and Chinese of some country.
+    {"en_GB", "EnglishGB"}, {"en_AU", "EnglishAU"}, {"zh_CN", "ChineseSimplified"}, {"zh_TW", "ChineseTraditional"}};
 
 /// What the system's settings say, without the encoding: "de_DE.UTF-8" is "de_DE".
 static std::string SystemLocale() {

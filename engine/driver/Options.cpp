@@ -5,7 +5,7 @@ const char* const Options::HELP = R"(Plays Kivo World.
 
   --scene NAME          begins at a scene: its name, or the path of a scene or template file
   --size 1280x720       of the window
-  --language German     or a locale: de_DE; Chinese is zh_CN or zh_TW
+  --language German     or its locale, de_DE; ChineseTraditional is zh_TW
   --script FILE         plays the steps of a JSON file, in frames of a fixed length
   --headless            no window, no sound device, as fast as the machine can
   --shots DIR           where a script's pictures go (shots)

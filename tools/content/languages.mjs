@@ -1,5 +1,6 @@
 // English stands where it is used. Every other language is one file, assets/languages/LANGUAGE.po.
 //   node tools/content/languages.mjs               brings these files up to date with the English of today, and tells what they lack
+//   node tools/content/languages.mjs --missing     only tells it
 //   node tools/content/languages.mjs OUT RECIPES   writes the game's texts, words and list of languages into OUT, and what is said into RECIPES
 import fs from 'fs';
 import { database, list, read, write } from './files.mjs';
@@ -25,7 +26,7 @@ for (const key of list('assets/items', '.json')) add(`items/${key}`, read(`asset
 addAll('texts', () => ({ written: MENU }));
 addAll('speech', file => ({ said: file, written: file === 'menu/names' && MENU }));
 for (const [key, english] of Object.entries(read('assets/recipes/spelling.json'))) add(`spelling/${key}`, english, {
-  key, spelled: true, note: `${key > '9' ? `A word that begins with ${key}` : `Words of ${key} letters`}, without any marks on them, and what they show: a name from https://icon-sets.iconify.design/fluent-emoji-flat` });
+  key, spelled: true, note: `${key > '9' ? `A word that begins with ${key}` : `Words of ${key} letters`}, without any marks on them, and what they show` });
 for (const module of ['KivBase', 'KivAccount'])
   for (const [key, { text }] of Object.entries(parse(`assets/texts/${module}/Language/English.po`)))
     if (key) add(`${module}/${key}`, text, { key, note: 'Grown-ups read this.', written: `${module}/Language/` });
@@ -50,24 +51,41 @@ function parse(file) {
   return all;
 }
 
-const LANGUAGES = Object.fromEntries(list(FOLDER, '.po').map(name => [name, parse(`${FOLDER}/${name}.po`)]));
+/** A slip of the translator that the game would show. */
+const check = (file, all) => {
+  const marks = text => (text.match(/\{\d\}|\[line\]|<[^>]+>/g) ?? []).sort().join(' ');
+  if (!/^Language: \S+/m.test(all['']?.text ?? '')) throw new Error(`${file}: the code of the language is missing, "Language: de\\n" at its top`);
+  for (const [id, { text }] of Object.entries(all)) {
+    if (!ENGLISH[id]) continue;
+    if (marks(text) !== marks(ENGLISH[id].text)) throw new Error(`${file}: ${id}: "${text}" has other marks than the English text, which has ${marks(ENGLISH[id].text) || 'none'}`);
+    // The texts of the menu are read line by line, as they stand.
+    if (ENGLISH[id].written === MENU && text.includes('\n')) throw new Error(`${file}: ${id}: a new line is written as [line]`);
+  }
+  return all;
+};
+
+const LANGUAGES = Object.fromEntries(list(FOLDER, '.po').map(name => [name, check(`${FOLDER}/${name}.po`, parse(`${FOLDER}/${name}.po`))]));
+
+/** The file of a country holds only what differs, and other scripts than ours have neither our letters nor words to spell with them. */
+const tell = (name, all) => {
+  const lacks = name.startsWith('English') ? [] : Object.keys(ENGLISH).filter(id => !all[id] && !/^(spelling|speech\/letters)\//.test(id));
+  const old = Object.keys(ENGLISH).filter(id => all[id] && (all[id].isOld || all[id].english !== ENGLISH[id].text));
+  if (lacks.length) console.log(`${name} lacks ${lacks.join(', ')}`);
+  if (old.length) console.log(`${name} translates another English in ${old.join(', ')}`);
+};
 
 const update = (name, all) => {
   const quoted = (field, text) => `${field} ${JSON.stringify(text)}\n`;
   const entry = (id, english, { text = '', isOld } = {}, before = '') => `${before}${isOld ? '#, fuzzy\n' : ''}${quoted('msgctxt', id)}${quoted('msgid', english)}${quoted('msgstr', text)}`;
   const { '': head, ...known } = all;
-  let missing = 0, old = 0;
   const blocks = [`# Kivo World. README.md beside this file tells how to translate.\nmsgid ""\nmsgstr ""\n${head.text.replace(/.*\n/g, line => `${JSON.stringify(line)}\n`)}`];
   for (const [id, { text, note }] of Object.entries(ENGLISH)) {
     const own = known[id];
     if (own?.english && own.english !== text) own.isOld = true;
-    missing += !own;
-    old += own?.isOld ?? false;
     blocks.push(entry(id, text, own, note && note.replace(/^/gm, '#. ') + '\n'));
   }
   for (const [id, own] of Object.entries(known)) if (!ENGLISH[id]) blocks.push(entry(id, own.english, own).replace(/^/gm, '#~ ').replace(/#~ $/, ''));
   write(`${FOLDER}/${name}.po`, blocks.join('\n'));
-  console.log(`${name}: ${missing} texts are English still, ${old} stand for another English`);
 };
 
 // What the game reads
@@ -93,7 +111,7 @@ const make = (out, recipes) => {
       for (const [word, picture, help] of text.split(', ').map(one => one.split(': '))) {
         if (!picture) throw new Error(`${FOLDER}/${language}.po: ${id}: "${word}" needs a picture behind a colon`);
         spelled[key > '9' ? 'letters' : 'icebreaker'].push({ KeyName: word, Svg: `pictures/${picture}` });
-        if (isOwn) say('spelling', key > '9' ? `VO_Alphabet_Thing_${key}` : `VO_Alphabet_Word_${word}`, { text: word, say: help });
+        if (isOwn) say(...(key > '9' ? ['spelling', `VO_Alphabet_Thing_${key}`] : ['icebreaker/words/all', `VO_Alphabet_Word_${word}`]), { text: word, say: help });
       }
     }
     if (language === 'English' || own['spelling/A'])
@@ -109,5 +127,8 @@ const make = (out, recipes) => {
 };
 
 const [out, recipes] = process.argv.slice(2);
-if (out) make(out, recipes);
-else for (const [name, all] of Object.entries(LANGUAGES)) update(name, all);
+if (recipes) make(out, recipes);
+else for (const [name, all] of Object.entries(LANGUAGES)) {
+  if (!out) update(name, all);
+  tell(name, all);
+}

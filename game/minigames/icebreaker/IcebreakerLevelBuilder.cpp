@@ -4,7 +4,7 @@
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include "game/playables/loop/SpriteLibrary.h"
-#include "game/shell/languages/SpokenLine.h"
+#include "game/shell/languages/LanguageUtility.h"
 
 namespace KivoWorld::Playables::CategoryGames::IceBreaker {
 

@@ -7,7 +7,7 @@
 #include "game/playables/loop/HintSystem.h"
 #include "game/presentation/effects/EffectController.h"
 #include "game/presentation/sound/SoundManagerGame.h"
-#include "game/shell/languages/SpokenLine.h"
+#include "game/shell/languages/LanguageUtility.h"
 
 namespace KivoWorld::Playables::CategoryGames::IceBreaker {
 

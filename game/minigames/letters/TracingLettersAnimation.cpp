@@ -6,7 +6,7 @@
 #include "engine/draw/Stage.h"
 #include "game/playables/loop/SpriteLibrary.h"
 #include "game/presentation/sound/SoundManagerGame.h"
-#include "game/shell/languages/SpokenLine.h"
+#include "game/shell/languages/LanguageUtility.h"
 #include <boost/algorithm/string/case_conv.hpp>
 
 namespace KivoWorld::Playables::CategoryGames::TracingLetters {

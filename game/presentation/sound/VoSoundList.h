@@ -16,7 +16,7 @@ public:
     static constexpr int CONCCURENT_SOUNDS_AMOUNT = 3;
 
     std::vector<SoundLanguage> SoundsLanguages;
-    std::vector<std::string> Lines;                         ///< "red" stands for "speech/LANGUAGE/red", in any language; "Word_*" for all that begin so
+    std::vector<std::string> Lines;                         ///< "red" stands for "speech/LANGUAGE/red", in any language; "icebreaker/words/" is all below it
 
 private:
     void OnStart() override;

@@ -120,10 +120,14 @@ static void CheckLanguages(const Tell& tell) {
             if (!texts.contains(key)) tell(name + " lacks the text '" + key + "'");
         for (const auto& [key, text] : texts) {
             const auto standIn = fallback.find(key);
-            if (standIn == fallback.end()) tell("the fallback language lacks the text '" + key + "'");
-            if (!ParseEnum<MinigameType>(key) && !ParseEnum<GameMenuCategoryType>(key)) continue;
-            const std::string spoken = "speech/" + name + "/menu/" + key;
-            if (hasVoice && standIn != fallback.end() && text != (World::Get().resources.Has(spoken + ".json") ? World::Get().Load<SpokenText>(spoken).text : standIn->second)) tell(name + " says '" + key + "' in other words than it writes");
+            if (standIn == fallback.end()) {
+                tell("the fallback language lacks the text '" + key + "'");
+                continue;
+            }
+            if (!hasVoice || (!ParseEnum<MinigameType>(key) && !ParseEnum<GameMenuCategoryType>(key))) continue;
+            const std::string line = "speech/" + name + "/menu/" + key;
+            const std::string said = World::Get().resources.Has(line + ".json") ? World::Get().Load<SpokenText>(line).text : standIn->second;
+            if (text != said) tell(name + " says '" + key + "' in other words than it writes");
         }
     }
 }

@@ -35,4 +35,11 @@ private:
     Event<> _onChangeBookLanguage;
 };
 
+/// The game's data file in a folder that has one for each language; else that of the language which stands in for it.
+template <class T> T& DataOfLanguage(const std::string& folder) {
+    for (const KivBaseLanguage language : LanguageUtility::SpokenLanguages())
+        if (const std::string file = folder + "/" + ToText(language); World::Get().resources.Has(file + ".json")) return World::Get().Load<T>(file);
+    throw std::runtime_error(folder + " has nothing for " + ToText(LanguageUtility::FeedbackLanguage()));
+}
+
 }

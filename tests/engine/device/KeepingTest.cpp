@@ -165,7 +165,7 @@ TEST_F(Keeping, ThePhoneAnswersANamedObjectOnTheMainThread) {
 
 TEST_F(Keeping, TheLanguageIsKnownByItsName) {
     static constexpr struct { const char* set; const char* locale; const char* name; } ROWS[] = {
-        {"German", "de", "German"}, {"zh_Hant_TW", "zh_Hant_TW", "Chinese"}, {"en-GB", "en-GB", "English"}, {"xx_YY", "xx_YY", ""}};
+        {"German", "de", "German"}, {"zh_Hant_TW", "zh_Hant_TW", "Chinese"}, {"en-GB", "en-GB", "English"}, {"EnglishAU", "en_AU", "English"}, {"ChineseTraditional", "zh_TW", "Chinese"}, {"xx_YY", "xx_YY", ""}};
     for (const auto& row : ROWS) {
         The<Host>().SetLanguage(row.set);
         EXPECT_EQ(The<Host>().locale, row.locale);
