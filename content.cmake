@@ -50,6 +50,11 @@ if(NOT SANITIZE)
   add_library(makers STATIC tools/content/Instruments.cpp tools/content/Ledger.cpp tools/content/Wave.cpp)
   target_link_libraries(makers PUBLIC PkgConfig::sndfile Threads::Threads)
 endif()
+function(maker NAME)
+  add_executable(make_${NAME} tools/content/${NAME}.cpp)
+  target_link_libraries(make_${NAME} PRIVATE makers ${ARGN})
+  target_link_options(make_${NAME} PRIVATE -s)              # the same program in each folder: what a copied tree has made stays good
+endfunction()
 
 # recipes(FOLDER MAKER [LIBRARY...]): the maker tools/content/MAKER.cpp fills build/content/FOLDER from assets/recipes/FOLDER. A maker
 # that calls the game's own code names the sources that matter in ${MAKER}_CALLS: other changes of the game make nothing anew.
@@ -57,9 +62,7 @@ function(recipes FOLDER MAKER)
   if(SANITIZE)
     return()
   endif()
-  add_executable(make_${MAKER} tools/content/${MAKER}.cpp)
-  target_link_libraries(make_${MAKER} PRIVATE makers ${ARGN})
-  target_link_options(make_${MAKER} PRIVATE -s)             # the same program in each folder: what a copied tree has made stays good
+  maker(${MAKER} ${ARGN})
   file(GLOB_RECURSE RECIPES CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/${FOLDER}/*)
   content(${FOLDER} COMMAND make_${MAKER} assets/recipes/${FOLDER} ${CONTENT}/${FOLDER} DEPENDS make_${MAKER} ${${MAKER}_CALLS} ${RECIPES})
 endfunction()
@@ -72,9 +75,7 @@ recipes(banks banks rooms)                                  # it reads them as t
 # Each language speaks for itself. English must be there; tools/speak makes the others when the game is to speak them, but for those that
 # tests listen to.
 if(NOT SANITIZE)
-  add_executable(make_speech tools/content/speech.cpp)
-  target_link_libraries(make_speech PRIVATE makers -lHTSEngine -lespeak-ng PkgConfig::glib-2.0)
-  target_link_options(make_speech PRIVATE -s)
+  maker(speech -lHTSEngine -lespeak-ng PkgConfig::glib-2.0)
   # Clearer voices, if tools/voices has installed them.
   find_library(PICO ttspico)
   find_file(JAPANESE_VOICE nitech_jp_atr503_m001.htsvoice PATHS /usr/share/hts-voice/nitech-jp-atr503-m001)

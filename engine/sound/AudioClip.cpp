@@ -3,7 +3,10 @@
 #include "engine/core/World.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
+#include <array>
+#include <cmath>
 #include <cstring>
+#include <numeric>
 #include <sndfile.h>
 
 static constexpr double SHORT = 5;                  // seconds: some 5 ms to unpack
@@ -98,16 +101,28 @@ static std::optional<SF_INFO> Glance(const std::string& bytes) {
     return info.channels ? std::optional(info) : std::nullopt;
 }
 
-/// The same sound at the mixer's rate, along straight lines: our own files need none of this.
+/// The same sound at the mixer's rate: speech is stored at half of it. Each new frame listens to eight on either side, since straight lines
+/// between two of them would hiss.
 static std::vector<float> ToRate(const std::vector<float>& in, int channels, int rate) {
-    const auto frames = std::int64_t(in.size()) / channels;
-    std::vector<float> out;
+    constexpr std::int64_t SIDE = 8;
+    const auto frames = std::int64_t(in.size()) / channels, places = std::int64_t(Samples::RATE) / std::gcd(Samples::RATE, rate);
+    std::vector<std::array<float, 2 * SIDE>> weights(std::size_t(std::min(places, frames * Samples::RATE / rate + 1)));      // they repeat
+    for (std::size_t i = 0; i < weights.size(); ++i)
+        for (std::size_t k = 0; k < 2 * SIDE; ++k) {
+            const double away = std::fmod(double(i) * rate / Samples::RATE, 1) - (double(k) - SIDE + 1);
+            weights[i][k] = away == 0 ? 1 : float((0.5 + 0.5 * std::cos(M_PI * away / SIDE)) * std::sin(M_PI * away) / (M_PI * away));
+        }
+    std::vector<float> padded(std::size_t((frames + 2 * SIDE) * channels)), out;
+    std::ranges::copy(in, padded.begin() + (SIDE - 1) * channels);
     out.reserve(std::size_t(double(in.size()) * Samples::RATE / rate) + 2);
     for (std::int64_t i = 0; i * rate < frames * Samples::RATE; ++i) {
-        const double place = double(i) * rate / Samples::RATE;
-        const auto from = std::int64_t(place), to = std::min(from + 1, frames - 1);
-        for (int c = 0; c < channels; ++c)
-            out.push_back(Blend(in[std::size_t(from * channels + c)], in[std::size_t(to * channels + c)], float(place - double(from))));
+        const auto& share = weights[std::size_t(i % places)];
+        for (int c = 0; c < channels; ++c) {
+            const float* near = &padded[std::size_t(i * rate / Samples::RATE * channels + c)];
+            float value = 0;
+            for (std::size_t k = 0; k < share.size(); ++k) value += share[k] * near[k * std::size_t(channels)];
+            out.push_back(value);
+        }
     }
     return out;
 }

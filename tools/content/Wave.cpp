@@ -92,30 +92,30 @@ void AddRoom(Wave& wave, double size, bool isLoop, std::size_t spread) {
         wave[i % wave.size()] += echo[i] * float(size) * std::min(1.0f, float(echo.size() - i) / float(tail));
 }
 
-Wave Resample(const Wave& wave, int rate) {
-    if (rate == RATE) return wave;
+Wave Resample(const Wave& wave, int from, int to) {
+    if (from == to) return wave;
     constexpr int HALF = 24;                                // a windowed sinc; its weights repeat, so each set is made once
-    const int phases = RATE / std::gcd(RATE, rate);
-    const double cut = std::min(1.0, double(RATE) / rate) * 0.95;
+    const int phases = to / std::gcd(to, from);
+    const double cut = std::min(1.0, double(to) / from) * 0.95;
     std::vector<float> weights(std::size_t(phases * 2 * HALF));
     for (int phase = 0; phase < phases; ++phase) {
-        const double place = double(std::int64_t(phase) * rate % RATE) / RATE;
+        const double place = double(std::int64_t(phase) * from % to) / to;
         for (int k = 0; k < 2 * HALF; ++k) {
             const double away = place - (k - HALF + 1);
             weights[std::size_t(phase * 2 * HALF + k)] = float((0.5 + 0.5 * std::cos(M_PI * away / HALF)) * (away == 0 ? cut : std::sin(M_PI * cut * away) / (M_PI * away)));
         }
     }
-    Wave padded(wave.size() + 2 * HALF), out(std::size_t(std::int64_t(wave.size()) * RATE / rate));
+    Wave padded(wave.size() + 2 * HALF), out(std::size_t(std::int64_t(wave.size()) * to / from));
     std::copy(wave.begin(), wave.end(), padded.begin() + HALF - 1);
     for (std::size_t i = 0; i < out.size(); ++i)
         out[i] = std::inner_product(&weights[i % std::size_t(phases) * 2 * HALF], &weights[i % std::size_t(phases) * 2 * HALF] + 2 * HALF,
-                                    &padded[std::size_t(std::int64_t(i) * rate / RATE)], 0.0f);
+                                    &padded[std::size_t(std::int64_t(i) * from / to)], 0.0f);
     return out;
 }
 
-void Write(const std::filesystem::path& path, const std::vector<Wave>& channels, double quality) {
+void Write(const std::filesystem::path& path, const std::vector<Wave>& channels, double quality, int rate) {
     SF_INFO info{};
-    info.samplerate = RATE;
+    info.samplerate = rate;
     info.channels = int(channels.size());
     info.format = path.extension() == ".wav" ? SF_FORMAT_WAV | SF_FORMAT_PCM_16 : SF_FORMAT_OGG | SF_FORMAT_VORBIS;
     SNDFILE* const file = sf_open(path.c_str(), SFM_WRITE, &info);

@@ -20,7 +20,7 @@ void Soften(Wave& wave, double low, double high, bool isLoop = false);
 /// Adds the echo of a room, from 0 for none to 1 for a hall. What rings on after the end of a loop is heard at its beginning.
 /// For the right side of two, a spread of some 20 makes it wide.
 void AddRoom(Wave& wave, double size, bool isLoop, std::size_t spread = 0);
-/// From another rate.
-Wave Resample(const Wave& wave, int rate);
+/// From one rate to another.
+Wave Resample(const Wave& wave, int from, int to);
 /// As an OGG file with a quality from 0 to 1, or as a WAV file.
-void Write(const std::filesystem::path& file, const std::vector<Wave>& channels, double quality);
+void Write(const std::filesystem::path& file, const std::vector<Wave>& channels, double quality, int rate = RATE);

@@ -3,12 +3,12 @@
 #include "Ledger.h"
 #include "Wave.h"
 #include <HTS_engine.h>
-#include <array>
 #include <cmath>
 #include <espeak-ng/speak_lib.h>
 #include <fstream>
 #include <glib.h>
 #include <numeric>
+#include <optional>
 #include <set>
 #include <sndfile.h>
 #include <spawn.h>
@@ -51,24 +51,25 @@ struct Line {
     std::vector<Word> words{};                              // of 'say'
 };
 
-/// Words stand between spaces and U+200B, without the punctuation around them; each Chinese character is a word.
-static std::vector<Word> Split(const std::string& text) {
+/// They stand between spaces and word breaks, without the signs around them, as the game finds them. In Chinese each character is marked.
+static std::vector<Word> Split(const std::string& text, const std::string& language = "") {
     std::vector<Word> words;
+    bool isInWord = false;
     int at = 0;
-    bool isInside = false;
-    for (std::size_t i = 0; i < text.size(); ++at) {
-        const auto first = static_cast<unsigned char>(text[i]);
-        const int bytes = first < 0x80 ? 1 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : 4;
-        char32_t letter = bytes == 1 ? first : first & (0x7f >> bytes);
-        for (int k = 1; k < bytes && i + std::size_t(k) < text.size(); ++k) letter = letter << 6 | (static_cast<unsigned char>(text[i + std::size_t(k)]) & 0x3f);
-        i += std::size_t(bytes);
-        const bool isChinese = letter >= 0x3400 && letter < 0xa000;
-        const bool isLetter = isChinese || (letter < 0x80 ? std::isalnum(int(letter)) : letter >= 0xc0 && (letter < 0x2000 || letter >= 0x3040) && letter < 0xff00);
-        if (isLetter && (isChinese || !isInside)) words.push_back({at, 0});
-        if (isLetter) words.back().length = at + 1 - words.back().at;
-        isInside = !isChinese && letter != ' ' && letter != 0xa0 && letter != 0x202f && letter != 0x200b && (isLetter || isInside);
+    for (const char* next = text.c_str(); *next; next = g_utf8_next_char(next), ++at) {
+        const gunichar letter = g_utf8_get_char(next);
+        const bool isAlone = language.starts_with("Chinese") && letter >= 0x3400 && letter < 0xa000;
+        if (g_unichar_isspace(letter) || letter == 0x200b) isInWord = false;
+        if (!g_unichar_isalnum(letter) && !g_unichar_ismark(letter)) continue;
+        if (!std::exchange(isInWord, !isAlone) || isAlone) words.push_back({at, 0});
+        words.back().length = at + 1 - words.back().at;
     }
     return words;
+}
+
+/// Some characters of a text.
+static std::string Part(const std::string& text, int from, int to) {
+    return {g_utf8_offset_to_pointer(text.c_str(), from), g_utf8_offset_to_pointer(text.c_str(), to)};
 }
 
 static std::string Replaced(std::string text, const std::string& mark, const std::string& other) {
@@ -76,24 +77,15 @@ static std::string Replaced(std::string text, const std::string& mark, const std
     return text;
 }
 
-/// Quotes, dashes and the signs between words are only written. Festival would stumble over them. Only Chinese is spoken without any breaks.
+/// Quotes, dashes and the signs between words are only written. Festival would stumble over them, and SVOX Pico clicks at a "¡". Only Chinese is spoken without any breaks.
 static std::string WithoutMarks(std::string text, const std::string& language) {
-    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u2060"}) text = Replaced(text, mark, "");
+    for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u2060", "\u00a1"}) text = Replaced(text, mark, "");
     return Replaced(text, "\u200b", language.starts_with("Chinese") ? "" : " ");
 }
 
-/// Each word as it can be tapped on a page: Chinese ones have several characters.
-static std::vector<std::string> Tapped(const std::string& text) {
-    std::vector<std::size_t> bytes;                         // where the characters begin
-    for (std::size_t i = 0; i <= text.size(); ++i)
-        if (i == text.size() || (text[i] & 0xc0) != 0x80) bytes.push_back(i);
+static std::vector<std::string> WordsOf(const std::string& text) {
     std::vector<std::string> all;
-    int end = -1;
-    for (const Word& word : Split(text)) {
-        if (word.at != end) all.emplace_back();
-        end = word.at + word.length;
-        all.back() += text.substr(bytes[std::size_t(word.at)], bytes[std::size_t(end)] - bytes[std::size_t(word.at)]);
-    }
+    for (const Word& word : Split(text)) all.push_back(Part(text, word.at, word.at + word.length));
     return all;
 }
 
@@ -137,9 +129,11 @@ static constexpr const char* WORDS = R"(
 (lex.add.entry '("squids" nil (((s k w ih d z) 1))))
 (lex.add.entry '("stripy" nil (((s t r ay) 1) ((p iy) 0))))
 (lex.add.entry '("shh" nil (((sh sh sh sh) 1))))
+(lex.add.entry '("ssh" nil (((sh sh sh sh) 1))))
 (lex.add.entry '("mmm" nil (((m m m) 1))))
 (lex.add.entry '("hmm" nil (((hh m m) 1))))
 (lex.add.entry '("brr" nil (((b r er r) 1))))
+(lex.add.entry '("brrr" nil (((b r er r er r) 1))))
 )";
 
 /// It runs sentences together, so each is spoken alone.
@@ -269,17 +263,20 @@ static void SpeakJapanese(const std::vector<Line*>& lines, const fs::path& work)
         line->colour = &JTALK;
         line->rate = int(info.samplerate * SMALLER);
         const double start = syllables.at(syllable).first - 0.05;
-        std::istringstream words(line->say);
-        std::size_t left = 0;
+        std::vector<std::size_t> heard{syllable};           // how many syllables come before each character; its parts are not always our words
         for (; part != parts.end() && part->first != "。"; ++part) {
-            if (left == 0 && words >> row) left = row.size(), line->words.push_back({0, 0});
-            left -= std::min(left, part->first.size());
-            Word& word = line->words.back();
-            if (part->second == 0) continue;
-            if (word.to == 0) word.from = syllables.at(syllable).first - start;
-            word.to = syllables.at((syllable += std::size_t(part->second)) - 1).second - start;
+            const auto characters = std::size_t(g_utf8_strlen(part->first.c_str(), -1));
+            for (std::size_t i = 1; i <= characters; ++i) heard.push_back(syllable + std::size_t(part->second) * i / characters);
+            syllable = heard.back();
         }
         ++part;
+        line->words = Split(line->say);
+        heard.resize(std::max(heard.size(), line->say.size()), syllable);     // it writes "ろく" as "六"
+        for (Word& word : line->words) {
+            const auto at = std::size_t(g_utf8_strlen(Replaced(Part(line->say, 0, word.at), " ", "").c_str(), -1));
+            word.from = syllables.at(heard.at(at)).first - start;
+            word.to = syllables.at(std::max(heard.at(at), heard.at(at + std::size_t(word.length)) - 1)).second - start;
+        }
         const auto at = [&](double time) { return sound.begin() + std::clamp<std::ptrdiff_t>(std::ptrdiff_t(time * line->rate), 0, std::ssize(sound)); };
         line->sound.assign(at(start), at(syllables.at(syllable - 1).second + 0.1));
     }
@@ -312,7 +309,7 @@ static void SpeakForeign(Line& line) {
     SPEAKING = &line;
     line.colour = &ESPEAK;
     line.rate = rate;
-    line.words = Split(line.say);
+    line.words = Split(line.say, line.language);
     espeak_Synth(line.say.c_str(), line.say.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8, nullptr, nullptr);
     double end = double(line.sound.size()) / rate;
     int silent = 0;                                         // words that it ran together with the one before them
@@ -331,90 +328,91 @@ static void SpeakForeign(Line& line) {
         std::tie(line.words[std::size_t(i)].from, line.words[std::size_t(i)].to) = std::pair(end * i / silent, end * (i + 1) / silent);
 }
 
-// Warmer and clearer: SVOX Pico. It does not tell when a word sounds; espeak-ng does, which says the same in another voice.
+// Warmer and clearer: SVOX Pico
 
 #ifdef WITH_PICO
 #include <picoapi.h>
 static constexpr bool HAS_PICO = true;
 
-/// How each hundredth of a second sounds: the strength of some bands of pitch, beside what they mostly have.
-using Sounds = std::vector<std::array<float, 14>>;
-static Sounds SoundsOf(const Wave& sound, int rate) {
-    Sounds all(sound.size() * 100 / std::size_t(rate) + 1);
-    for (std::size_t band = 0; band < all[0].size(); ++band) {
-        const double pitch = 250 * std::pow(1.26, band), turn = 2 * M_PI * pitch / rate, fade = std::exp(-0.25 * turn);
-        const float real = float(fade * std::cos(turn)), imaginary = float(fade * std::sin(turn));
-        float x = 0, y = 0, mean = 0;
-        for (std::size_t i = 0; i < sound.size(); ++i) {
-            std::tie(x, y) = std::pair(x * real - y * imaginary + sound[i], x * imaginary + y * real);
-            all[i * 100 / std::size_t(rate)][band] += x * x + y * y;
-        }
-        float top = 0;
-        for (const auto& one : all) top = std::max(top, one[band]);
-        for (auto& one : all) mean += (one[band] = std::log(one[band] + top * 1e-3f)) / float(all.size());
-        for (auto& one : all) one[band] -= mean;
-    }
-    return all;
-}
+/// Words that it says wrong, by the beginning of the voice's name and in X-SAMPA.
+static const std::map<std::string, std::string> PICO_WORDS{
+    {"de giraffe", "gi.\"Ra.f@"}, {"de pizza", "\"pI.tsa"}, {"en aah", "A:"}, {"en brr", "b3:"}, {"en brrr", "b3:"}};
 
-/// For each hundredth of a second of one voice when another says the same: the cheapest way through all pairs (dynamic time warping).
-static std::vector<int> Aligned(const Sounds& from, const Sounds& to) {
-    const std::size_t width = to.size();
-    std::vector<float> cost(from.size() * width);
-    const auto before = [&](std::size_t i, std::size_t k) {      // the step that led here, and what it cost
-        const float both = i && k ? cost[(i - 1) * width + k - 1] : INFINITY, first = i ? cost[(i - 1) * width + k] : INFINITY, second = k ? cost[i * width + k - 1] : INFINITY;
-        return both <= first && both <= second ? std::tuple(both, 1, 1) : first < second ? std::tuple(first, 1, 0) : std::tuple(second, 0, 1);
-    };
-    for (std::size_t i = 0; i < from.size(); ++i)
-        for (std::size_t k = 0; k < width; ++k) {
-            float away = 0;
-            for (std::size_t band = 0; band < from[i].size(); ++band) away += std::pow(from[i][band] - to[k][band], 2.0f);
-            cost[i * width + k] = std::sqrt(away) + (i || k ? std::get<0>(before(i, k)) : 0);
-        }
-    std::vector<int> at(from.size());
-    for (std::size_t i = from.size() - 1, k = width - 1; at[i] = int(k), i || k;) {
-        const auto [_, back, aside] = before(i, k);
-        i -= std::size_t(back);
-        k -= std::size_t(aside);
-    }
-    return at;
-}
-
-static void SpeakWarmer(Line& line, const std::string& voice) {
+static pico_Engine PicoEngine(const std::string& voice) {
+    static thread_local char memory[1 << 22];
     const auto text = [](const std::string& text) { return reinterpret_cast<const pico_Char*>(text.c_str()); };
-    static const pico_Engine engine = [&] {
-        static char memory[1 << 22];
-        pico_System system;
-        pico_Engine engine = nullptr;
-        pico_initialize(memory, sizeof memory, &system);
-        pico_createVoiceDefinition(system, text(voice));
-        for (const std::string& part : {voice.substr(0, 5) + "_ta", voice + "_sg"}) {
-            pico_Resource resource;
-            pico_Retstring name;
-            if (pico_loadResource(system, text("/usr/share/pico/lang/" + part + ".bin"), &resource) != PICO_OK) throw std::runtime_error("SVOX Pico lacks " + part);
-            pico_getResourceName(system, resource, name);
-            pico_addResourceToVoiceDefinition(system, text(voice), text(name));
-        }
-        pico_newEngine(system, text(voice), &engine);
-        return engine;
-    }();
-    const Wave guide = std::exchange(line.sound, {});
-    const int rate = std::exchange(line.rate, 16000);
-    line.colour = &PICO;
-    const std::string say = "<speed level='" + std::to_string(int(85 * line.speaker.quicker / line.speaker.higher)) + "'><pitch level='115'>" + line.say + "</pitch></speed>";
+    pico_System system;
+    pico_Engine engine = nullptr;
+    pico_initialize(memory, sizeof memory, &system);
+    pico_createVoiceDefinition(system, text(voice));
+    for (const std::string& part : {voice.substr(0, 5) + "_ta", voice + "_sg"}) {
+        pico_Resource resource;
+        pico_Retstring name;
+        if (pico_loadResource(system, text("/usr/share/pico/lang/" + part + ".bin"), &resource) != PICO_OK) throw std::runtime_error("SVOX Pico lacks " + part);
+        pico_getResourceName(system, resource, name);
+        pico_addResourceToVoiceDefinition(system, text(voice), text(name));
+    }
+    pico_newEngine(system, text(voice), &engine);
+    return engine;
+}
+
+static Wave SayWithPico(pico_Engine engine, const std::string& say) {
+    Wave sound;
     for (std::size_t at = 0; at <= say.size();) {           // with the 0 at its end, after which it speaks
         pico_Int16 taken = 0, bytes = 0, type = 0, part[1024];
-        if (pico_putTextUtf8(engine, text(say) + at, pico_Int16(say.size() + 1 - at), &taken) != PICO_OK) throw std::runtime_error(line.name + ": SVOX Pico made no sound");
+        if (pico_putTextUtf8(engine, reinterpret_cast<const pico_Char*>(say.c_str()) + at, pico_Int16(say.size() + 1 - at), &taken) != PICO_OK) throw std::runtime_error("SVOX Pico does not say " + say);
         at += std::size_t(taken);
         for (bool isBusy = true; isBusy;) {
             isBusy = pico_getData(engine, part, sizeof part, &bytes, &type) == PICO_STEP_BUSY;
-            for (int i = 0; i < bytes / 2; ++i) line.sound.push_back(float(part[i]) / 32768);
+            for (int i = 0; i < bytes / 2; ++i) sound.push_back(float(part[i]) / 32768);
         }
     }
+    return sound;
+}
+
+/// It does not tell when a word sounds. So it speaks twice, the second time with every other word muted: what is missing then are these.
+static void SpeakWarmer(Line& line, const std::string& voice) {
+    static thread_local const pico_Engine engine = PicoEngine(voice);
+    line.colour = &PICO;
+    line.rate = 16000;
+    line.words = Split(line.say);
+    const auto speak = [&](const char* odd) {
+        std::string say = "<speed level='" + std::to_string(int(85 * line.speaker.quicker / line.speaker.higher)) + "'><pitch level='115'>", closed;
+        int end = 0;
+        for (std::size_t i = 0; i < line.words.size(); ++i) {
+            const Word& word = line.words[i];
+            const std::string text = Part(line.say, word.at, word.at + word.length);
+            const auto known = PICO_WORDS.find(voice.substr(0, 2) + " " + Small(text));
+            say += Part(line.say, end, word.at) + "<volume level='" + (i % 2 ? odd : "100") + "'>" + (known == PICO_WORDS.end() ? text : "<phoneme ph='" + known->second + "'/>");
+            end = word.at + word.length;
+            closed += "</volume>";
+        }
+        return SayWithPico(engine, say + line.say.substr(Part(line.say, 0, end).size()) + closed + "</pitch></speed>");
+    };
+    line.sound = speak("100");
     if (line.words.size() < 2) return line.words.clear();
-    const std::vector<int> times = Aligned(SoundsOf(guide, rate), SoundsOf(line.sound, line.rate));
-    const auto there = [&](double time) { return times[std::min(std::size_t(time * 100), times.size() - 1)] / 100.0; };
-    for (Word& word : line.words) std::tie(word.from, word.to) = std::pair(there(word.from), there(word.to));
+    const Wave muted = speak("1");
+    const std::size_t piece = std::size_t(line.rate / 100), end = std::min(line.sound.size(), muted.size());
+    const auto powerOf = [&](const Wave& sound, std::size_t at) { return std::inner_product(&sound[at], &sound[at] + piece, &sound[at], 0.0f); };
+    const auto isHeard = [&](std::size_t at) { return powerOf(line.sound, at) > float(piece) * 1e-6f; };
+    struct Way { int wrong = 0; std::vector<std::size_t> begins{0}; };      // to a word: the pieces that speak against it, and when each word began
+    std::vector<std::optional<Way>> ways(line.words.size());
+    ways[0].emplace();
+    for (std::size_t at = 0; at + piece <= end; at += piece) {
+        const bool isMuted = powerOf(muted, at) < powerOf(line.sound, at) / 100;
+        for (std::size_t i = ways.size(); i-- > 0;) {
+            if (i && ways[i - 1] && (!ways[i] || ways[i - 1]->wrong <= ways[i]->wrong)) (ways[i] = ways[i - 1])->begins.push_back(at);
+            if (ways[i] && isHeard(at)) ways[i]->wrong += isMuted != (i % 2 == 1);
+        }
+    }
+    if (!ways.back()) return line.words.clear();
+    std::size_t next = end / piece * piece;
+    for (std::size_t i = ways.size(); i-- > 0;) {
+        const std::size_t begin = ways.back()->begins[i];
+        while (next > begin + piece && !isHeard(next - piece)) next -= piece;
+        line.words[i].from = double(begin) / line.rate;
+        line.words[i].to = double(std::exchange(next, begin)) / line.rate;
+    }
 }
 #else
 static constexpr bool HAS_PICO = false;
@@ -423,55 +421,14 @@ static void SpeakWarmer(Line&, const std::string&) {}
 
 // All
 
-static constexpr float AUDIBLE = 0.012f;
+static constexpr int SPOKEN_RATE = RATE / 2;                 // no voice holds anything higher
+static constexpr float AUDIBLE = 0.005f;
 static constexpr std::ptrdiff_t PIECE = RATE / 200;
-
-/// After a pause a word begins, most likely one that follows a sign. Some voices only guess when: then each pause gets the word that fits
-/// best, in their order, and the other words stay between these.
-static void MatchPauses(const Wave& sound, std::vector<Word>& words) {
-    constexpr std::size_t WINDOW = RATE / 100;
-    float silence = 0;
-    for (const float value : sound) silence = std::max(silence, std::fabs(value) / 40);
-    std::vector<double> pauses;                             // their ends
-    for (std::size_t at = 0, quiet = 0; at + WINDOW <= sound.size(); at += WINDOW) {
-        const auto from = sound.begin() + std::ptrdiff_t(at);
-        const bool isLoud = std::any_of(from, from + WINDOW, [&](float value) { return std::fabs(value) > silence; });
-        if (isLoud && quiet >= 20) pauses.push_back(double(at) / RATE);
-        quiet = isLoud ? 0 : quiet + 1;
-    }
-    const auto isKnown = [&](double pause) { return std::ranges::any_of(words, [&](const Word& word) { return std::fabs(word.from - pause) < 0.05; }); };
-    if (std::ranges::all_of(pauses, isKnown) || pauses.size() >= words.size()) return;
-    std::vector<double> cost(words.size());                 // if the last pause so far has this word
-    std::vector<std::vector<std::size_t>> before;
-    for (const double pause : pauses) {
-        std::vector<double> next(words.size(), INFINITY);
-        std::vector<std::size_t> least(words.size());
-        for (std::size_t i = 1; i < words.size(); ++i) {
-            least[i] = i == 1 || cost[i - 1] < cost[least[i - 1]] ? i - 1 : least[i - 1];
-            const bool followsSign = words[i].at - words[i - 1].at - words[i - 1].length > 1;
-            next[i] = cost[least[i]] + std::fabs(words[i].from - pause) + (followsSign ? 0 : 0.5);
-        }
-        cost = std::move(next);
-        before.push_back(std::move(least));
-    }
-    std::vector<bool> isFixed(words.size());
-    for (std::size_t p = pauses.size(), i = std::size_t(std::ranges::min_element(cost) - cost.begin()); p-- > 0; i = before[p][i]) {
-        words[i].from = pauses[p];
-        isFixed[i] = true;
-    }
-    for (std::size_t i = words.size() - 1; i-- > 0;)
-        if (!isFixed[i]) words[i].from = std::min(words[i].from, words[i + 1].from);
-    for (std::size_t i = 1; i < words.size(); ++i) {
-        if (!isFixed[i]) words[i].from = std::max(words[i].from, words[i - 1].from);
-        words[i - 1].to = std::clamp(words[i - 1].to, words[i - 1].from, words[i].from);
-    }
-    words.back().to = std::max(words.back().to, words.back().from);
-}
 
 /// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
     // Played faster, it is higher.
-    Wave& sound = line.sound = Resample(line.sound, int(line.rate * line.speaker.higher));
+    Wave& sound = line.sound = Resample(line.sound, int(line.rate * line.speaker.higher), RATE);
     for (Word& word : line.words) {
         word.from /= line.speaker.higher;
         word.to /= line.speaker.higher;
@@ -500,7 +457,7 @@ static void Finish(Line& line) {
     Level(sound, -19);
 
     const double cut = double(from) / RATE, length = double(sound.size()) / RATE;
-    auto shown = Split(line.text);
+    auto shown = Split(line.text, line.language);
     int letters = 0, before = 0;
     for (const Word& word : shown) letters += word.length;
     for (std::size_t i = 0; i < shown.size(); ++i) {
@@ -521,7 +478,6 @@ static void Finish(Line& line) {
     for (Word& word : shown)
         while (word.from + 0.04 < word.to && !isHeard(word.from)) word.from += 0.01;
     if (!shown.empty()) shown.front().from = 0;             // however softly
-    MatchPauses(sound, shown);
     line.words = std::move(shown);
 }
 
@@ -563,7 +519,7 @@ int main(int count, char** arguments) {
             Line line{name, language, text, said.value("say", text), SpeakerOf(name, said)};
             add(line, said.dump());
             if (!said.value("words", false)) return;
-            const auto words = Tapped(line.text), spoken = Tapped(line.say);
+            const auto words = WordsOf(line.text), spoken = WordsOf(line.say);
             for (std::size_t i = 0; i < words.size(); ++i) {
                 const std::string word = Small(words[i]), say = Small(spoken.size() == words.size() ? spoken[i] : words[i]);
                 line.name = (fs::path(name).parent_path() / "words" / word).string();
@@ -574,6 +530,7 @@ int main(int count, char** arguments) {
         });
         std::vector<std::function<void()>> work;
         const fs::path scratch = to / ".work";
+        fs::remove_all(scratch);
         std::map<double, std::vector<Line*>> together;      // by speaker, and no more than Open JTalk reads at once
         const auto begin = [&](std::vector<Line*>& all) {
             if (all.empty()) return;
@@ -590,18 +547,23 @@ int main(int count, char** arguments) {
                 all.push_back(&line);
                 continue;
             }
-            SpeakForeign(line);
-            if (!voice->second.pico.empty()) SpeakWarmer(line, voice->second.pico);
+            if (HAS_PICO && !voice->second.pico.empty()) work.push_back([&] { SpeakWarmer(line, voice->second.pico); });
+            else SpeakForeign(line);
         }
         for (auto& [speaker, all] : together) begin(all);
         DoAll(std::exchange(work, {}));
-        fs::remove_all(scratch);
         for (Line& line : lines) work.push_back([&] {
             Finish(line);
-            Write(to / (line.name + ".ogg"), {line.sound}, 0.4);
-            std::ofstream(to / (line.name + ".json")) << Written(line) << '\n';
+            const fs::path file = scratch / (line.name + ".ogg");
+            fs::create_directories(file.parent_path());
+            Write(file, {Resample(line.sound, RATE, SPOKEN_RATE)}, 0.4, SPOKEN_RATE);
+            std::ofstream(fs::path(file).replace_extension(".json")) << Written(line) << '\n';
         });
         DoAll(std::move(work));
+        // The game may run meanwhile: it speaks English until all is there.
+        for (const Line& line : lines)
+            for (const char* ending : {".ogg", ".json"}) fs::rename(scratch / (line.name + ending), to / (line.name + ending));
+        fs::remove_all(scratch);
         ledger.Close();
     });
 }

@@ -32,7 +32,9 @@ int KivBaseSFXPlayer::PlaySFX(const Ref<AudioClip>& clip, bool ignoreGameSFXStat
 Ref<AudioClip> KivBaseSFXPlayer::GetLocalizedClip(const std::string& prompt, const std::string& suffix) {
     KivBaseLanguage language = KivBaseLanguageManager::Instance().Language();
     if (language == KivBaseLanguage::EnglishAU || language == KivBaseLanguage::EnglishGB) language = KivBaseLanguage::English;
-    return World::Get().TryLoad<AudioClip>("speech/" + ToText(language) + "/" + prompt + suffix);
+    const auto clipIn = [&](KivBaseLanguage spoken) { return "speech/" + ToText(spoken) + "/" + prompt + suffix; };
+    if (!World::Get().resources.Has(clipIn(language) + ".ogg")) language = KivBaseLanguage::English;       // until that one's voice is there
+    return World::Get().TryLoad<AudioClip>(clipIn(language));
 }
 
 int KivBaseSFXPlayer::PlayLocalizedSFX(const std::string& prompt, const std::string& suffix, bool ignoreGameSFXState) {

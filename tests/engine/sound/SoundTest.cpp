@@ -310,6 +310,15 @@ TEST_F(Sound, ScenesSayWhatPlaysByItself) {
     EXPECT_TRUE(radio->IsPlaying());
 }
 
+static bool Store(const std::filesystem::path& path, const std::vector<float>& wave, int rate, int format) {
+    SF_INFO info{};
+    info.samplerate = rate;
+    info.channels = 1;
+    info.format = format;
+    SNDFILE* const file = sf_open(path.c_str(), SFM_WRITE, &info);
+    return file && sf_write_float(file, wave.data(), sf_count_t(wave.size())) == sf_count_t(wave.size()) && sf_close(file) == 0;
+}
+
 TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
     const struct { const char* name; int format; double error; } formats[] = {
         {"a.wav", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1e-4}, {"b.flac", SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 1e-4},
@@ -318,14 +327,7 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
     const auto wave = Wave(0.5);
     for (const auto& format : formats) {
         const auto path = std::filesystem::path(testing::TempDir()) / format.name;
-        SF_INFO info{};
-        info.samplerate = Samples::RATE;
-        info.channels = 1;
-        info.format = format.format;
-        SNDFILE* const file = sf_open(path.c_str(), SFM_WRITE, &info);
-        ASSERT_TRUE(file) << format.name;
-        sf_write_float(file, wave.data(), sf_count_t(wave.size()));
-        sf_close(file);
+        ASSERT_TRUE(Store(path, wave, Samples::RATE, format.format)) << format.name;
 
         world.resources.folders = {testing::TempDir()};
         const std::string name = path.stem();
@@ -355,6 +357,25 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
         EXPECT_THAT(log, testing::Each(testing::ContainsRegex("broken[0-9]+" + name))) << "each names its file";
         std::filesystem::remove(path);
         log.clear();
+    }
+}
+
+TEST_F(Sound, KeepsHighTonesCleanThatAreStoredAtAnotherRate) {
+    const auto tone = [](int rate) {
+        std::vector<float> wave(std::size_t(rate / 4));
+        for (std::size_t i = 0; i < wave.size(); ++i) wave[i] = 0.5f * float(std::sin(2 * M_PI * 6000 * double(i) / rate));
+        return wave;
+    };
+    world.resources.folders = {testing::TempDir()};
+    const auto expected = tone(Samples::RATE);
+    for (const int rate : {22050, 48000}) {
+        const std::string name = "tone" + std::to_string(rate);
+        ASSERT_TRUE(Store(std::filesystem::path(testing::TempDir()) / (name + ".wav"), tone(rate), rate, SF_FORMAT_WAV | SF_FORMAT_PCM_16));
+        const auto sound = world.Load<AudioClip>(name).Sound();
+        ASSERT_NEAR(double(sound->Frames()), double(expected.size()), 2);
+        double worst = 0;
+        for (std::size_t i = 100; i + 100 < expected.size(); ++i) worst = std::max(worst, std::fabs(sound->values[i] / 32768.0 - expected[i]));
+        EXPECT_LT(worst, 0.01) << rate;
     }
 }
 

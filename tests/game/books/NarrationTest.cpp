@@ -73,12 +73,11 @@ TEST_P(Narration, LightsWordsWithTheirSound) {
         }
 }
 
-/// After each pause of a recording a word begins, and its mark says when. The French voice has softer consonants than the ear of this test.
+/// After each pause of a recording a word begins, however softly, and its mark says when.
 TEST_P(Narration, MarksTellWhatIsHeard) {
     constexpr int WINDOW = Samples::RATE / 100;
     const std::string folder = "speech/" + ToText(GetParam()) + "/books";
     int pauses = 0;
-    const double close = GetParam() == KivBaseLanguage::French ? 0.2 : 0.1;
     for (const std::string& file : world.resources.List(folder, ".ogg")) {
         if (file.find("/page-") == file.npos) continue;
         const std::string name = file.substr(0, file.size() - 4);
@@ -89,14 +88,14 @@ TEST_P(Narration, MarksTellWhatIsHeard) {
         std::vector<int> loud;
         for (std::size_t at = 0; at + WINDOW <= sound->values.size(); at += WINDOW)
             loud.push_back(*std::max_element(sound->values.begin() + std::ptrdiff_t(at), sound->values.begin() + std::ptrdiff_t(at) + WINDOW));
-        const int silence = *std::ranges::max_element(loud) / 40;
+        const int silence = *std::ranges::max_element(loud) / 100;
         int quiet = 0;
         for (std::size_t i = 0; i < loud.size(); ++i) {
-            if (loud[i] > silence && quiet >= 25) {
+            if (loud[i] > silence && quiet >= 20) {
                 ++pauses;
                 double nearest = 9;
                 for (const SpokenText::Word& word : spoken->words) nearest = std::min(nearest, std::abs(word.from - double(i) / 100));
-                EXPECT_LT(nearest, close) << name << " at " << double(i) / 100;
+                EXPECT_LT(nearest, 0.1) << name << " at " << double(i) / 100;
             }
             quiet = loud[i] > silence ? 0 : quiet + 1;
         }
