@@ -91,7 +91,7 @@ bool RewardSystem::GenerateRewardBox(GameRewardPointType pointType) {
     }
     if (!actors.boxes.empty()) {
         using namespace Analytics;
-        AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::UnlockItemCountInOneSession, CumulativeDataType::DataForNextSession, 1);
+        AnalHelper::Summarise(AnalParam::UnlockItemCountInOneSession, CumulativeDataType::DataForNextSession, 1);
     }
     Candidates unlockables = Left(pointType, GameRewardType::Unlockable, ownContent);
     if (unlockables.boxes.empty()) unlockables = LeftElsewhere(GameRewardType::Unlockable, ownContent);

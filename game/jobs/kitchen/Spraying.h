@@ -4,7 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Tween.h"
 #include "game/house/world/SortedSvg.h"
-#include "game/minigames/colors/SquidParticle.h"
+#include "game/painting/SquidParticle.h"
 #include "game/minigames/tracing/SpawningStepConfig.h"
 
 namespace KivoWorld::Jobs {

@@ -18,10 +18,6 @@ using Data::Manager::GameSession;
 COMPONENT(GenericJob);
 COMPONENT(OnJobFinishGoToHouse);
 
-static void Summarise(AnalParam parameter, CumulativeDataType type, const AccumulatedValue& value) {
-    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, parameter, type, value);
-}
-
 std::string GenericJob::JobName() const { return ToText(_jobType); }
 
 std::string GenericJob::StepName() const {
@@ -38,7 +34,7 @@ void GenericJob::OnStart() {
     if (_isRandom) Rotate();
     if (_current >= int(_realBlockSteps.size())) return Log::Error("a job needs blocks", Object().Path());
     LoadBlock(INITIAL_INPUT);
-    Summarise(AnalParam::JobName, CumulativeDataType::DataForMixPanel, JobName());
+    AnalHelper::Summarise(AnalParam::JobName, CumulativeDataType::DataForMixPanel, JobName());
 }
 
 void GenericJob::Rotate() {
@@ -85,10 +81,10 @@ void GenericJob::EndJob(bool hasReward) {
 
 void GenericJob::FinishedAllLevels() {
     const float time = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job, AnalParam::Time);
-    Summarise(AnalParam::JobCompleted, CumulativeDataType::DataForMixPanel, JobName());
+    AnalHelper::Summarise(AnalParam::JobCompleted, CumulativeDataType::DataForMixPanel, JobName());
     AnalHelper::Log(AnalEvent::GameSession_Job_Completed, {{AnalParam::JobName, JobName()}, {AnalParam::Time, KivLogger::Message(time).text}});
-    Summarise(AnalParam::JobCount, CumulativeDataType::DataForNextSession, 1);
-    Summarise(AnalParam::JobTime, CumulativeDataType::DataForNextSession, time);
+    AnalHelper::Summarise(AnalParam::JobCount, CumulativeDataType::DataForNextSession, 1);
+    AnalHelper::Summarise(AnalParam::JobTime, CumulativeDataType::DataForNextSession, time);
     AnalHelper::AccumulteToLogLater(AnalEvent::GameSession_Total_Job, AnalParam::Count, CumulativeDataType::DataForNextSession, 1,
         {std::make_shared<ParamEntry>(AnalParam::JobName, JobName())});
     auto& data = Data::Manager::DataManager::Instance();
@@ -100,7 +96,7 @@ void GenericJob::AbortGame() {
     if (std::exchange(_isFinishAllStep, true)) return;      // also when home is tapped twice
     AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job_Step, AnalParam::Time);
     const float time = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Job, AnalParam::Time);
-    Summarise(AnalParam::JobAbort, CumulativeDataType::DataForMixPanel, JobName());
+    AnalHelper::Summarise(AnalParam::JobAbort, CumulativeDataType::DataForMixPanel, JobName());
     AnalHelper::Log(AnalEvent::GameSession_Job_Aborted, {{AnalParam::JobName, JobName()}, {AnalParam::Time, KivLogger::Message(time).text}, {AnalParam::StepName, StepName()},
         {AnalParam::Percentage, KivLogger::Message(float(_current) / float(_realBlockSteps.size())).text}});
 }

@@ -2,7 +2,7 @@
 #include "ToothArea.h"
 #include "ToothpasteItem.h"
 #include "common/tools/Pickers.h"
-#include "game/jobs/runner/CollectorBlocks.h"
+#include "game/jobs/kitchen/CollectorBlocks.h"
 
 namespace KivoWorld::Jobs {
 

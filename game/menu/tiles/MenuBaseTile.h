@@ -69,9 +69,4 @@ private:
         (_clickSound, _activeBounce, _unlockClickId, _onClick))
 };
 
-/// Does no more than to raise its event.
-class BookMenuTile : public MenuBaseTile {
-    BOOST_DESCRIBE_CLASS(BookMenuTile, (MenuBaseTile), (), (), ())
-};
-
 }

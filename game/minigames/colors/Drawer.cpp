@@ -1,5 +1,5 @@
 #include "Drawer.h"
-#include "SquidParticle.h"
+#include "game/painting/SquidParticle.h"
 #include "engine/data/Describe.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 

@@ -1,5 +1,5 @@
 #include "Level.h"
-#include "SquidParticle.h"
+#include "game/painting/SquidParticle.h"
 #include "common/tools/Task.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/loop/HintSystem.h"

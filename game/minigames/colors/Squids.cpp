@@ -1,5 +1,5 @@
 #include "Squids.h"
-#include "SquidParticle.h"
+#include "game/painting/SquidParticle.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
 

@@ -120,54 +120,6 @@ void MidiPlayerByStream::SetVolume(float volume) {
     if (_audioSource) _audioSource->volume = std::clamp(volume, 0.0f, 1.0f);
 }
 
-// Whole songs
-
-void MidiPlayer::OnCreate() {
-    if (!_playOnAwake) return;
-    Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
-    Play();
-}
-void MidiPlayer::Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile) {
-    SetUp<FileSequencer>(sampleRate, channels, bufferSize, bankFile);
-    _midiFile = midiFile;
-    LoadMidi(ReadSong(midiFile));
-}
-void MidiPlayer::LoadMidi(MidiFile song) {
-    Sequencer()->Stop();
-    Sequencer()->LoadMidi(song);
-}
-void MidiPlayer::Play() {
-    Sequencer()->Play();
-    PlaySource();
-}
-
-// By steps
-
-void MidiPlayerByStep::OnCreate() {
-    if (!_playOnAwake) return;
-    Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
-    Play();
-}
-void MidiPlayerByStep::Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile) {
-    SetUp<StepSequencer>(sampleRate, channels, bufferSize, bankFile);
-    _midiFile = midiFile;
-    LoadMidi(ReadSong(midiFile));
-}
-void MidiPlayerByStep::LoadMidi(MidiFile song) {
-    Sequencer()->Stop();
-    Sequencer()->LoadMidi(song);
-}
-void MidiPlayerByStep::Play() {
-    Sequencer()->Play();
-    PlaySource();
-}
-void MidiPlayerByStep::Pause() { Sequencer()->Pause(); }
-void MidiPlayerByStep::Stop() {
-    Sequencer()->Stop();
-    StopSource();
-}
-void MidiPlayerByStep::NextStep(int stepSpan) { Sequencer()->PlayNextStep(stepSpan); }
-
 BASE(MidiPlayerBase);
 COMPONENT(MidiPlayerByStream);
 COMPONENT(MidiPlayer);

@@ -90,42 +90,52 @@ private:
     BOOST_DESCRIBE_CLASS(MidiPlayerByStream, (MidiPlayerBase), (Play, Pause, Stop, SetVolume), (), ())
 };
 
-/// Plays a whole song.
-class MidiPlayer : public MidiPlayerBase {
+/// Has a song, which the sequencer plays in its own way.
+template <class Kind> class MidiSongPlayer : public MidiPlayerBase {
 public:
-    using FileSequencer = MIDISynthesis::Sequencer::MidiFileSequencer;
-
-    void Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile);
-    FileSequencer* Sequencer() const { return SequencerAs<FileSequencer>(); }
-    void Play();
+    void Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile) {
+        SetUp<Kind>(sampleRate, channels, bufferSize, bankFile);
+        _midiFile = midiFile;
+        LoadMidi(ReadSong(midiFile));
+    }
+    Kind* Sequencer() const { return SequencerAs<Kind>(); }
+    void Play() {
+        Sequencer()->Play();
+        PlaySource();
+    }
     /// Another song, from the beginning; the notes of the old one die away.
-    void LoadMidi(MIDISynthesis::Midi::MidiFile song);
+    void LoadMidi(MIDISynthesis::Midi::MidiFile song) {
+        Sequencer()->Stop();
+        Sequencer()->LoadMidi(song);
+    }
 
 private:
-    void OnCreate() override;
+    void OnCreate() override {
+        if (!_playOnAwake) return;
+        Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
+        Play();
+    }
     Ref<RawFile> _midiFile;
 
-    BOOST_DESCRIBE_CLASS(MidiPlayer, (MidiPlayerBase), (Play), (), (_midiFile))
+    BOOST_DESCRIBE_CLASS(MidiSongPlayer, (MidiPlayerBase), (Play), (), (_midiFile))
+};
+
+/// Plays a whole song.
+class MidiPlayer : public MidiSongPlayer<MIDISynthesis::Sequencer::MidiFileSequencer> {
+    BOOST_DESCRIBE_CLASS(MidiPlayer, (MidiSongPlayer<MIDISynthesis::Sequencer::MidiFileSequencer>), (), (), ())
 };
 
 /// Plays a song step by step.
-class MidiPlayerByStep : public MidiPlayerBase {
+class MidiPlayerByStep : public MidiSongPlayer<MIDISynthesis::Sequencer::MidiStepSequencer> {
 public:
-    using StepSequencer = MIDISynthesis::Sequencer::MidiStepSequencer;
+    void Pause() { Sequencer()->Pause(); }
+    void Stop() {
+        Sequencer()->Stop();
+        StopSource();
+    }
+    void NextStep(int stepSpan) { Sequencer()->PlayNextStep(stepSpan); }
 
-    void Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile, Ref<RawFile> midiFile);
-    StepSequencer* Sequencer() const { return SequencerAs<StepSequencer>(); }
-    void Play();
-    void Pause();
-    void Stop();
-    void NextStep(int stepSpan);
-    void LoadMidi(MIDISynthesis::Midi::MidiFile song);
-
-private:
-    void OnCreate() override;
-    Ref<RawFile> _midiFile;
-
-    BOOST_DESCRIBE_CLASS(MidiPlayerByStep, (MidiPlayerBase), (Play, Pause, Stop, NextStep), (), (_midiFile))
+    BOOST_DESCRIBE_CLASS(MidiPlayerByStep, (MidiSongPlayer<MIDISynthesis::Sequencer::MidiStepSequencer>), (Pause, Stop, NextStep), (), ())
 };
 
 }

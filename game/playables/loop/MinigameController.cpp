@@ -157,7 +157,7 @@ void MinigameController::OnLevelEnds() {
     AnalHelper::Log(AnalEvent::GameSession_Minigame_Level,
                     {{AnalParam::MinigameName, SaveId()}, {AnalParam::LevelName, level}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())},
                      {AnalParam::Time, Writer::ToText(seconds)}}, AnalyticsType::Dividi);
-    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::LevelName, Analytics::CumulativeDataType::DataForMixPanel, level);
+    AnalHelper::Summarise(AnalParam::LevelName, Analytics::CumulativeDataType::DataForMixPanel, level);
     --_levelsToPlay;
     _sessionCompletionPercentage = KwLoader::UseLoaderType() == LoaderType::From_AnyTypeGames_To_Menu
                                        ? 1 : 1 - float(_levelsToPlay) / float(std::max(1, _levelGetter->LevelsPerSession()));
@@ -194,7 +194,7 @@ void MinigameController::SaveSkillLevelAndUpdateDifficulty() {
         AnalHelper::Log(AnalEvent::Time_Total_Minigame_Difficulty, {{AnalParam::MinigameName, SaveId()}, {AnalParam::DifficultyLevel, std::to_string(DifficultyLevel())},
                                                                     {AnalParam::Time, Writer::ToText(seconds)}});
         AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
-        AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::DifficultyLevel, Analytics::CumulativeDataType::DataForMixPanel,
+        AnalHelper::Summarise(AnalParam::DifficultyLevel, Analytics::CumulativeDataType::DataForMixPanel,
                                         std::string(_difficultySettings.LevelGeneratorPool()->Name()));
         _cachedLevel = nullptr;
     }

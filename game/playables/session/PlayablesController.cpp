@@ -30,10 +30,6 @@ static constexpr int LAST_REPORTED_STEP = 7;
 
 namespace { struct Run { int replayTimes = 0; }; }      // in a row
 
-static void Summarise(AnalParam parameter, CumulativeDataType type, const AccumulatedValue& value) {
-    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, parameter, type, value);
-}
-
 /// One service knows books by events of their own.
 static void Report(const MinigameController& game, AnalEvent ofBooks, AnalEvent ofAll, AnalHelper::Parameters parameters) {
     parameters[AnalParam::MinigameName] = game.SaveId();
@@ -108,7 +104,7 @@ void PlayablesController::StartMiniGame() {
     AnalHelper::StartChronometer(AnalEvent::Time_Total_Minigame_Difficulty, AnalParam::Time);
     _isTimed = true;
     const bool isABook = MinigameTypeConstants::IsABook(_currentMinigame->MinigameType());
-    Summarise(isABook ? AnalParam::BookName : AnalParam::MinigameName, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
+    AnalHelper::Summarise(isABook ? AnalParam::BookName : AnalParam::MinigameName, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
     if (_isLoadGameFromMainPage) Start(StartWhenSeen());
     else if (_playablesTransitionController->IsInForward())
         _playablesTransitionController->BackwardTransition({_currentMinigame.Get(), &MinigameController::StartLevel});
@@ -242,9 +238,9 @@ void PlayablesController::FinishedAllLevels() {
     Report(*_currentMinigame, AnalEvent::Book_Completed, AnalEvent::GameSession_Minigame_Completed,
            {{AnalParam::Time, Writer::ToText(seconds)}});
     const auto summarise = [&](AnalParam count, AnalParam time, AnalParam completed) {
-        Summarise(count, CumulativeDataType::DataForNextSession, 1);
-        Summarise(time, CumulativeDataType::DataForNextSession, seconds);
-        Summarise(completed, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
+        AnalHelper::Summarise(count, CumulativeDataType::DataForNextSession, 1);
+        AnalHelper::Summarise(time, CumulativeDataType::DataForNextSession, seconds);
+        AnalHelper::Summarise(completed, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
     };
     const auto type = _currentMinigame->MinigameType();
     if (MinigameTypeConstants::IsABook(type)) summarise(AnalParam::BookCount, AnalParam::BookTime, AnalParam::BookCompleted);
@@ -262,7 +258,7 @@ void PlayablesController::AbortGame() {
     float completed = 0;                                // as far as a book was read
     for (const auto& reader : World::Get().All<Core::Base::IGamePercentage>()) completed = std::max(completed, reader->GetGamePercentage());
     if (MinigameTypeConstants::IsAMinigame(game.MinigameType())) {
-        Summarise(AnalParam::MinigameAborted, CumulativeDataType::DataForMixPanel, game.SaveId());
+        AnalHelper::Summarise(AnalParam::MinigameAborted, CumulativeDataType::DataForMixPanel, game.SaveId());
         completed = game.SessionCompletionPercentage();
     }
     const auto level = game.LevelGenerator();

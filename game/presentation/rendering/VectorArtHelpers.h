@@ -59,9 +59,4 @@ private:
     BOOST_DESCRIBE_CLASS(SVGAssetChanger, (InvokableGroup), (), (), (_imageAsset))
 };
 
-/// Marks drawings for tools.
-class SVGDebugMesh : public Component {
-    BOOST_DESCRIBE_CLASS(SVGDebugMesh, (Component), (), (), ())
-};
-
 }

@@ -3,10 +3,6 @@
 
 namespace KivoWorld::Presentation {
 
-BASE(BindingHelperBase);
-#define BINDING_HELPER(Kind) COMPONENT(BindingHelper##Kind);
-BINDING_HELPERS(BINDING_HELPER)
-#undef BINDING_HELPER
 COMPONENT(TimeLinePlayWithSMB);
 
 void TimeLinePlayWithSMB::OnEnable() {

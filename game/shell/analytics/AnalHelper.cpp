@@ -33,7 +33,7 @@ void AnalHelper::Initialize() {
 Routine AnalHelper::RefreshTrackSessionTime() {
     for (;;) {
         AWAIT(Seconds(REFRESH_TRACKING_SESSION_TIME));
-        AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::Time, CumulativeDataType::DataForNextSession, REFRESH_TRACKING_SESSION_TIME);
+        Summarise(AnalParam::Time, CumulativeDataType::DataForNextSession, REFRESH_TRACKING_SESSION_TIME);
     }
 }
 
@@ -41,7 +41,7 @@ void AnalHelper::AddInitilizeSessionSummaryEvent() {
     using enum AnalParam;
     for (const AnalParam parameter : {Time, MinigameCount, MinigameTime, BookCount, BookTime, VideoCount, VideoTime, JobCount, JobTime, HouseInteractionNumber,
                                       AdventureCompleteCount, AdventureTime, AdventureAbortCount, UnlockItemCountInOneSession, UnlockItemCount, AllItemCount})
-        AccumulteToLogLater(AnalEvent::Session_Summary, parameter,
+        Summarise(parameter,
                             parameter == HouseInteractionNumber ? CumulativeDataType::DataForMixPanel : CumulativeDataType::DataForNextSession, 0);
 }
 

@@ -45,7 +45,11 @@ public:
     /// Adds to a value that is reported later.
     static void AccumulteToLogLater(AnalEvent event, AnalParam parameter, CumulativeDataType dataType, const AccumulatedValue& value,
                                     const Classification& classification = {});
-    /// One service hears of the session's summary in more detail.
+    /// Into the session's summary.
+    static void Summarise(AnalParam parameter, CumulativeDataType dataType, const AccumulatedValue& value) {
+        AccumulteToLogLater(AnalEvent::Session_Summary, parameter, dataType, value);
+    }
+    /// One service hears of it in more detail.
     static void AccumulteMixPanelToLogLater(AnalEvent event, AnalParam parameter, const AccumulatedValue& value);
     /// Takes out what was kept for a later session.
     static std::optional<CumulativeDataEntry> RemoveDataEntry(AnalEvent event) { return CumulativeData::DataForTheFuture().Remove(event); }

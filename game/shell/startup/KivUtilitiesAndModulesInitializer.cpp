@@ -89,7 +89,7 @@ void KivUtilitiesAndModulesInitializer::ReportUnlockItemEvent() {
     using namespace Analytics;
     if (AnalHelper::IsInHouse()) return;
     const auto count = [](AnalParam param, std::size_t items) {
-        AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, param, CumulativeDataType::DataForNextSession, items);
+        AnalHelper::Summarise(param, CumulativeDataType::DataForNextSession, items);
     };
     const auto won = Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs();
     count(AnalParam::UnlockItemCount, won.size() - std::size_t(std::ranges::count(won, Data::RewardDatas::NULL_REWARD_ID)));        // each kind begins with that one

@@ -107,7 +107,7 @@ TEST(Components, AreListedWithAllThatDataMayUse) {
     }
     std::string missing;
     for (const Type* type : Type::All()) {
-        if (!type->make || type->name.starts_with("BindingHelper")) continue;      // those come from a macro, and have no members
+        if (!type->make) continue;
         for (const auto& field : type->fields)
             if (const std::string name = type->name + "." + std::string(field.name); !listed.contains(name)) missing += name + " ";
         for (const auto& operation : type->operations)

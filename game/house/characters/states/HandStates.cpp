@@ -8,7 +8,6 @@ namespace KivoWorld::House {
 
 COMPONENT(DraggedState);
 COMPONENT(DroppingState);
-COMPONENT(ActivityState);
 
 static constexpr char FALLING_PARAM[] = "falling";
 

@@ -23,9 +23,4 @@ class DroppingState : public ActorState {
     BOOST_DESCRIBE_CLASS(DroppingState, (ActorState), (), (), ())
 };
 
-/// Marks what belongs to a toy activity.
-class ActivityState : public Component {
-    BOOST_DESCRIBE_CLASS(ActivityState, (Component), (), (), ())
-};
-
 }

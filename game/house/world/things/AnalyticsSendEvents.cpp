@@ -20,7 +20,7 @@ void AnalyticsSendTapEvent::Tapped() {
     if (const auto camera = _isMovable ? world.First<CameraController>() : nullptr) floor = camera->CurrentFloorLevelID() + 1;
     else if (const auto floors = world.First<CameraFloorLevelContainer>(); floors && !_isMovable) floor = floors->GetNearestLevelIndex(Object().WorldPosition()) + 1;
     AnalHelper::AccumulteMixPanelToLogLater(AnalEvent::Session_Summary, AnalParam::HouseInteractionName, Object().name);
-    AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::HouseInteractionNumber, CumulativeDataType::DataForMixPanel, 1);
+    AnalHelper::Summarise(AnalParam::HouseInteractionNumber, CumulativeDataType::DataForMixPanel, 1);
     AnalHelper::Log(AnalEvent::House_Interaction, {{AnalParam::SceneObjectName, Object().name}, {AnalParam::FloorNumber, std::to_string(floor)}},
                     AnalyticsType::All - AnalyticsType::Appsflyer);
 }

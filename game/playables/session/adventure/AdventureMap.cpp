@@ -86,7 +86,7 @@ void AdventureMap::DelaySwitchScene() { MessageCenter::Instance().TriggerEvent(M
 
 void AdventureMap::Report() {
     const auto summarise = [](AnalParam parameter, const AccumulatedValue& value) {
-        AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, parameter, CumulativeDataType::DataForNextSession, value);
+        AnalHelper::Summarise(parameter, CumulativeDataType::DataForNextSession, value);
     };
     const float seconds = AnalHelper::StopAndRemoveChronometer(AnalEvent::GameSession_Adventure, AnalParam::Time);
     if (!_hasReward) {

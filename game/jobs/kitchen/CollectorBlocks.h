@@ -1,5 +1,5 @@
 #pragma once
-#include "JobBlock.h"
+#include "game/jobs/runner/JobBlock.h"
 #include "game/house/world/items/DraggableItem.h"
 
 namespace KivoWorld::Jobs {

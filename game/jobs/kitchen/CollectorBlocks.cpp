@@ -1,7 +1,7 @@
 #include "CollectorBlocks.h"
-#include "ItemCollector.h"
+#include "game/jobs/runner/ItemCollector.h"
 #include "engine/data/Describe.h"
-#include "game/jobs/kitchen/GroupDraggableItem.h"
+#include "GroupDraggableItem.h"
 
 namespace KivoWorld::Jobs {
 
