@@ -1,5 +1,6 @@
 #include "AccountStory.h"
 #include "framework/account/KivAccountMessages.h"
+#include "framework/services/text/UIClickableText.h"
 
 /// What parents do with an account, in each language. In English, whatever they ask for, the server falls silent first, and each page is seen in all
 /// kinds of windows.
@@ -43,7 +44,28 @@ struct Journey : AccountStory, testing::WithParamInterface<std::tuple<const char
     std::unique_ptr<Player> player;
 };
 
-struct EmailJourney : Journey {};
+struct EmailJourney : Journey {
+    /// The pages that lie beside the way.
+    void LookAround() {
+        Go("List/Add");
+        Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", "Mia");
+        for (const char* page : {"age", "gender"}) {
+            Go("Profile/Body/Column/Sheet/Next");
+            Look(page);
+        }
+        Go("Profile/Body/Column/Sheet/Next");
+        player->Until("Children/Child2");
+        player->Wait(0.3);
+        Look("children");
+        Go("Mine/Edit");
+        Go("EditAccount/Body/Column/Card/Email");
+        Look("change");
+        for (int page = 0; page < 2; ++page) {
+            player->Strike(Key::Back);
+            player->Wait(0.3);
+        }
+    }
+};
 
 TEST_P(EmailJourney, LeadsInAndOutAndAway) {
     player = Begin();
@@ -53,12 +75,18 @@ TEST_P(EmailJourney, LeadsInAndOutAndAway) {
     Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
     Type(*player, "SignUp/Body/Column/Sheet/Password", "correct-horse");
     Look("sign-up");
+    player->Find("SignUp/Terms/Agreement")->Get<UIClickableText>()->OnLinkClicked("tos");
+    player->Wait(0.3);
+    Look("terms");
+    player->Strike(Key::Back);
+    player->Wait(0.3);
     Press("SignUp/Body/Column/Sheet/SignUp");
     Answer(*player, "Right");
     Look("centre");
 
     OpenAccount();
     Look("account");
+    if (IsThorough()) LookAround();
     Go("Mine/LogOut");
     Answer(*player, "Right");
     OpenAccount();
