@@ -1,4 +1,5 @@
 #include "IceCreamRole.h"
+#include "Glacimo.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
 #include <numeric>
@@ -18,10 +19,17 @@ void IceCreamCoin::BackToParent(float duration) {
 void IceCreamRole::OnCreate() {
     Get<Director>()->stopped.Add(this, &IceCreamRole::HandleStopped);
     _reaction->OnReactionStart.Add(&*_reaction, &IceCreamTasteReaction::TriggerTastes);
+    if (const auto flavour = Wished(); flavour && _wishNode) flavour->VisualItem->Instantiate(&*_wishNode);
     if (_eatingStains.empty()) return;
     std::vector<int> stains(_eatingStains.size());
     std::iota(stains.begin(), stains.end(), 0);
     _eatingStainsInTurn.emplace(std::move(stains));
+}
+
+const IceCreamBaseLayerConfig* IceCreamRole::Wished() const {
+    const auto& all = Glacimo::Configuration()->BaseLayerConfigs;
+    const auto found = std::ranges::find(all, _wished, &IceCreamBaseLayerConfig::IngredientType);
+    return found == all.end() ? nullptr : &*found;
 }
 
 void IceCreamRole::OnUpdate() {

@@ -40,7 +40,8 @@ public:
     void WantEat() { _onWantEat(); }
     /// Shows what it likes best.
     void Wish() { _onWish(); }
-    IceCreamTasteType Wished() const { return _wished; }
+    /// Null if there is no such flavour.
+    const IceCreamBaseLayerConfig* Wished() const;
     bool Likes(const IceCreamBall& ball) const;
     void OnLoseBall() { _onLoseBall(); }
     void OnAddonBall() { _onAddonBall(); }
@@ -63,7 +64,8 @@ private:
     std::string _openMouthTagName = "OpenMouth", _idleTagName = "Idle";     // states in which its eyes may follow something
     Ref<Timeline> _introTimeline, _stepChangeTimeLine;
     Event<> _onWantEat, _onWish, _onEating, _onLoseBall, _onAddonBall, _onDontWant, _onPay;
-    IceCreamTasteType _wished{};                            // the flavour in its bubble
+    IceCreamTasteType _wished{};
+    Ref<SceneObject> _wishNode;                             // the wish is seen there
     Ref<SceneObject> _mouthNode, _coinPrefab, _coinNode;
     Ref<Collider> _fullCollider;
     Ref<KivRaycastReceiver> _touchReceiver;
@@ -77,7 +79,7 @@ private:
     std::optional<KivCommon::RandomListInTurn<int>> _eatingStainsInTurn;
 
     BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onWish, _onEating, _onLoseBall,
-        _onAddonBall, _onDontWant, _onPay, _wished, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
+        _onAddonBall, _onDontWant, _onPay, _wished, _wishNode, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
 };
 
 }

@@ -26,7 +26,7 @@ void IngredientBucketView::AskCustomer() {
     for (int i = 0; const auto flavour = config->GetByIndex<IceCreamBaseLayerConfig>(i); ++i)
         if (config->IsUnlocked(IceCreamBaseLayerConfig::KIND, i) && customer->Reaction().Likes(flavour->TasteType)) _liked.push_back(flavour);
     The<Random>().Shuffle(std::span(_liked));
-    std::ranges::partition(_liked, [&](const auto* flavour) { return flavour->IngredientType == customer->Wished(); });
+    std::ranges::partition(_liked, [&](const auto* flavour) { return flavour == customer->Wished(); });
 }
 
 void IngredientBucketView::ResetBaseLayerIngredient() {

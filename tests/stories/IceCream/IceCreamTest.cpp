@@ -101,7 +101,7 @@ TEST_F(AtTheStand, TheWishIsOfferedFirstAndThenWhatIsLiked) {
     }
     player.Until("Dress/3/Ball/Ball", 8);
     const auto customer = player.world.First<IceCreamRole>();
-    EXPECT_EQ(player.Find("Dress/1")->GetBelow<IceCreamBall>()->GetBaseLayerConfig()->IngredientType, customer->Wished());
+    EXPECT_EQ(player.Find("Dress/1")->GetBelow<IceCreamBall>()->GetBaseLayerConfig(), customer->Wished());
     for (const char* dish : {"Dress/1", "Dress/2", "Dress/3"}) EXPECT_TRUE(customer->Likes(*player.Find(dish)->GetBelow<IceCreamBall>())) << dish;
 }
 
