@@ -1,7 +1,7 @@
 // What the things of the house do when they are touched too often, too fast, or at a bad moment.
 #include "Witness.h"
 #include "common/input/KivRaycastReceiver.h"
-#include "common/sound/SoundList.h"
+#include "common/sound/SoundPlayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/driver/Player.h"
 #include "engine/physics/PhysicsWorld.h"
@@ -68,10 +68,13 @@ TEST_F(Things, RestWhileTheMenuIsOpen) {
     TogglableObject& television = The<TogglableObject>("Television");
     television.Object().Add<TurnOffToggableOnMenuOpened>();
     television.Toggle();
+    const auto plays = [&](const char* tune) { return player.Find("Sounds/Music")->Get<KivCommon::SoundPlayer>()->IsSoundPlaying(std::string(tune)); };
+    player.Until([&] { return plays("house"); });
     Send(MessageID::House_ShowGameMenu);
     player.Wait(0.5);
     television.Toggle();
-    EXPECT_FALSE(television.IsOn());
+    EXPECT_FALSE(television.IsOn() || The<TogglableObject>("LivingRoom/Radio").IsOn());
+    player.Until([&] { return plays("house-book"); }, 3);           // without the radio it need not be quiet
     Send(MessageID::House_HideGameMenu);
     television.Toggle();
     EXPECT_TRUE(television.IsOn());
@@ -147,6 +150,41 @@ TEST_F(Things, OneToyAtATime) {
     EXPECT_TRUE(ActivityManager::Instance().ActivityIsRunning());
     Send(MessageID::Gameplay_StopActivity);
     EXPECT_FALSE(ActivityManager::Instance().ActivityIsRunning());
+}
+
+TEST_F(Things, ABallThatFliesUpTheStairsComesBackWithAllOthers) {
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(9, 0, 0));
+    The<ActivityStarter>("Basket").Begin();
+    player.Wait(5);
+    const Ref<SceneObject> before = player.Find("Balls/Red");
+    const auto blue = player.Find("Balls/Blue");
+    blue->SetWorldPosition({5.3f, 1.5f, blue->WorldPosition().z});
+    player.Wait(1);
+    player.Shoot("back");
+    EXPECT_FALSE(before) << "all have come anew";
+    EXPECT_TRUE(player.Find("Balls/Red/Picture")->IsActive());
+    EXPECT_TRUE(ActivityManager::Instance().ActivityIsRunning());
+    player.Wait(8);
+    EXPECT_TRUE(player.Find("Balls/Red/Picture")) << "they come to rest";
+}
+
+TEST_F(Things, BalloonsBurstOnTheLooseBlock) {
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(14, 0, 0));
+    player.Wait(1);
+    The<ActivityStarter>("PlayCorner/Pump").Begin();
+    for (int stroke = 0; stroke < 4; ++stroke) {
+        player.Wait(0.4);
+        player.Tap("Balloons/Pump/Body");
+    }
+    player.Until("Balloons/Balloon");
+    player.Wait(3);
+    const auto balloon = player.Find("Balloons/Balloon")->Get<Balloon>();
+    player.Press("Standing/Loose");
+    player.Move(player.PixelOf("Balloons/Balloon/Hard") + Vec2(0, 60));
+    player.Wait(1);
+    player.Shoot("burst");
+    EXPECT_FALSE(balloon->RoundRenderer()->Object().IsActive());
+    player.Lift();
 }
 
 TEST_F(Things, BlocksStandAlsoWhereAHeroIs) {

@@ -163,6 +163,21 @@ TEST(CarriedHeroes, FallAndShakeThemselves) {
     EXPECT_NE(all.find("Fall Tumble ShakeOff "), all.npos) << all;
 }
 
+TEST(HeroesInTheWay, StepAside) {
+    Player player("House");
+    player.Wait(6);
+    const Ref<ActorBridge> kivo = ActorBridge::GetActor(1);
+    const float x = player.Find("Cabinet/DrawerRight")->WorldPosition().x;
+    kivo->Actor()->EnableActor();
+    kivo->Object().SetWorldPosition({x, -3.2f, -1});
+    player.Tap("Heroes/Kivo/Model/root/body");
+    EXPECT_FALSE(player.Find("DrawerRight/Open")->IsActive());
+    player.Until([&] { return std::abs(kivo->Object().WorldPosition().x - x) > 1.1f; }, 6);
+    player.Tap("Cabinet/DrawerRight/Closed");
+    player.Wait(0.3);
+    EXPECT_TRUE(player.Find("DrawerRight/Open")->IsActive());
+}
+
 TEST(Toys, ComeByThemselves) {
     struct Toy { const char *name, *stands; };
     constexpr Toy TOYS[] = {{"Balls/Red", "Basket/Balls"}, {"Balloons/Pump", "PlayCorner/Pump/Standing"}, {"Bricks", "Blocks/Standing"}};
