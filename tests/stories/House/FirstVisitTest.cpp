@@ -1,33 +1,15 @@
-// The first visit to the house, from the title on, in every window. The child goes by what it sees: the screen is touched, and nothing else.
+// The first visit to the house, from the title on.
 #include "common/input/KivRaycastReceiver.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/Stage.h"
 #include "game/house/characters/body/ActorBridge.h"
+#include "tests/tools/ByEye.h"
 #include "tests/tools/Travel.h"
-#include <gtest/gtest.h>
 
 using namespace KivoWorld;
 
-class FirstVisit : public testing::TestWithParam<Vec2> {
+class FirstVisit : public ByEye {
 protected:
-    static Start Fresh() {
-        Start start;
-        start.headless = true;
-        start.fps = 30;
-        start.size = GetParam();
-        return start;
-    }
     static bool IsFree(Vec2 pixel) { return Box{{0, 0}, The<Stage>().size}.Has(pixel) && !The<Stage>().At(pixel); }
-    static bool IsInReach(Ref<SceneObject> thing) {
-        const auto place = thing && thing->IsActive() ? The<Stage>().ToPixels(*thing, Vec3(0)) : std::nullopt;
-        const auto touched = place ? The<Stage>().At(*place) : nullptr;
-        return touched && (touched == thing || touched->IsBelow(*thing));
-    }
-    void TapWhenItCanBeSeen(const char* thing) {
-        player.Until([&] { return IsInReach(player.Find(thing)); }, 40);
-        player.Wait(1);
-        player.Tap(thing);
-    }
     /// What can be touched on a floor, and was still in part under something whenever it came by.
     std::set<std::string> Hidden(const char* floor) const {
         std::set<std::string> all;
@@ -50,10 +32,10 @@ protected:
     }
     /// With the finger on the floor, from end to end.
     void Walk(const char* floor) {
-        const float y = GetParam().y * (GetParam().x < GetParam().y ? 0.3f : 0.03f);
+        const float y = window.y * (window.x < window.y ? 0.3f : 0.03f);
         for (const float way : {1.0f, -1.0f})
             for (int pull = 0; pull < 30; ++pull) {
-                player.Drag(Vec2(GetParam().x * (0.5f - 0.12f * way), y), Vec2(GetParam().x * (0.5f + 0.12f * way), y), 0.5);
+                player.Drag(Vec2(window.x * (0.5f - 0.12f * way), y), Vec2(window.x * (0.5f + 0.12f * way), y), 0.5);
                 player.Wait(0.4);
                 Look(floor);
             }
@@ -63,13 +45,11 @@ protected:
     }
 
     std::set<std::string> seen;
-    Player player{Fresh()};
 };
-INSTANTIATE_TEST_SUITE_P(Windows, FirstVisit, testing::Values(Vec2(1280, 720), Vec2(1024, 768), Vec2(2340, 1080), Vec2(720, 1280)),
-                         [](const auto& size) { return std::to_string(int(size.param.x)) + "x" + std::to_string(int(size.param.y)); });
+IN_EVERY_WINDOW(FirstVisit);
 
 TEST_P(FirstVisit, FindsEverythingFree) {
-    player.shots = "build/shots/FirstVisit" + std::to_string(int(GetParam().x));
+    player.shots = "build/shots/FirstVisit" + std::to_string(int(window.x));
     TapWhenItCanBeSeen("Scenery/Start");
     TapWhenItCanBeSeen("Home/House");
     player.Until([&] { return player.Find("Television/Design") && IsFree(player.PixelOf("Television/Design")); }, 20);
