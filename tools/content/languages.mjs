@@ -17,14 +17,15 @@ const noteOf = file => (fs.readFileSync(file, 'utf8').match(/^\/\/ .*(\n\/\/ .*)
 const addAll = (folder, more) => {
   for (const file of list(`assets/recipes/${folder}`, '.json')) {
     const path = `assets/recipes/${folder}/${file}.json`;
-    for (const [key, english] of Object.entries(read(path))) add(`${folder}/${file}/${key}`, english, { key, note: noteOf(path), ...more(file) });
+    for (const [key, english] of Object.entries(read(path))) add(`${folder}/${file}/${key}`, english, { key, note: noteOf(path), ...more(file, key) });
   }
 };
 const MENU = 'ContentLocalization/';
 
 for (const key of list('assets/items', '.json')) add(`items/${key}`, read(`assets/items/${key}.json`).name, { key, note: 'A tile of the menu.', written: MENU, said: 'menu/items' });
 addAll('texts', () => ({ written: MENU }));
-addAll('speech', file => ({ said: file, written: file === 'menu/names' && MENU }));
+const NAMES = { 'menu/names': '', 'loading/themes': 'loading/' };        // they are written, too, also where nobody says them
+addAll('speech', (file, key) => ({ said: file, written: file in NAMES && MENU, title: NAMES[file] + key }));
 for (const [key, english] of Object.entries(read('assets/recipes/spelling.json'))) add(`spelling/${key}`, english, {
   key, spelled: true, note: `${key > '9' ? `A word that begins with ${key}` : `Words of ${key} letters`}, without any marks on them, and what they show` });
 for (const module of ['KivBase', 'KivAccount'])
@@ -104,8 +105,8 @@ const make = (out, recipes) => {
     for (const [id, english] of Object.entries(ENGLISH)) {
       // What stands behind a bar in a spoken text is not written: it helps the voice.
       const [text, help] = !own[id] ? [english.text, english.say] : english.said ? own[id].text.split(' | ') : [own[id].text];
-      const { key, written, said } = english, isOwn = !SILENT.includes(language) && (own[id] || ENGLISH_TOO.includes(language));
-      if (written) (texts[`${written}${language}`] ??= []).push(`msgid ${JSON.stringify(key)}\nmsgstr ${written === MENU ? `"${text}"` : JSON.stringify(text)}\n`);
+      const { key, written, said, title = key } = english, isOwn = !SILENT.includes(language) && (own[id] || ENGLISH_TOO.includes(language));
+      if (written) (texts[`${written}${language}`] ??= []).push(`msgid ${JSON.stringify(title)}\nmsgstr ${written === MENU ? `"${text}"` : JSON.stringify(text)}\n`);
       if (said && isOwn) say(said, key, { text, say: help, voice: english.voice, words: english.words });
       if (!english.spelled) continue;
       for (const [word, picture, help] of text.split(', ').map(one => one.split(': '))) {

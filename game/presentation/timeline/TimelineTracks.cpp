@@ -4,9 +4,9 @@
 #include "engine/motion/Ease.h"
 #include "engine/motion/Speech.h"
 #include "engine/motion/Timeline.h"
-#include "engine/sound/SpokenText.h"
 #include "engine/text/Text.h"
 #include "game/presentation/rendering/ParameterController.h"
+#include "game/shell/languages/LanguageManager.h"
 #include "game/shell/languages/SpokenLine.h"
 
 namespace KivoWorld::Presentation {
@@ -84,7 +84,7 @@ class Lines : public TimelineTrack {
 };
 TIMELINE_TRACK(Lines);
 
-/// Writes what is said into the text below the role, in the game's language: [[0, "loading/City"]].
+/// Writes into the text below the role, in the game's language, also where nobody speaks that: [[0, "loading/City"]].
 class Captions : public TimelineTrack {
     std::vector<std::pair<double, std::string>> _lines;
 
@@ -93,7 +93,10 @@ class Captions : public TimelineTrack {
     }
     void Run(SceneObject& role, double from, double to) const override {
         for (const auto& [at, line] : _lines)
-            if (at >= from && at <= to) role.GetBelow<Text>()->Set(World::Get().Load<SpokenText>(Core::Localization::SpokenFile(line)).text);
+            if (at >= from && at <= to)
+                Core::Localization::LanguageManager::Instance().LoadDeviceLanguage(Core::Localization::LocalizeStringManager::LANGUAGE_PATH, [text = role.GetBelow<Text>(), line] {
+                    if (text) text->Set(Core::Localization::LocalizeStringManager::Translate(line));
+                });
     }
     void Jump(SceneObject& role, double to) const override { Run(role, 0, to); }
 };
