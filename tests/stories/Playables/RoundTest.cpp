@@ -1,7 +1,4 @@
-#include "engine/canvas/Picture.h"
 #include "engine/device/Files.h"
-#include "engine/draw/Sprite.h"
-#include "engine/motion/Puppet.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
@@ -56,13 +53,10 @@ TEST_F(Round, ThreeGamesBringAPresent) {
     Come(player, "Menu");
 
     player.Until("Present");                            // what was won lies before the menu
-    const std::string won = player.Find("Present/Icon")->Get<Picture>()->art;
     player.Wait(2);
     player.Tap(Vec2(640, 360));
     player.Wait(2);
-    const auto kivo = player.Find("Seen/Home/Kivo/Kivo")->Get<Puppet>();
-    ASSERT_TRUE(kivo->Hat());
-    EXPECT_EQ(kivo->Hat()->Get<Sprite>()->art, won);
+    EXPECT_TRUE(player.Find("House/Bounce/Gifts")->IsActive()) << "at home the child opens it";
 
     player.Tap("Seen/Wish");                            // and on they go
     Come(player, "Playables");
