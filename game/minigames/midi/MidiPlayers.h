@@ -139,27 +139,3 @@ public:
 };
 
 }
-
-namespace KivoWorld::External::MIDIPlayer {
-
-/// Plays single messages as they come. It knows its song, but leaves the playing to others.
-class MidiPlayerByInput : public ::External::MIDIPlayer::MidiPlayerBase {
-public:
-    using InputSequencer = MIDISynthesis::Sequencer::MidiInputSequencer;
-
-    void Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile);
-    InputSequencer* Sequencer() const { return SequencerAs<InputSequencer>(); }
-    void LoadMidi(MIDISynthesis::Midi::MidiFile song);
-    const std::vector<MIDISynthesis::MidiMessage>& MidiMessages() const { return _midiMessages; }
-    float TotalTime() const { return _totalTime; }
-
-private:
-    void OnCreate() override;
-    Ref<RawFile> _midiFile;
-    std::vector<MIDISynthesis::MidiMessage> _midiMessages;
-    float _totalTime = 0;                                   // of the last message, in frames
-
-    BOOST_DESCRIBE_CLASS(MidiPlayerByInput, (::External::MIDIPlayer::MidiPlayerBase), (), (), (_midiFile))
-};
-
-}

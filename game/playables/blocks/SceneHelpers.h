@@ -25,12 +25,4 @@ class AssignCameraWithNameToCanvas : public Component {
     BOOST_DESCRIBE_CLASS(AssignCameraWithNameToCanvas, (Component), (), (), (_canvas, _cameraName))
 };
 
-class AssignMainCameraToCanvas : public Component {
-    void OnCreate() override;
-
-    Ref<Canvas> _canvas;
-
-    BOOST_DESCRIBE_CLASS(AssignMainCameraToCanvas, (Component), (), (), (_canvas))
-};
-
 }

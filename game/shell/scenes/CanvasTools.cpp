@@ -6,7 +6,6 @@
 namespace KivoWorld::Core::SceneManagment {
 
 COMPONENT(FitWorldSpaceCanvasIntoCameraFrustum);
-COMPONENT(MakeCanvasWorldSpace);
 
 void FitWorldSpaceCanvasIntoCameraFrustum::Fit() {
     const auto camera = Camera::Main();

@@ -40,12 +40,4 @@ TEST(Debugging, ThingsFollowTheGameAndTheScreen) {
         MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_MinigameLevelOnGoing, isPlaying);
         EXPECT_EQ(pause->Find("Sign")->IsActive(), isPlaying);
     }
-    world.resources.memory["templates/Bar.json"] = R"({ "position": [1, 1], "AdjustIfIPhoneX_RectTransform_AnchoredPosition": { "newAnchoredPosition": [5, 6] } })";
-    The<Host>().platform = Platform::IPhone;
-    for (const auto& [safe, place] : {std::pair{Box{{0, 0}, {1, 1}}, Vec3(1, 1, 0)}, {Box{{0, 0}, {1, 0.9f}}, Vec3(5, 6, 0)}}) {
-        The<Stage>().safe = safe;
-        const auto bar = world.Template("Bar").Instantiate();
-        world.Frame();
-        EXPECT_EQ(bar->position, place);
-    }
 }

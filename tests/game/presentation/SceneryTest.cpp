@@ -8,7 +8,6 @@
 #include "game/presentation/rendering/VectorArtHelpers.h"
 #include "game/presentation/scenery/Fake3DControl.h"
 #include "game/presentation/scenery/ScrollRepeatTransform.h"
-#include "game/presentation/scenery/ScrollTileView2D.h"
 #include "game/presentation/scenery/Strewn.h"
 #include "game/presentation/timeline/TimelineComponent.h"
 #include <gmock/gmock.h>
@@ -136,20 +135,6 @@ TEST_F(Scenery, ThePatternGoesRound) {
     pattern->SetScrollSize({4, 2});
     pattern->SetPositionByProgress({0.5f, -1});
     EXPECT_EQ(pattern->GetPosition(), Vec2(2, -2));
-}
-
-TEST_F(Scenery, TilesAreUsedAgain) {
-    world.resources.memory["templates/Tile.json"] = R"({ "name": "Tile" })";
-    const auto tiles = Make(R"({ "name": "Floor", "ScrollTileView2D": { "scrollNode": "", "prefab": "@Tile", "itemSize": [2, 2], "visualRect": [-3, -3, 3, 3] } })")->Get<ScrollTileView2D>();
-    int prepared = 0;
-    tiles->Initialize([&](Ref<SceneObject>) { ++prepared; }, 1);
-    const auto first = tiles->GetItem(), second = tiles->GetItem();
-    EXPECT_EQ(prepared, 2);
-    tiles->ReleaseItem(first);
-    EXPECT_FALSE(first->IsActive());
-    EXPECT_EQ(tiles->CheckByDirection(second, {1, 0}), first);
-    EXPECT_EQ(first->position, Vec3(1, 0, 0));
-    EXPECT_FALSE(tiles->CheckByDirection(second, {3, 0})) << "out of sight";
 }
 
 /// Notes what it hears.
