@@ -66,6 +66,21 @@ static void StepOf500MovedTriggers(benchmark::State& state) {
 }
 BENCHMARK(StepOf500MovedTriggers)->Unit(benchmark::kMicrosecond);
 
+/// A large scene: 5,000 things that stay where they are, and ten that roll about.
+static void StepOf10BodiesAmong5000RestingColliders(benchmark::State& state) {
+    BodyRoom room(10);
+    for (int i = 0; i < 5000; ++i) {
+        SceneObject& thing = room.world.MakeObject(room.camera, "Thing");
+        thing.position = {5 * room.place(room.random), 5 * room.place(room.random), 0};
+        thing.Add<BoxCollider>()->isTrigger = i % 2;
+    }
+    for (auto _ : state) {
+        for (int i = 0; i < 10; ++i) room.things[std::size_t(i)]->Get<RigidBody>()->velocity = {std::cos(float(i)), std::sin(float(i))};
+        room.physics.Step(float(World::STEP));
+    }
+}
+BENCHMARK(StepOf10BodiesAmong5000RestingColliders)->Unit(benchmark::kMicrosecond);
+
 static void StepOf100BodiesAnd400TriggersOnAMovingCamera(benchmark::State& state) {
     BodyRoom room(100);
     for (auto _ : state) {

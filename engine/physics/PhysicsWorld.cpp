@@ -16,6 +16,7 @@ static bool AreNear(const Box& a, const Box& b, float margin) {
 }
 
 struct Found { const Member* member; float distance; Vec2 normal{0}; };
+struct Touching { Member *older, *younger; Vec2 where; };
 
 struct PhysicsWorld::Inside {
     std::array<std::uint32_t, 32> meeting;
@@ -25,6 +26,7 @@ struct PhysicsWorld::Inside {
     b2DynamicTree tree;
     std::vector<std::unique_ptr<Member>> members;
     std::vector<Found> found;                   // kept for its memory
+    std::vector<Touching> touching;             // as long as neither of them changes
     bool isPlantOld = false, hasNew = false;
     int still = 0;
 
@@ -44,6 +46,7 @@ struct PhysicsWorld::Inside {
             const std::uint32_t bit = 1u << other;
             meeting.at(std::size_t(one)) = doMeet ? meeting.at(std::size_t(one)) | bit : meeting.at(std::size_t(one)) & ~bit;
         }
+        for (const auto& member : members) member->isNewToOthers = true;
     }
 
     /// Lists all places that count, and who carries what.
@@ -78,7 +81,7 @@ struct PhysicsWorld::Inside {
 
     void Update(Member& member) {
         member.isNew = false;
-        member.isNewToSolver = true;
+        member.isNewToSolver = member.isNewToOthers = true;
         const auto& pieces = member.collider.Pieces(Affine(places[member.place].matrix));
         if (pieces.empty()) {                                                   // scaled to nothing
             if (member.leaf >= 0) tree.DestroyProxy(std::exchange(member.leaf, -1));
@@ -101,6 +104,7 @@ struct PhysicsWorld::Inside {
     bool DoMeet(const Member& a, const Member& b) const {
         return meeting[std::size_t(a.collider.Object().layer.index)] >> b.collider.Object().layer.index & 1;
     }
+    void FindTouching();
     std::vector<Pair> TouchingPairs();
 };
 
@@ -132,6 +136,7 @@ void PhysicsWorld::Remove(Collider& collider) {
     Member& member = *std::exchange(collider._member, nullptr);
     _inside->solver.Remove(member);
     if (member.leaf >= 0) _inside->tree.DestroyProxy(member.leaf);
+    std::erase_if(_inside->touching, [&](const Touching& pair) { return pair.older == &member || pair.younger == &member; });
     _inside->contacts.Forget(collider);
     std::erase_if(_inside->members, [&](const auto& one) { return one.get() == &member; });
 }
@@ -162,6 +167,35 @@ void PhysicsWorld::Step(float seconds) {
 
 void PhysicsWorld::DeliverExits() { _inside->contacts.DeliverExits(); }
 
+/// Only what has changed since the last step looks for others: most of what a scene holds never moves.
+void PhysicsWorld::Inside::FindTouching() {
+    std::vector<Member*> changed;
+    for (const auto& member : members) {
+        const Collider& collider = member->collider;
+        const int layer = collider.Object().layer.index;
+        if (!member->isNewToOthers && member->wasTrigger == collider.isTrigger && member->wasOnLayer == layer) continue;
+        member->isNewToOthers = true;
+        member->wasTrigger = collider.isTrigger;
+        member->wasOnLayer = layer;
+        changed.push_back(member.get());
+    }
+    if (changed.empty()) return;
+    std::erase_if(touching, [](const Touching& pair) { return pair.older->isNewToOthers || pair.younger->isNewToOthers; });
+    for (Member* one : changed) {
+        if (one->leaf < 0) continue;
+        Search(Grown(one->bounds, SOLID_TOUCH), [&](Member& other) {
+            if (&other == one || (other.isNewToOthers && other.Age() < one->Age())) return;             // that one finds this one
+            Member &a = one->Age() < other.Age() ? *one : other, &b = &a == one ? other : *one;
+            if (!AreNear(a.bounds, b.bounds, SOLID_TOUCH) || !DoMeet(a, b)) return;
+            const Mover* carrier = places[a.place].carrier;
+            if (&a.collider.Object() == &b.collider.Object() || (carrier && carrier == places[b.place].carrier)) return;    // one thing
+            const bool isTrigger = a.collider.isTrigger || b.collider.isTrigger;
+            if (Vec2 where; AreTouching(a.Pieces(), b.Pieces(), isTrigger ? Convex::TOUCH : SOLID_TOUCH, where)) touching.push_back({&a, &b, where});
+        });
+    }
+    for (Member* one : changed) one->isNewToOthers = false;
+}
+
 std::vector<Pair> PhysicsWorld::Inside::TouchingPairs() {
     std::vector<Pair> pairs;
     const auto add = [&](Member& one, Member& other, Vec2 where) {
@@ -170,19 +204,10 @@ std::vector<Pair> PhysicsWorld::Inside::TouchingPairs() {
         const auto velocity = [&](const Member& member) { const Mover* carrier = places[member.place].carrier; return carrier ? carrier->before : Vec2(0); };
         pairs.push_back({&a.collider, &b.collider, a.Age(), b.Age(), a.collider.isTrigger || b.collider.isTrigger, where, length(velocity(a) - velocity(b))});
     };
-    for (const auto& member : members) {
-        Member& a = *member;
-        if (a.leaf < 0 || a.collider.IsEnding()) continue;
-        Search(Grown(a.bounds, SOLID_TOUCH), [&](Member& b) {
-            if (a.Age() >= b.Age() || !AreNear(a.bounds, b.bounds, SOLID_TOUCH) || !DoMeet(a, b) || b.collider.IsEnding()) return;
-            const Mover* carrier = places[a.place].carrier;
-            if (&a.collider.Object() == &b.collider.Object() || (carrier && carrier == places[b.place].carrier)) return;    // one thing
-            const bool isTrigger = a.collider.isTrigger || b.collider.isTrigger;
-            if (Vec2 where; AreTouching(a.Pieces(), b.Pieces(), isTrigger ? Convex::TOUCH : SOLID_TOUCH, where)) add(a, b, where);
-        });
-    }
-    // A quick bounce is over before the step ends: only the solver saw it.
-    solver.EachContact([&](Member& a, Member& b, Vec2 where) { if (!a.collider.IsEnding() && !b.collider.IsEnding()) add(a, b, where); });
+    const auto addLive = [&](Member& a, Member& b, Vec2 where) { if (!a.collider.IsEnding() && !b.collider.IsEnding()) add(a, b, where); };
+    FindTouching();
+    for (const auto& [a, b, where] : touching) addLive(*a, *b, where);
+    solver.EachContact(addLive);                // a quick bounce is over before the step ends: only the solver saw it
     std::ranges::stable_sort(pairs, {}, &Pair::Key);
     const auto twice = std::ranges::unique(pairs, {}, &Pair::Key);
     pairs.erase(twice.begin(), twice.end());

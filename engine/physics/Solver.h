@@ -17,6 +17,9 @@ struct Member {
     Box bounds;                                 // of its pieces
     bool isNew = true;                          // to the search tree
     bool isNewToSolver = true;
+    bool isNewToOthers = true;                  // who touches it is not known yet, or no longer
+    bool wasTrigger = false;                    // when that was found out,
+    int wasOnLayer = 0;
 
     // Only solid ones exist for the solver.
     b2Body* ground = nullptr;                   // a body of its own while none carries it
