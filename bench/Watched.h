@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/device/Files.h"
 #include "tests/tools/Travel.h"
 #include <benchmark/benchmark.h>
 #include <ctime>
@@ -10,7 +11,7 @@
 /// does. What slow frames do is seen with: perf record -k CLOCK_MONOTONIC, perf script --time FROM,TO.
 class Watched {
 public:
-    explicit Watched(const std::string& scene, double fps = 60) : player(Hidden(scene, fps)) {
+    explicit Watched(const std::string& scene, double fps = 60) : player(Hidden(scene, fps, _data.folder)) {
         player.goesOn = true;
         player.world.clock = [this, clock = player.world.clock] {
             if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) == frame) return clock();
@@ -55,6 +56,15 @@ public:
         return double(here) * double(sysconf(_SC_PAGESIZE)) / 1e6;
     }
 
+private:
+    /// A new child each time, and nobody's progress is touched.
+    struct Data {
+        const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-bench-" + std::to_string(getpid()));
+        Data() { Files::Delete(folder); }
+        ~Data() { Files::Delete(folder); }
+    } _data;
+
+public:
     Player player;
     int frames = 0, slow = 0;                           ///< those that no screen shows in time
     double slowest = 0, mostMemory = 0;
@@ -62,12 +72,13 @@ public:
 private:
     static constexpr double PICTURE = 16;               // milliseconds
 
-    static Start Hidden(const std::string& scene, double fps) {
+    static Start Hidden(const std::string& scene, double fps, const Files::Path& data) {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
         Start start;
         start.scene = scene;
         start.fps = fps;
+        start.data = data;
         return start;
     }
     void Note() {
