@@ -12,10 +12,10 @@ static constexpr std::string_view WORD_BREAK = "\u200b";
 static constexpr int VOICES = 3;                    // at the same time
 static constexpr int LINE = 46;                     // what fits into a line, in narrow letters; Chinese ones take two
 
-/// Where the name lies below "speech", in the first of the languages that has it. The voices have one Chinese.
+/// Where the name lies below "speech", in the first of the languages that has it. What traditional Chinese lacks, the other one has.
 static std::string Spoken(const std::string& name, const std::function<bool(const std::string&)>& isThere) {
     const KivBaseLanguage own = LanguageUtility::MiniBookLanguage();
-    for (const KivBaseLanguage language : {own == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : own, LanguageUtility::FeedbackLanguage()})
+    for (const KivBaseLanguage language : {own, own == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : own, LanguageUtility::FeedbackLanguage()})
         if (const std::string path = "speech/" + ToText(language) + "/" + name; isThere(path)) return path;
     return "";
 }

@@ -32,10 +32,19 @@ void DropdownItem::ResetItem(const DropdownOptionData& option, bool isSelected) 
     Object().SetActive(true);
 }
 
+/// To change from one Chinese to the other is no choice: only that of the books is offered, or that of the game.
+static bool IsOtherChinese(KivBaseLanguage language) {
+    using enum KivBaseLanguage;
+    const auto isChinese = [](KivBaseLanguage one) { return one == ChineseSimplified || one == ChineseTraditional; };
+    for (const KivBaseLanguage present : {LanguageUtility::MiniBookLanguage(), LanguageUtility::CurrentLanguage(), ChineseSimplified})
+        if (isChinese(present)) return isChinese(language) && language != present;
+    return false;
+}
+
 void DropdownMenu::OnCreate() {
     if (_optionDatas.empty())
         for (const auto& language : *House::Database::Resource::LanguageDatabase())
-            if (language.Books) _optionDatas.push_back({language.Value, "", language.Name, {}});
+            if (language.Books && !IsOtherChinese(language.Value)) _optionDatas.push_back({language.Value, "", language.Name, {}});
     SetSelectedLanguage(LanguageUtility::MiniBookLanguage());
     if (_viewport) _viewPortSizeMin = _viewport->size.y;
     if (_template) _templateSizeMin = _template->size.y, _template->SetActive(false);

@@ -310,10 +310,11 @@ TEST_F(Widgets, ALanguageMenuUnfoldsAndFolds) {
 }
 
 TEST_F(Widgets, ALanguageMenuHasOneChineseForBoth) {
-    world.resources.memory["data/language_database.json"] = R"({ "type": "LanguageDatabase", "FallBackLanguage": "English", "Database": [ { "Value": "ChineseTraditional", "Enabled": true }, { "Value": "ChineseSimplified", "Enabled": true } ] })";
+    world.resources.memory["data/language_database.json"] = R"({ "type": "LanguageDatabase", "FallBackLanguage": "English", "Database": [ { "Value": "ChineseTraditional", "Enabled": true, "Books": true }, { "Value": "ChineseSimplified", "Enabled": true, "Books": true } ] })";
     The<Host>().SetLanguage("zh_TW");
-    Show(R"({ "name": "Menu", "DropdownMenu": { "optionDatas": [ { "OptionLanguage": "English" }, { "OptionLanguage": "ChineseSimplified" } ] } })");
+    Show(R"({ "name": "Menu", "DropdownMenu": { "optionDatas": [ { "OptionLanguage": "English" }, { "OptionLanguage": "ChineseSimplified" } ] } }, { "name": "Known", "DropdownMenu": {} })");
     EXPECT_EQ(On<DropdownMenu>("Menu").SelectedLanguage(), KivBaseLanguage::ChineseSimplified);
+    EXPECT_EQ(On<DropdownMenu>("Known").SelectedLanguage(), KivBaseLanguage::ChineseTraditional) << "if the books are told in it";
 }
 
 TEST_F(Widgets, WidePagesAreLarger) {
