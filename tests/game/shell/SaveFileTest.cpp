@@ -142,7 +142,10 @@ TEST_F(SaveFile, SomethingElseInItsPlaceCostsNothing) {
 }
 
 TEST_F(SaveFile, OfTwoDamagedFilesTheBetterPartStays) {
-    const auto won = [](const SavableDatas::SavableData& all) { return std::tuple(all.GetUnlockedActorRewardIDs().size(), all.UnlockablesData.unlocked.size(), all.GamesPlayedCounter.PlayedGames.size()); };
+    const auto won = [](const SavableDatas::SavableData& all) {
+        const std::size_t rewards = all.GetUnlockedActorRewardIDs().size();         // first: with them comes what is open to all
+        return std::tuple(rewards, all.UnlockablesData.unlocked.size(), all.GamesPlayedCounter.PlayedGames.size());
+    };
     SavedAfter(WHOLE);
     const auto before = won(Progress());
     for (const auto& [newer, older] : {std::pair(0.2, 0.97), {0.97, 0.2}}) {
