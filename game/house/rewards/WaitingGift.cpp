@@ -16,7 +16,7 @@ COMPONENT(WaitingGift);
 
 static constexpr float OPENS = 0.35f, RISES = 0.9f;         // seconds; units
 static constexpr double IS_SEEN = 1.6, FLIES = 1;           // seconds
-static constexpr float TO_A_HERO = 0.6f;
+static constexpr float TO_A_HERO = 0.6f, ON_THE_HEAD = 0.5f;         // seconds; units
 
 static auto& Waiting() { return Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData; }
 
@@ -80,7 +80,8 @@ Routine WaitingGift::ShowThing(Vec3 place) {
 Routine WaitingGift::PutOn(Ref<Dressed> hero, Database::RewardDatabase::Result reward, int id) {
     SceneObject& thing = _thing->Object();
     const auto puppet = hero->Get<Puppet>();
-    const Vec3 from = thing.WorldPosition(), to(Vec2((reward.Hat ? puppet->Slot("hat") : *puppet->Part("body")).WorldPosition()), from.z);
+    const Vec3 from = thing.WorldPosition(), place = reward.Hat ? puppet->Slot("hat").WorldPosition() + Vec3(0, ON_THE_HEAD, 0) : puppet->Part("body")->WorldPosition();
+    const Vec3 to(Vec2(place), from.z);
     AWAIT(Along(thing, {from, (from + to) * 0.5f + Vec3(0, RISES, 0), to}, TO_A_HERO).Ease(Ease::InOutQuad).Over());
     thing.SetActive(false);
     hero->Keep(reward, id);
