@@ -37,15 +37,6 @@ private:
     BOOST_DESCRIBE_CLASS(SequencedStepsState, (ActorState), (TryStopCoroutine), (), (_steps, _finishedTrigger))
 };
 
-/// One that the child only watches.
-class UntouchableStepsState : public SequencedStepsState {
-protected:
-    void OnEnter() override;
-    void OnExit() override;
-
-    BOOST_DESCRIBE_CLASS(UntouchableStepsState, (SequencedStepsState), (), (), ())
-};
-
 class CatchHatState : public SequencedStepsState {
 public:
     void NotifyCatchingAnimationDone();
