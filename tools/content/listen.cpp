@@ -1,20 +1,30 @@
-// Listens to a scene while somebody taps about in it, first on what is named: listen SCENE [SECONDS] [OUT.wav] [OBJECT...]
+// Listens to a scene while somebody taps and drags about in it, first on what is named: listen SCENE [SECONDS] [OUT.wav] [OBJECT...]
 // It lists all that was heard, from loud to soft, in decibels as ears judge them, then what is not as it should be.
 #include "Wave.h"
+#include "common/input/KivInput.h"
+#include "common/input/KivRaycastReceiver.h"
 #include "common/sound/SoundPlayer.h"
 #include "engine/core/Random.h"
+#include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/sound/AudioSource.h"
 #include <cstdio>
 #include <iostream>
 
-static constexpr double QUIET = 7, BETWEEN_TAPS = 1.3, TOUCH = 0.1;      // seconds; first nobody taps, so that the introduction is heard
-static constexpr double ALMOST = 0.2;                       // seconds before its end a voice may stop
-static constexpr double SILENT = -45, APART = 6, UNDER_SPEECH = 9;
+static constexpr double QUIET = 7, BETWEEN_TOUCHES = 2, DRAG = 0.5;   // seconds; first nobody touches, so that the introduction is heard
+static constexpr double ANSWER = 0.8;                       // seconds in which a touch is answered
+static constexpr double ALMOST = 0.2;                       // seconds before its end a voice may stop, or speak with another
+static constexpr double SILENT = -45, APART = 6, UNDER_SPEECH = 12;
+static constexpr std::size_t OFTEN = 5;                     // times a minute
 
-struct Heard { std::string group, from; double loudness = -100; };
-struct Playing { std::string clip; double at = 0, length = 0; };
+struct Heard {
+    std::string group, from;
+    double loudness = -100;
+    std::vector<double> begins = {};
+};
+struct Playing { std::string clip; double at = 0, length = 0, loudness = -100; };
+struct Touched { int times = 0, silent = 0; };
 
 static double LoudnessOf(const AudioClip& clip) {
     const auto sound = clip.Sound();
@@ -24,9 +34,36 @@ static double LoudnessOf(const AudioClip& clip) {
     return sides[0].empty() ? -100 : LoudnessOf(sides);
 }
 
+static double Middle(std::vector<double> values) {
+    std::ranges::sort(values);
+    return values[values.size() / 2];
+}
+
+static std::string Short(double number) { return std::to_string(number).substr(0, 4); }
+
+/// What lies under the finger; its parts are one thing.
+static std::string Under(Vec2 pixel) {
+    const auto& touches = KivInput::Touches();
+    const auto receiver = touches.empty() ? nullptr : touches.front()->raycastReceiver;
+    const auto object = receiver ? Ref(receiver->Object()) : The<Stage>().At(pixel);
+    return object ? object->Path() : "";
+}
+
+/// Somewhere a child would touch: mostly things that take it.
+static Vec2 Somewhere(Player& player, Random& child) {
+    auto things = player.world.All<KivRaycastReceiver>();
+    std::erase_if(things, [&](const auto& thing) {
+        if (!thing->Enabled) return true;
+        const Vec2 pixel = player.PixelOf(thing->Object().Path());
+        return pixel.x < 0 || pixel.y < 0 || pixel.x > 1280 || pixel.y > 720;
+    });
+    if (things.empty() || child.Between(0, 4) == 0) return {child.Between(40.0f, 1240.0f), child.Between(40.0f, 600.0f)};       // the way out lies above
+    return player.PixelOf(things[std::size_t(child.Between(0, int(things.size())))]->Object().Path());
+}
+
 int main(int count, char** arguments) try {
     if (count < 2) throw std::runtime_error("listen SCENE [SECONDS] [OUT.wav] [OBJECT...]");
-    const double seconds = count > 2 ? std::stod(arguments[2]) : 30;
+    const double seconds = count > 2 ? std::stod(arguments[2]) : 60;
     Player player("Letters");
     player.goesOn = true;
     KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true;
@@ -37,42 +74,75 @@ int main(int count, char** arguments) try {
     std::map<std::string, Heard> heard;
     std::map<const AudioClip*, double> loudness;
     std::map<const AudioSource*, Playing> playing;
+    std::map<std::string, double> together;                 // seconds
+    std::map<std::string, Touched> touched;
+    std::vector<double> aboveMusic;
     std::vector<std::string> faults;
     Random child(1);
     std::deque<std::string> wishes(arguments + std::min(count, 4), arguments + count);
-    double nextTap = QUIET, lifts = 0;
-    for (double now = 0; now < seconds; now += 1 / 60.0) {
-        if (now > nextTap) {
-            const bool isTold = !wishes.empty();
-            player.Press(isTold ? Place(wishes.front()) : Vec2(child.Between(40.0f, 1240.0f), child.Between(40.0f, 680.0f)));
-            if (isTold) wishes.pop_front();
-            lifts = now + TOUCH;
-            nextTap += isTold ? QUIET : BETWEEN_TAPS;
-        }
-        if (lifts > 0 && now > lifts) {
-            player.Lift();
-            lifts = 0;
-        }
+    double nextTouch = QUIET, now = 0, answered = 0;
+
+    const auto listen = [&] {
         player.Frame();
+        now += 1 / 60.0;
         std::map<const AudioSource*, Playing> before;
         std::swap(before, playing);
         for (const auto& source : player.world.All<AudioSource>()) {
-            if (!source->clip || !source->IsPlaying()) continue;
+            if (!source->clip || !source->IsPlaying() || source->IsWaiting()) continue;
             const std::string name(source->clip->Path());
             const auto [known, isNew] = loudness.try_emplace(&*source->clip);
             if (isNew) known->second = LoudnessOf(*source->clip);
             Heard& one = heard[name];
-            one.group = source->group ? std::string(source->group->Name()) : "none";
+            one.group = name.starts_with("speech/") ? "speech" : source->group ? std::string(source->group->Name()) : "none";
             one.from = source->Object().Path();
-            one.loudness = std::max(one.loudness, known->second + 20 * std::log10(std::max(1e-5f, source->Gain())));
-            playing[&*source] = {name, source->Time(), source->clip->Length()};
+            const Playing& sound = playing[&*source] = {name, source->Time(), source->clip->Length(), known->second + 20 * std::log10(std::max(1e-5f, source->Gain()))};
+            one.loudness = std::max(one.loudness, sound.loudness);
+            const auto old = before.find(&*source);
+            if (old != before.end() && old->second.clip == name && (source->loop || old->second.at <= sound.at)) continue;
+            one.begins.push_back(now);
+            if (one.group != "music" && sound.loudness > SILENT) answered = now;
         }
         for (const auto& [source, old] : before) {
-            const auto now = playing.find(source);
-            const bool goesOn = now != playing.end() && now->second.clip == old.clip && now->second.at >= old.at;
+            const auto next = playing.find(source);
+            const bool goesOn = next != playing.end() && next->second.clip == old.clip && next->second.at >= old.at;
             if (!goesOn && heard[old.clip].group == "speech" && old.at < old.length - ALMOST)
-                faults.push_back(old.clip + " is cut after " + std::to_string(old.at).substr(0, 4) + " of " + std::to_string(old.length).substr(0, 4) + " s");
+                faults.push_back(old.clip + " is cut after " + Short(old.at) + " of " + Short(old.length) + " s");
         }
+        std::vector<const Playing*> voices;
+        double music = -100;
+        for (const auto& [source, one] : playing) {
+            if (one.loudness < SILENT) continue;
+            if (heard[one.clip].group == "speech") voices.push_back(&one);
+            if (heard[one.clip].group == "music") music = std::max(music, one.loudness);
+        }
+        if (voices.size() > 1) together[std::min(voices[0]->clip, voices[1]->clip) + " and " + std::max(voices[0]->clip, voices[1]->clip)] += 1 / 60.0;
+        if (!voices.empty() && music > SILENT) aboveMusic.push_back(voices[0]->loudness - music);
+    };
+
+    while (now < seconds) {
+        if (now < nextTouch) {
+            listen();
+            continue;
+        }
+        const bool isTold = !wishes.empty();
+        const Vec2 from = isTold ? player.PixelOf(wishes.front()) : Somewhere(player, child);
+        const Vec2 to = isTold || child.Between(0, 2) ? from : Somewhere(player, child);
+        if (isTold) wishes.pop_front();
+        const double begin = now;
+        The<Fingers>().Down(0, from);
+        listen();
+        const std::string thing = Under(from);
+        while (now < begin + (from == to ? 0.1 : DRAG)) {
+            The<Fingers>().Move(0, Blend(from, to, float(std::min(1.0, (now - begin) / DRAG))));
+            listen();
+        }
+        The<Fingers>().Up(0, to);
+        while (now < begin + ANSWER + (from == to ? 0 : DRAG)) listen();
+        if (!thing.empty()) {
+            ++touched[thing].times;
+            touched[thing].silent += answered < begin;
+        }
+        nextTouch = std::max(now, begin + (isTold ? QUIET : BETWEEN_TOUCHES));
     }
     The<AudioMixer>().Capture(nullptr);
     std::vector<Wave> sides(2);
@@ -83,17 +153,23 @@ int main(int count, char** arguments) try {
     for (const auto& [name, one] : heard) {
         groups[one.group].push_back({one.loudness, name});
         if (one.loudness < SILENT) faults.push_back(name + " can't be heard, from " + one.from);
+        std::size_t most = 0;
+        for (const double begin : one.begins)
+            most = std::max(most, std::size_t(std::ranges::count_if(one.begins, [&](double other) { return other >= begin && other < begin + 60; })));
+        if (most > OFTEN) faults.push_back(name + " is heard " + std::to_string(most) + " times in a minute, from " + one.from);
     }
-    std::map<std::string, double> middle;
     for (auto& [group, sounds] : groups) {
         std::sort(sounds.rbegin(), sounds.rend());
-        middle[group] = sounds[sounds.size() / 2].first;
         for (const auto& [loud, name] : sounds) {
-            std::printf("%-9s %6.1f  %s%s\n", group.c_str(), loud, name.c_str(), group == "none" ? (", from " + heard[name].from).c_str() : "");
-            if (loud > middle[group] + APART) faults.push_back(name + " is much louder than others");
+            std::printf("%-9s %6.1f %3zu times  %s%s\n", group.c_str(), loud, heard[name].begins.size(), name.c_str(), group == "none" ? (", from " + heard[name].from).c_str() : "");
+            if (loud > sounds[sounds.size() / 2].first + APART) faults.push_back(name + " is much louder than others");
         }
     }
-    if (middle.contains("music") && middle.contains("speech") && middle["music"] > middle["speech"] - UNDER_SPEECH) faults.push_back("the music is as loud as the voices");
+    for (const auto& [voices, length] : together)
+        if (length > ALMOST) faults.push_back(voices + " speak together for " + Short(length) + " s");
+    if (!aboveMusic.empty() && Middle(aboveMusic) < UNDER_SPEECH) faults.push_back("voices are only " + Short(Middle(aboveMusic)) + " dB above the music");
+    for (const auto& [thing, one] : touched)
+        if (one.silent) faults.push_back(thing + " is silent when touched, " + std::to_string(one.silent) + " of " + std::to_string(one.times) + " times");
     const auto full = std::count_if(all.begin(), all.end(), [](float value) { return std::fabs(value) >= 0.999f; });
     if (full) faults.push_back("too loud together: " + std::to_string(full) + " values at the limit");
     std::printf("%-9s %6.1f\n", "together", LoudnessOf(sides));
