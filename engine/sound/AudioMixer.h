@@ -23,6 +23,8 @@ public:
     void SetVolume(float volume);
     /// A group's own volume, from now on; snapshots that name the group still have their way.
     void SetVolume(MixerGroup& group, float volume);
+    /// How many sounds have begun until now.
+    int Begun() const { return _begun; }
     /// Runs it between two requests for sound: the way to talk to what a stream plays.
     template <class Work> void Sync(const Work& work) {
         const std::lock_guard guard(_lock);
@@ -47,6 +49,7 @@ private:
     float _cuts[GRID + 1][2] = {};                          // steps that voices left when they were cut, by frame of the block
     float _rest[2] = {}, _restSlope[2] = {};                // their sum, dying away
 
+    int _begun = 0;
     double _seconds = 0, _stalled = 0;
     std::uint64_t _rendered = 0, _seen = 0;
     unsigned _device = 0;

@@ -49,6 +49,7 @@ void Voice::Play() {
     }
     _isPlaying = true;
     _isPaused = false;
+    ++_mixer._begun;
     if (std::find(_mixer._voices.begin(), _mixer._voices.end(), this) == _mixer._voices.end()) _mixer._voices.push_back(this);
 }
 

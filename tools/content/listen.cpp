@@ -7,6 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
+#include "engine/physics/Collider.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/sound/AudioSource.h"
 #include <cstdio>
@@ -51,14 +52,14 @@ static std::string Under(Vec2 pixel) {
 
 /// Somewhere a child would touch: mostly things that take it.
 static Vec2 Somewhere(Player& player, Random& child) {
-    auto things = player.world.All<KivRaycastReceiver>();
-    std::erase_if(things, [&](const auto& thing) {
-        if (!thing->Enabled) return true;
-        const Vec2 pixel = player.PixelOf(thing->Object().Path());
-        return pixel.x < 0 || pixel.y < 0 || pixel.x > 1280 || pixel.y > 720;
-    });
+    std::vector<Vec2> things;
+    for (const auto& thing : player.world.All<KivRaycastReceiver>()) {
+        const auto collider = thing->Object().Get<Collider>();
+        const auto pixel = collider && thing->Enabled ? The<Stage>().ToPixels(thing->Object(), thing->Object().FromWorld() * Vec3(collider->Bounds().Middle(), thing->Object().WorldPosition().z)) : std::nullopt;
+        if (pixel && pixel->x > 0 && pixel->y > 0 && pixel->x < 1280 && pixel->y < 720) things.push_back(*pixel);
+    }
     if (things.empty() || child.Between(0, 4) == 0) return {child.Between(40.0f, 1240.0f), child.Between(40.0f, 600.0f)};       // the way out lies above
-    return player.PixelOf(things[std::size_t(child.Between(0, int(things.size())))]->Object().Path());
+    return things[std::size_t(child.Between(0, int(things.size())))];
 }
 
 int main(int count, char** arguments) try {

@@ -1,5 +1,6 @@
 #include "SoundTriggers.h"
 #include "engine/data/Describe.h"
+#include "engine/sound/AudioMixer.h"
 #include "game/shell/databases/VoiceDatabases.h"
 
 namespace KivoWorld::Presentation {
@@ -11,6 +12,9 @@ COMPONENT(SoundDelayTrigger);
 COMPONENT(SoundEffectTrigger);
 COMPONENT(AudioSourceUpdater);
 COMPONENT(SoundPreloader);
+COMPONENT(TouchAnswer);
+
+static constexpr double HOLD = 0.3, SOON = 0.05;            // seconds: many things answer when the finger leaves
 
 void SoundInfoReference::Play() {
     const double now = World::Get().time.now;
@@ -30,6 +34,15 @@ Routine SoundDelayTrigger::PlaySections() {
         _sounds[i].Play();
         AWAIT(Seconds(_sounds[i].Duration()));
     }
+}
+
+Routine TouchAnswer::Answer(Ref<KivTouch> touch) {
+    const int begun = The<AudioMixer>().Begun();
+    const double landed = World::Get().time.real;
+    AWAIT(Until([touch, landed] { return !touch->IsLive() || World::Get().time.real - landed > HOLD; }));
+    AWAIT(Seconds(SOON));
+    const auto plays = [](const auto& source) { return !source->clip && source->IsPlaying(); };
+    if (The<AudioMixer>().Begun() == begun && !std::ranges::any_of(World::Get().All<AudioSource>(), plays)) SoundManagerGame::PlaySfx(_sound);
 }
 
 void SoundPreloader::OnStart() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "SoundSection.h"
+#include "common/input/KivInput.h"
 #include "game/actions/Invokable.h"
 #include "game/presentation/effects/EffectTrigger.h"
 
@@ -97,6 +98,17 @@ class AudioSourceUpdater : public Component {
     void OnEnable() override { Get<AudioSource>()->mute = !KivCommon::SoundPlayer::SfxGameSettingsState(); }
 
     BOOST_DESCRIBE_CLASS(AudioSourceUpdater, (Component), (), (), ())
+};
+
+/// A soft tap where a touch would stay without an answer: the child hears that it was felt. Instruments answer by themselves.
+class TouchAnswer : public Component {
+    void OnStart() override { KivInput::Instance()->OnTouchDown.Add(this, &TouchAnswer::Feel); }
+    void Feel(KivTouch& touch) { Start(Answer(touch)); }
+    Routine Answer(Ref<KivTouch> touch);
+
+    Ref<SoundInfo> _sound;
+
+    BOOST_DESCRIBE_CLASS(TouchAnswer, (Component), (), (), (_sound))
 };
 
 /// Sounds of the house's database.
