@@ -5,6 +5,7 @@
 COMPONENT(Speech, 5);                               // after the machines, whose mouths it moves
 
 constexpr double SHAPE_SECONDS = 0.09;              // a mouth that changes faster only flickers
+constexpr double A_MOMENT = 12;                     // seconds
 constexpr float LOUD = 0.22f;                       // a voice at its loudest
 constexpr float VARIETY = 0.25f;                    // of shapes at the same loudness
 
@@ -20,6 +21,7 @@ void Speech::Say(Ref<AudioClip> line) {
     Stop();
     Source().clip = line;
     Source().Play();
+    _saidAt = World::Get().time.now;
     _isTalking = true;                              // also what makes no sound has an end
 }
 
@@ -36,6 +38,8 @@ void Speech::Stop() {
 }
 
 bool Speech::IsTalking() const { return (_source && _source->IsPlaying()) || World::Get().time.now < _mumblesUntil; }
+
+bool Speech::HasJustSaid(const Ref<AudioClip>& line) const { return _source && _source->clip == line && World::Get().time.now < _saidAt + A_MOMENT; }
 
 void Speech::OnAnimate() {
     if (!IsTalking()) {

@@ -12,6 +12,8 @@ public:
     void Mumble(float seconds);
     void Stop();
     bool IsTalking() const;
+    /// Said it a moment ago, and nothing since.
+    bool HasJustSaid(const Ref<AudioClip>& line) const;
     /// Where the voice comes from, apart from other sounds of the object.
     AudioSource& Source();
 
@@ -22,7 +24,7 @@ private:
     AnyClip _mouth;                                 // its time is the loudness, from 0 to 1
     Ref<AudioSource> _source;
 
-    double _mumblesUntil = 0, _nextShape = 0;
+    double _mumblesUntil = 0, _nextShape = 0, _saidAt = 0;
     float _openness = 0;
     bool _isTalking = false;
 

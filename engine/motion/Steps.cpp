@@ -24,6 +24,9 @@ void Steps::OnAnimate() {
         _isRunning = std::abs(pace) > _runsFrom * (_isRunning ? CALMER : 1);
         machine->Set("pace", pace);
         machine->Set("running", _isRunning);
+        const double before = _rounds;
+        _rounds += std::abs(pace) * time.delta;
+        if (std::floor(_rounds * 2) > std::floor(before * 2)) stepped();
     }
     machine->Set("walking", time.now - _movedAt < _lingers);
 }

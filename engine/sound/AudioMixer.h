@@ -23,7 +23,7 @@ public:
     void SetVolume(float volume);
     /// A group's own volume, from now on; snapshots that name the group still have their way.
     void SetVolume(MixerGroup& group, float volume);
-    /// How many sounds have begun until now.
+    /// How many sounds have begun until now, without those that go on for ever.
     int Begun() const { return _begun; }
     /// Runs it between two requests for sound: the way to talk to what a stream plays.
     template <class Work> void Sync(const Work& work) {

@@ -49,7 +49,7 @@ void Voice::Play() {
     }
     _isPlaying = true;
     _isPaused = false;
-    ++_mixer._begun;
+    _mixer._begun += !_settings.loop;
     if (std::find(_mixer._voices.begin(), _mixer._voices.end(), this) == _mixer._voices.end()) _mixer._voices.push_back(this);
 }
 

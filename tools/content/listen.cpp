@@ -1,5 +1,6 @@
 // Listens to a scene while somebody taps and drags about in it, first on what is named: listen SCENE [SECONDS] [OUT.wav] [OBJECT...]
-// It lists all that was heard, from loud to soft, in decibels as ears judge them, then what is not as it should be.
+// It lists all that was heard, from loud to soft, in decibels as ears judge them, then what is not as it should be. With -60 seconds nobody
+// touches anything for a minute.
 #include "Wave.h"
 #include "common/input/KivInput.h"
 #include "common/input/KivRaycastReceiver.h"
@@ -40,6 +41,12 @@ static double Middle(std::vector<double> values) {
     return values[values.size() / 2];
 }
 
+/// "sounds/pop" for all its variants.
+static std::string Family(const std::string& clip) {
+    const std::size_t end = clip.find_last_not_of("0123456789");
+    return end + 1 < clip.size() && clip[end] == '_' ? clip.substr(0, end) : clip;
+}
+
 static std::string Short(double number) { return std::to_string(number).substr(0, 4); }
 
 /// What lies under the finger; its parts are one thing.
@@ -64,7 +71,7 @@ static Vec2 Somewhere(Player& player, Random& child) {
 
 int main(int count, char** arguments) try {
     if (count < 2) throw std::runtime_error("listen SCENE [SECONDS] [OUT.wav] [OBJECT...]");
-    const double seconds = count > 2 ? std::stod(arguments[2]) : 60;
+    const double asked = count > 2 ? std::stod(arguments[2]) : 60, seconds = std::fabs(asked);
     Player player("Letters");
     player.goesOn = true;
     KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true;
@@ -81,7 +88,7 @@ int main(int count, char** arguments) try {
     std::vector<std::string> faults;
     Random child(1);
     std::deque<std::string> wishes(arguments + std::min(count, 4), arguments + count);
-    double nextTouch = QUIET, now = 0, answered = 0;
+    double nextTouch = asked < 0 ? seconds : QUIET, now = 0, answered = 0;
 
     const auto listen = [&] {
         player.Frame();
@@ -100,7 +107,7 @@ int main(int count, char** arguments) try {
             one.loudness = std::max(one.loudness, sound.loudness);
             const auto old = before.find(&*source);
             if (old != before.end() && old->second.clip == name && (source->loop || old->second.at <= sound.at)) continue;
-            one.begins.push_back(now);
+            if (!source->loop) one.begins.push_back(now);              // loops begin elsewhere each time
             if (one.group != "music" && sound.loudness > SILENT) answered = now;
         }
         for (const auto& [source, old] : before) {
@@ -161,9 +168,13 @@ int main(int count, char** arguments) try {
     }
     for (auto& [group, sounds] : groups) {
         std::sort(sounds.rbegin(), sounds.rend());
+        std::map<std::string, double> families;
+        for (const auto& [loud, name] : sounds) families.emplace(Family(name), loud);
+        std::vector<double> levels;
+        for (const auto& [family, loud] : families) levels.push_back(loud);
         for (const auto& [loud, name] : sounds) {
             std::printf("%-9s %6.1f %3zu times  %s%s\n", group.c_str(), loud, heard[name].begins.size(), name.c_str(), group == "none" ? (", from " + heard[name].from).c_str() : "");
-            if (loud > sounds[sounds.size() / 2].first + APART) faults.push_back(name + " is much louder than others");
+            if (loud > Middle(levels) + APART) faults.push_back(name + " is much louder than others");
         }
     }
     for (const auto& [voices, length] : together)

@@ -47,6 +47,7 @@ public:
     bool IsSoundPlaying(int id) const { return _soundPlayerFx->IsSoundPlaying(id); }
     bool IsSoundPlaying(const std::string& soundName) const { return _soundPlayerFx->IsSoundPlaying(soundName); }
     void SetPitch(int soundId, float pitch) { _soundPlayerFx->SetPitch(soundId, pitch); }
+    void SetVolume(int soundId, float volume) { _soundPlayerFx->SetVolume(soundId, volume, false); }
 
 private:
     void OnStart() override;

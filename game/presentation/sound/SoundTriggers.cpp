@@ -13,6 +13,7 @@ COMPONENT(SoundEffectTrigger);
 COMPONENT(AudioSourceUpdater);
 COMPONENT(SoundPreloader);
 COMPONENT(TouchAnswer);
+COMPONENT(Footsteps);
 
 static constexpr double HOLD = 0.3, SOON = 0.05;            // seconds: many things answer when the finger leaves
 
@@ -34,6 +35,16 @@ Routine SoundDelayTrigger::PlaySections() {
         _sounds[i].Play();
         AWAIT(Seconds(_sounds[i].Duration()));
     }
+}
+
+void Footsteps::Step() {
+    static constexpr double PAUSE = 0.8, AWHILE = 1;        // seconds
+    static constexpr float SOFTER = 0.4f;
+    const double now = World::Get().time.now;
+    if (now - std::exchange(_last, now) > PAUSE) _began = now;
+    if (!_isSeen) return;
+    const int id = SoundManagerGame::PlaySfx(_sound, Object());
+    if (id != -1 && now - _began > AWHILE) SoundManagerGame::Instance()->SetVolume(id, SOFTER);
 }
 
 Routine TouchAnswer::Answer(Ref<KivTouch> touch) {

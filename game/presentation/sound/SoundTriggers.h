@@ -93,6 +93,21 @@ private:
     BOOST_DESCRIBE_CLASS(SoundEffectTrigger, (EffectTrigger), (), (), (_onEnable, _sound))
 };
 
+/// Steps of who is seen: clear when a walk begins, softer as it goes on.
+class Footsteps : public Component {
+public:
+    void Step();
+
+private:
+    void OnSeen(bool isSeen) override { _isSeen = isSeen; }
+
+    Ref<SoundInfo> _sound;
+    bool _isSeen = false;
+    double _began = 0, _last = 0;
+
+    BOOST_DESCRIBE_CLASS(Footsteps, (Component), (Step), (), (_sound))
+};
+
 /// Mutes a source of its own object that belongs to no sound player, when the child has switched effects off.
 class AudioSourceUpdater : public Component {
     void OnEnable() override { Get<AudioSource>()->mute = !KivCommon::SoundPlayer::SfxGameSettingsState(); }

@@ -64,7 +64,7 @@ class TimelineEventTrack : public TimelineTrack {
 TIMELINE_TRACK(TimelineEventTrack);
 
 /// What the role says, in the game's language: [[0.5, "rewards/present"]] for "speech/LANGUAGE/rewards/present". It speaks on when the
-/// timeline ends.
+/// timeline ends, and leaves out what it has just said: a child may take the same thing again and again.
 class Lines : public TimelineTrack {
     std::vector<std::pair<double, std::string>> _lines;
 
@@ -78,7 +78,7 @@ class Lines : public TimelineTrack {
     void Run(SceneObject& role, double from, double to) const override {
         for (const auto& [at, line] : _lines)
             if (at > from && at <= to)
-                if (const auto clip = Core::Localization::SpokenLine(line)) role.GetOrAdd<Speech>()->Say(clip);
+                if (const auto clip = Core::Localization::SpokenLine(line); clip && !role.GetOrAdd<Speech>()->HasJustSaid(clip)) role.Get<Speech>()->Say(clip);
     }
     void Jump(SceneObject&, double) const override {}
 };
