@@ -10,6 +10,7 @@
 #include <sndfile.h>
 
 static constexpr double SHORT = 5;                  // seconds: some 5 ms to unpack
+static constexpr double AHEAD = 10;                 // seconds of a long sound that are unpacked before they play, at least
 static constexpr std::size_t MOST_PACKED = 100;     // values in a byte: the length that a broken file claims is not to be trusted
 
 Samples::Samples(std::int64_t frames, int channels) : channels(channels), _memory(std::make_unique_for_overwrite<std::int16_t[]>(std::size_t(frames * channels))) {
@@ -127,22 +128,43 @@ static std::vector<float> ToRate(const std::vector<float>& in, int channels, int
     return out;
 }
 
-/// From the beginning on, piece by piece: music is long.
-static void Unpack(const std::string& bytes, const std::string& name, Samples& samples) try {
-    Reader reader(bytes);
-    std::vector<float> values, part(std::size_t(4096 * samples.channels));
-    const bool isOurs = reader.info.samplerate == Samples::RATE;
-    for (sf_count_t read; (read = reader.Read(part)) > 0;) {
-        if (isOurs) Append({part.data(), std::size_t(read)}, samples);
-        else values.insert(values.end(), part.begin(), part.begin() + read);
+/// Unpacks a sound from the beginning on, in one go or as it is needed: music is long.
+class Unpacking {
+public:
+    Unpacking(std::shared_ptr<const std::string> bytes, std::string name) : _bytes(std::move(bytes)), _name(std::move(name)) {}
+    void Go(Samples& samples, std::int64_t until);
+
+    std::int64_t asked = 0;                                 ///< frames, by the game
+
+private:
+    std::mutex _lock;
+    std::shared_ptr<const std::string> _bytes;
+    std::string _name;
+    std::optional<Reader> _reader;
+};
+
+void Unpacking::Go(Samples& samples, std::int64_t until) {
+    const std::lock_guard guard(_lock);
+    if (samples.IsReady(until)) return;
+    try {
+        if (!_reader) _reader.emplace(*_bytes);
+        std::vector<float> values, part(std::size_t(4096 * samples.channels));
+        const bool isOurs = _reader->info.samplerate == Samples::RATE;
+        while (!isOurs || !samples.IsReady(until)) {
+            const sf_count_t read = _reader->Read(part);
+            if (read <= 0) break;
+            if (isOurs) Append({part.data(), std::size_t(read)}, samples);
+            else values.insert(values.end(), part.begin(), part.begin() + read);
+        }
+        if (isOurs && samples.IsReady(until) && until < samples.Frames()) return;
+        if (!values.empty()) Append(ToRate(values, samples.channels, _reader->info.samplerate), samples);
+        std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
+    } catch (const std::exception& problem) {
+        Log::Error(std::string("a broken sound stays silent: ") + problem.what(), _name);
+        std::ranges::fill(samples.values, std::int16_t(0));
     }
-    if (!values.empty()) Append(ToRate(values, samples.channels, reader.info.samplerate), samples);
-    std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
     samples.ready = samples.Frames();
-} catch (const std::exception& problem) {
-    Log::Error(std::string("a broken sound stays silent: ") + problem.what(), name);
-    std::ranges::fill(samples.values, std::int16_t(0));
-    samples.ready = samples.Frames();
+    _reader.reset();
 }
 
 /// It surprises no child, but is no silence either.
@@ -202,17 +224,24 @@ double AudioClip::Length() const {
     return _length;
 }
 
-std::shared_ptr<const Samples> AudioClip::Sound() const {
+std::shared_ptr<const Samples> AudioClip::Sound(double at) const {
     Open();
     if (_sound) return _sound;
-    if (auto lent = _lent.lock()) return lent;
-    const auto samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
-    if (_length > SHORT) {
+    auto samples = _lent.lock();
+    if (!samples) {
+        samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
+        samples->rest = std::make_shared<Unpacking>(_packed, std::string(Path()));
+        if (_length <= SHORT) {
+            samples->rest->Go(*samples, samples->Frames());
+            samples->rest = nullptr;
+            return _sound = samples;
+        }
         _lent = samples;
-        The<Workers>().Ask([samples, packed = _packed, name = Path()] { Unpack(*packed, name, *samples); });
-    } else {
-        if (_packed) Unpack(*_packed, Path(), *samples);
-        _sound = samples;
+    }
+    const auto needed = std::min(samples->Frames(), std::int64_t(std::min(_length + 1, (std::floor(at / AHEAD) + 2) * AHEAD) * Samples::RATE));
+    if (samples->rest->asked < needed) {
+        samples->rest->asked = needed;
+        The<Workers>().Ask([samples, needed] { samples->rest->Go(*samples, needed); });
     }
     return samples;
 }

@@ -17,6 +17,7 @@ public:
     std::span<std::int16_t> values;
     int channels = 1;
     std::atomic<std::int64_t> ready = 0;    ///< frames that have been unpacked: the end of a long sound comes while its beginning plays
+    std::shared_ptr<class Unpacking> rest;  ///< of a long sound
     std::int64_t Frames() const { return std::int64_t(values.size()) / channels; }
     bool IsReady(std::int64_t frames) const { return ready >= std::min(frames, Frames()); }
 
@@ -36,8 +37,9 @@ public:
     /// Throws if the file holds no sound. Whoever doesn't ask hears a soft knock instead.
     void Check() const;
     double Length() const;
-    /// Unpacked when first asked for. That of a long clip, such as music, is only kept while somebody has it.
-    std::shared_ptr<const Samples> Sound() const;
+    /// Unpacked when first asked for. That of a long clip, such as music, is only kept while somebody has it, and comes little by little: as
+    /// far as who plays it at this second needs soon.
+    std::shared_ptr<const Samples> Sound(double at = std::numeric_limits<float>::max()) const;
 
 private:
     void Take(std::span<const float> values, int channels) const;
@@ -48,7 +50,7 @@ private:
     mutable int _channels = 1;
     mutable std::shared_ptr<const std::string> _packed;
     mutable std::shared_ptr<const Samples> _sound;
-    mutable std::weak_ptr<const Samples> _lent;
+    mutable std::weak_ptr<Samples> _lent;
     BOOST_DESCRIBE_CLASS(AudioClip, (), (), (), ())
 };
 

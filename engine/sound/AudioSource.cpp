@@ -13,7 +13,7 @@ AudioSource::AudioSource() : _voice(The<AudioMixer>()) {}
 
 Voice& AudioSource::Told(bool needsSound) const {
     if (needsSound) _told = clip;
-    Voice::Settings settings{clip && clip == _told ? clip->Sound() : nullptr, The<AudioMixer>().BusOf(group), volume, pan, pitch, loop, mute};
+    Voice::Settings settings{clip && clip == _told ? clip->Sound(_voice.Time()) : nullptr, The<AudioMixer>().BusOf(group), volume, pan, pitch, loop, mute};
     if (spatialBlend > 0) {
         const auto listener = AudioListener::Current();
         const Vec2 away = Vec2(Object().WorldPosition()) - (listener ? Vec2(listener->Object().WorldPosition()) : Vec2(0));
@@ -54,7 +54,7 @@ void AudioSource::SetStream(AudioStream* stream) { _voice.SetStream(stream); }
 
 float AudioSource::Loudness() const {
     if (!clip || pitch <= 0 || !IsPlaying()) return 0;
-    const auto kept = clip->Sound();
+    const auto kept = clip->Sound(Time());
     const Samples& sound = *kept;
     const auto end = std::min(std::int64_t(Time() * Samples::RATE), sound.ready.load());
     const auto start = std::max<std::int64_t>(0, end - std::int64_t(LOUDNESS_TIME * Samples::RATE));

@@ -169,12 +169,13 @@ int main(int count, char** arguments) try {
     for (auto& [group, sounds] : groups) {
         std::sort(sounds.rbegin(), sounds.rend());
         std::map<std::string, double> families;
-        for (const auto& [loud, name] : sounds) families.emplace(Family(name), loud);
+        for (const auto& [loud, name] : sounds)
+            if (!heard[name].begins.empty()) families.emplace(Family(name), loud);
         std::vector<double> levels;
         for (const auto& [family, loud] : families) levels.push_back(loud);
         for (const auto& [loud, name] : sounds) {
             std::printf("%-9s %6.1f %3zu times  %s%s\n", group.c_str(), loud, heard[name].begins.size(), name.c_str(), group == "none" ? (", from " + heard[name].from).c_str() : "");
-            if (loud > Middle(levels) + APART) faults.push_back(name + " is much louder than others");
+            if (!levels.empty() && loud > Middle(levels) + APART) faults.push_back(name + " is much louder than others");
         }
     }
     for (const auto& [voices, length] : together)

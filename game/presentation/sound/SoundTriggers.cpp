@@ -1,5 +1,6 @@
 #include "SoundTriggers.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "engine/sound/AudioMixer.h"
 #include "game/shell/databases/VoiceDatabases.h"
 
@@ -39,12 +40,13 @@ Routine SoundDelayTrigger::PlaySections() {
 
 void Footsteps::Step() {
     static constexpr double PAUSE = 0.8, AWHILE = 1;        // seconds
-    static constexpr float SOFTER = 0.4f;
+    static constexpr float CLEAR = 0.7f, SOFT = 0.35f;
     const double now = World::Get().time.now;
     if (now - std::exchange(_last, now) > PAUSE) _began = now;
-    if (!_isSeen) return;
+    const auto pixel = The<Stage>().ToPixels(Object(), Vec3(0));
+    if (!pixel || !Box{Vec2(0), The<Stage>().size}.Has(*pixel)) return;
     const int id = SoundManagerGame::PlaySfx(_sound, Object());
-    if (id != -1 && now - _began > AWHILE) SoundManagerGame::Instance()->SetVolume(id, SOFTER);
+    if (id != -1) SoundManagerGame::Instance()->SetVolume(id, now - _began > AWHILE ? SOFT : CLEAR);
 }
 
 Routine TouchAnswer::Answer(Ref<KivTouch> touch) {

@@ -99,10 +99,7 @@ public:
     void Step();
 
 private:
-    void OnSeen(bool isSeen) override { _isSeen = isSeen; }
-
     Ref<SoundInfo> _sound;
-    bool _isSeen = false;
     double _began = 0, _last = 0;
 
     BOOST_DESCRIBE_CLASS(Footsteps, (Component), (Step), (), (_sound))

@@ -1,3 +1,4 @@
+#include "engine/core/Workers.h"
 #include "engine/core/World.h"
 #include "engine/sound/AudioListener.h"
 #include "engine/sound/AudioMixer.h"
@@ -377,6 +378,29 @@ TEST_F(Sound, KeepsHighTonesCleanThatAreStoredAtAnotherRate) {
         for (std::size_t i = 100; i + 100 < expected.size(); ++i) worst = std::max(worst, std::fabs(sound->values[i] / 32768.0 - expected[i]));
         EXPECT_LT(worst, 0.01) << rate;
     }
+}
+
+TEST_F(Sound, MusicIsUnpackedWhileItPlays) {
+    const auto path = std::filesystem::path(testing::TempDir()) / "music.flac";
+    ASSERT_TRUE(Store(path, Wave(60), Samples::RATE, SF_FORMAT_FLAC | SF_FORMAT_PCM_16));
+    world.resources.folders = {testing::TempDir()};
+    AudioSource& source = Source(&world.Load<AudioClip>("music"));
+    const auto unpacked = [&] {
+        Frames(1);
+        The<Workers>().Finish();
+        return double(source.clip->Sound(0)->ready) / Samples::RATE;
+    };
+    source.Play();
+    EXPECT_NEAR(unpacked(), 20, 0.2);
+    source.SetTime(31);
+    EXPECT_NEAR(unpacked(), 50, 0.2);
+    Frames(30);
+    EXPECT_NEAR(source.Loudness(), 0.5 * M_SQRT1_2, 0.01);
+    source.SetTime(59.5);
+    EXPECT_EQ(unpacked(), 60);
+    Frames(30);
+    EXPECT_FALSE(source.IsPlaying());
+    std::filesystem::remove(path);
 }
 
 TEST_F(Sound, TheGameMayDoAnythingWhileTheDeviceAsks) {
