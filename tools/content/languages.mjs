@@ -73,6 +73,7 @@ const tell = (name, all) => {
   const old = Object.keys(ENGLISH).filter(id => all[id] && (all[id].isOld || all[id].english !== ENGLISH[id].text));
   if (lacks.length) console.log(`${name} lacks ${lacks.join(', ')}`);
   if (old.length) console.log(`${name} translates another English in ${old.join(', ')}`);
+  return lacks.length + old.length;
 };
 
 const update = (name, all) => {
@@ -129,7 +130,7 @@ const make = (out, recipes) => {
 
 const [out, recipes] = process.argv.slice(2);
 if (recipes) make(out, recipes);
-else for (const [name, all] of Object.entries(LANGUAGES)) {
-  if (!out) update(name, all);
-  tell(name, all);
+else {
+  if (!out) for (const [name, all] of Object.entries(LANGUAGES)) update(name, all);
+  if (!Object.entries(LANGUAGES).filter(([name, all]) => tell(name, all)).length) console.log('No language lacks anything.');
 }

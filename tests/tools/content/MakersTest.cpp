@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -63,6 +64,30 @@ TEST_F(Makers, MakeWhatTheReadmeTeaches) {
     for (const char* maker : {"effects", "speech", "tunes", "banks"}) {
         at = page.find(BEGIN, at) + BEGIN.size();
         EXPECT_EQ(Make(maker, "{" + page.substr(at, page.find("```", at) - at) + "}"), "") << maker;
+    }
+}
+
+/// In a tree with one language, whose file has a slip.
+TEST_F(Makers, TellTranslatorsOfSlips) {
+    const fs::path assets = _top / "assets";
+    fs::create_directories(assets / "languages");
+    for (const char* folder : {"items", "recipes", "texts"}) fs::create_directory_symlink(fs::absolute("assets") / folder, assets / folder);
+    std::ifstream stream("assets/languages/German.po");
+    const std::string whole{std::istreambuf_iterator<char>(stream), {}};
+    const struct { const char *is, *becomes, *expected; } cases[] = {
+        {"Language: de", "Language: de", "No language lacks anything."},
+        {"msgstr \"Knobeln\"", "msgstr \"\"", "German lacks speech/menu/names/BrainTrainer"},
+        {"msgid \"Balance\"", "msgid \"Scales\"", "German translates another English in items/GameBalance"},
+        {"msgstr \"Waage\"", "msgstr \"<b>Waage\"", "items/GameBalance: \"<b>Waage\" has other marks"},
+        {"msgstr \"Waage\"", "msgstr \"Wa\"age\"", "a backslash or quote is wrong"},
+        {"Language: de", "Name: de", "the code of the language is missing"}};
+    for (const auto& one : cases) {
+        std::string text = whole;
+        ASSERT_NE(text.find(one.is), text.npos) << one.is;
+        std::ofstream(assets / "languages/German.po") << text.replace(text.find(one.is), std::strlen(one.is), one.becomes);
+        (void)!std::system(("cd '" + _top.string() + "' && node '" + fs::absolute("tools/content/languages.mjs").string() + "' --missing > told 2>&1").c_str());
+        std::ifstream told(_top / "told");
+        EXPECT_THAT(std::string(std::istreambuf_iterator<char>(told), {}), testing::HasSubstr(one.expected));
     }
 }
 
