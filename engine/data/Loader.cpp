@@ -94,7 +94,7 @@ template <class Read> static void Note(const Read& read) {
     if (!IS_SPARING) return Faults::Note(read);
     try {
         read();
-    } catch (const DataError& fault) {
+    } catch (const std::exception& fault) {
         Log::Error(fault.what());
     }
 }

@@ -50,12 +50,10 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
     The<Ahead>().Read(sceneName);
     AWAIT(world.OpenBeside(LOADER_SCENE));
     const Ref<KwLoader> loader = world.First<KwLoader>();          // null if the cover is broken: then the scene comes without one
-    float arrival = 0;
-    if (loader) Try([&] {
-        loader->_sceneFader->Initialize();
-        if (type == LoaderType::From_Menu_To_Game) arrival = loader->_sceneFader->FadeInLoadingImage();
-    });
+    if (loader) Try([&] { loader->_sceneFader->Initialize(); });
     Tell(&ILoaderListener::OnLoaderLoaded);
+    float arrival = 0;
+    if (loader && type == LoaderType::From_Menu_To_Game) Try([&] { arrival = loader->_sceneFader->FadeInLoadingImage(); });
     AWAIT(Seconds(arrival > 0 ? arrival : additionalFadeTime));
 
     if (loader) {
