@@ -124,13 +124,14 @@ void RemainInComfortZoneTrigger::OnCreate() {
 Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
     const auto state = SignalTrigger::TriggeredState();
     if (!state) return nullptr;
-    // Who comes second goes on past the first, and starts behind.
+    // Who comes first goes further in, and the next one starts behind: nobody needs to pass another.
     HousePositionChange& walk = static_cast<WalkingState&>(*state).Args;
-    const float step = walk.To.x < Camera::Main()->Object().WorldPosition().x ? ROOM_FOR_ONE : -ROOM_FOR_ONE;
-    while (!IsFree(*_actor, walk.ToFloor, walk.To.x)) {
-        walk.To.x += step;
-        if (walk.From != _actor->Bridge()->Standing()) walk.From.x -= step;
-    }
+    const float step = std::copysign(ROOM_FOR_ONE * 1.01f, Camera::Main()->Object().WorldPosition().x - walk.To.x);
+    const auto meets = [&](auto is) { return std::ranges::any_of(ActorBridge::All(), [&](const auto& body) { return body != _actor->Bridge() && is(*body); }); };
+    if (meets([](const ActorBridge& other) { return !other.IsIn(VisibilityZone::COMFORT) && !other.IsDisabled() && !other.Actor()->IsInWalkingState(); })) walk.To.x += step;
+    while (!IsFree(*_actor, walk.ToFloor, walk.To.x)) walk.To.x += step;
+    const auto isThere = [&](const ActorBridge& other) { return other.Actor()->CurrentFloor == walk.ToFloor && std::abs(other.Standing().x - walk.From.x) < ROOM_FOR_ONE; };
+    while (walk.From != _actor->Bridge()->Standing() && meets(isThere)) walk.From.x -= step;
     ResetTrigger();                                 // once for each time that its state is entered
     return state;
 }
