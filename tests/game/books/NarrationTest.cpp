@@ -89,18 +89,18 @@ TEST_P(Narration, MarksTellWhatIsHeard) {
         for (std::size_t at = 0; at + WINDOW <= sound->values.size(); at += WINDOW)
             loud.push_back(*std::max_element(sound->values.begin() + std::ptrdiff_t(at), sound->values.begin() + std::ptrdiff_t(at) + WINDOW));
         const int silence = *std::ranges::max_element(loud) / 100;
-        const auto isHeard = [&](std::size_t i) {               // a click is no word
-            return std::all_of(loud.begin() + std::ptrdiff_t(i), loud.begin() + std::ptrdiff_t(std::min(i + 2, loud.size())), [&](int one) { return one > silence; });
+        const auto isWord = [&](std::size_t i) {                // it goes on for a while; a breath or a click does not
+            return std::count_if(loud.begin() + std::ptrdiff_t(i), loud.begin() + std::ptrdiff_t(std::min(i + 15, loud.size())), [&](int one) { return one > silence; }) > 7;
         };
         int quiet = 0;
         for (std::size_t i = 0; i < loud.size(); ++i) {
-            if (isHeard(i) && quiet >= 20) {
+            if (loud[i] > silence && quiet >= 20 && isWord(i)) {
                 ++pauses;
                 double nearest = 9;
                 for (const SpokenText::Word& word : spoken->words) nearest = std::min(nearest, std::abs(word.from - double(i) / 100));
                 EXPECT_LT(nearest, 0.1) << name << " at " << double(i) / 100;
             }
-            quiet = isHeard(i) ? 0 : quiet + 1;
+            quiet = loud[i] > silence ? 0 : quiet + 1;
         }
     }
     EXPECT_GT(pauses, 30);
