@@ -13,6 +13,11 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+/// The scenes of all mini-games.
+inline constexpr const char* GAMES[] = {
+    "Balance", "Colors", "DumplingDash", "FeedFish", "FindConnections", "FindDifferences", "HideAndSeek", "Icebreaker", "Memory", "PanFlute", "PuffyPenguin", "Shapes",
+    "SwipeMaze", "Tangram", "TapBeats", "TidyUpRoom", "TracingLetters", "TracingNumbers", "TrashSorting"};
+
 /// A mini-game on its stage, at so many frames a second, on a device that remembers.
 class GameStory : public testing::TestWithParam<int>, public Tracked {
 protected:

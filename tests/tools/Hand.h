@@ -5,25 +5,46 @@
 #include "game/playables/loop/HintEntry.h"
 #include "game/playables/loop/HintSystem.h"
 
-/// Does what the hand shows now, if it shows anything.
-inline void FollowTheHand(Player& player) {
+/// A way of a finger, from where it lands to where it lifts.
+using Way = std::vector<Vec2>;
+
+/// What the hand shows now; nothing if there is none.
+inline Way WhatTheHandShows(Player& player) {
     using namespace KivoWorld::Playables;
-    const auto pixelOf = [](const SceneObject& finger) { return *The<Stage>().ToPixels(finger, Vec3(0)); };
-    if (KivInput::Instance()->IsEnableInput()) HintSystem::Instance()->InstantlyDisplayHint();
-    player.Frame();
     const auto hints = HintSystem::Instance();
-    const auto drag = hints->Object().GetBelow<HintDragVisual>(true);
-    const auto tap = hints->Object().GetBelow<HintTapVisual>(true);
-    if (tap && tap->_finger->IsActive()) player.Tap(pixelOf(*tap->_finger));
-    if (drag && drag->_finger->IsActive()) {
-        const Vec2 from = pixelOf(*drag->_finger);
+    if (hints && KivInput::Instance()->IsEnableInput()) hints->InstantlyDisplayHint();
+    player.Frame();
+    if (!hints) return {};                              // between two levels
+    const auto fingerOf = [&]<class Visual>(Ref<Visual> visual) { return visual && visual->_finger->IsActive() ? visual->_finger : nullptr; };
+    const auto pixelOf = [](const SceneObject& finger) { return *The<Stage>().ToPixels(finger, Vec3(0)); };
+    Way way;
+    if (const auto tap = fingerOf(hints->Object().GetBelow<HintTapVisual>(true))) way = {pixelOf(*tap)};
+    else if (const auto drag = fingerOf(hints->Object().GetBelow<HintDragVisual>(true))) {
+        way = {pixelOf(*drag)};
         player.Wait(0.5);                               // half of its way
-        if (!drag || !drag->_finger->IsActive()) return;
-        const Vec2 way = (pixelOf(*drag->_finger) - from) * 2.0f;
-        player.Press(from);
-        for (int step = 1; step <= 15; ++step) player.Move(from + way * float(step) / 15.0f);
-        player.Wait(0.5);
+        if (!drag || !drag->IsActive()) return {};
+        const Vec2 half = pixelOf(*drag) - way.front();
+        for (int step = 1; step <= 15; ++step) way.push_back(way.front() + half * (2 * float(step) / 15));
+    } else if (const auto trace = fingerOf(hints->Object().GetBelow<HintTraceVisual>(true))) {
+        const auto follower = trace->Get<SplineFollower>();
+        for (double share = -1; trace && trace->IsActive() && follower->Share() > share; player.Frame()) {      // until it begins anew
+            share = follower->Share();
+            way.push_back(pixelOf(*trace));
+        }
+    } else if (const auto swipe = fingerOf(hints->Object().GetBelow<HintSwipeVisual>(true)))
+        for (int step = 0; step < 12; ++step) way.push_back(pixelOf(*swipe) + Vec2(step % 2 * 70, -2 * step));
+    return way;
+}
+
+inline void Go(Player& player, const Way& way) {
+    if (way.size() == 1) player.Tap(way.front());
+    else if (!way.empty()) {
+        player.Press(way.front());
+        for (const Vec2& place : way) player.Move(place);
+        player.Wait(0.3);
         player.Lift();
     }
     player.Wait(0.5);
 }
+
+inline void FollowTheHand(Player& player) { Go(player, WhatTheHandShows(player)); }

@@ -52,7 +52,10 @@ void ColorCanvas::SetCanvasShakingAnimation(const TweenAnimation& animation) {
     for (const auto& region : _subCanvases) region->SetShakeDuration(animation.duration);
 }
 
-void ColorCanvas::SetHint(ColorId colorId, std::optional<Color> color) {
+static bool IsDone(const Ref<SubCanvas>& region) { return region->IsPaintCompleted() || !region->HasRightColor(); }
+
+bool ColorCanvas::SetHint(ColorId colorId, std::optional<Color> color) {
+    _hintedColor = colorId;
     const auto hints = HintSystem::Instance();
     if (hints) hints->ClearHints();
     for (const auto& region : _subCanvases) {
@@ -60,16 +63,25 @@ void ColorCanvas::SetHint(ColorId colorId, std::optional<Color> color) {
         const auto place = region->SetHintCollider(color);
         if (hints && place) hints->AddHintSwipe(place);
     }
+    return std::ranges::any_of(_subCanvases, [&](const auto& region) { return region->ColorId() == colorId && !IsDone(region); });
+}
+
+void ColorCanvas::PointHint() {
+    const auto next = std::ranges::find_if(_subCanvases, [&](const auto& region) { return region->ColorId() == _hintedColor && !IsDone(region); });
+    if (next != _subCanvases.end()) (*next)->PointHintAtBareSpot();
 }
 
 void ColorCanvas::Activate() {
     for (const auto& region : _subCanvases) region->SetDrawers({_paintingDrawer});
     _paintingDrawer->Allow(*this);
+    if (const auto hints = HintSystem::Instance()) hints->OnShow.Add(this, &ColorCanvas::PointHint);
 }
 
 void ColorCanvas::Deactivate() {
     _paintingDrawer->Forbid(*this);
+    _washed.clear();
     for (const auto& region : _subCanvases) region->SetDrawers({});
+    if (const auto hints = HintSystem::Instance()) hints->OnShow.Remove(this, &ColorCanvas::PointHint);
 }
 
 void ColorCanvas::CancelPainting() { _paintingDrawer->ResetInput(); }
@@ -78,13 +90,14 @@ void ColorCanvas::CancelPainting() { _paintingDrawer->ResetInput(); }
 
 void ColorCanvas::DoCanvasPaintedState(SubCanvas& region, bool isPainted) {
     region.SetEnableHintCollider(!isPainted);
-    const auto isDone = [](const Ref<SubCanvas>& one) { return one->IsPaintCompleted() || !one->HasRightColor(); };
-    OnCanvasPainted(std::ranges::all_of(_subCanvases, isDone));
-    if (std::ranges::all_of(_subCanvases, [&](const auto& one) { return one->ColorId() != region.ColorId() || isDone(one); })) OnSubCanvasWithSameColorPainted();
+    OnCanvasPainted(std::ranges::all_of(_subCanvases, IsDone));
+    if (std::ranges::all_of(_subCanvases, [&](const auto& one) { return one->ColorId() != region.ColorId() || IsDone(one); })) OnSubCanvasWithSameColorPainted();
 }
 
 void ColorCanvas::DoDrawWrongColor(SubCanvas& region) {
     _paintingDrawer->Forbid(region);
+    region.SetDrawers({});                                  // one touch errs once there, and may paint on elsewhere
+    _washed.push_back(region);
     _shakingTween.Complete();
     _shakingTween = Shake(*this, Object().position, Vec3(SHAKE_STRENGTH, SHAKE_STRENGTH, 0), _canvasShakingAnimation.duration, _canvasShakingAnimation.vibrato,
                           _canvasShakingAnimation.randomness).Ease(_canvasShakingAnimation.ease);
@@ -96,13 +109,24 @@ void ColorCanvas::DoColorErased(SubCanvas& region) {
     _shakingTween.Kill();
     Object().position = _originalLocalPosition;
     _paintingDrawer->Allow(region);
+    OpenWashed();
+}
+
+void ColorCanvas::OpenWashed() {
+    if (_paintingDrawer->IsTouched()) return;
+    for (const auto& region : std::exchange(_washed, {})) region->SetDrawers({_paintingDrawer});
 }
 
 void ColorCanvas::DoColoringStopped() {
-    for (const auto& region : _subCanvases) region->PointHintAtBareSpot();
+    OpenWashed();
     OnColoringStopped();
 }
 
-void ColorCanvas::SayHi() { _completedCanvas->SayHi(_canDesignColor ? std::vector<Ref<SubCanvas>>() : _subCanvases, *_drawnCanvas); }
+/// The child's own colours stay as they are.
+void ColorCanvas::SayHi() {
+    if (_canDesignColor)
+        for (const auto& region : _subCanvases) region->FillTheRest();
+    _completedCanvas->SayHi(_canDesignColor ? std::vector<Ref<SubCanvas>>() : _subCanvases, *_drawnCanvas);
+}
 
 }

@@ -30,8 +30,8 @@ public:
     void SetParticleEmitter(Ref<SquidParticle> emitter);
     void SetDrawFinishedEffect(const DrawFinishedEffect& effect) { _completedCanvas->SetDrawFinishedEffect(effect); }
     void SetCanvasShakingAnimation(const TweenAnimation& animation);
-    /// Shows a child in want of help where that colour goes.
-    void SetHint(ColorId colorId, std::optional<Color> color = {});
+    /// Shows a child in want of help where that colour goes. False if it goes nowhere any more.
+    bool SetHint(ColorId colorId, std::optional<Color> color = {});
 
     void Activate();
     void Deactivate();
@@ -45,16 +45,19 @@ private:
     void DoDrawWrongColor(SubCanvas& region);
     void DoColorErased(SubCanvas& region);
     void DoColoringStopped();
+    void OpenWashed();
+    void PointHint();
 
     bool _canDesignColor = false;                           // the child picks any colours
     Ref<SceneObject> _drawnCanvas;                          // the lines
 
     Ref<CompletedCanvas> _completedCanvas;
     bool _isInitialized = false;
-    std::vector<Ref<SubCanvas>> _subCanvases;
+    std::vector<Ref<SubCanvas>> _subCanvases, _washed;      // the last ones take no colour until all fingers have lifted
     Ref<Drawer> _paintingDrawer;
     TweenAnimation _canvasShakingAnimation;
     Vec3 _originalLocalPosition{0};
+    ColorId _hintedColor = ColorId::Unassigned;
     Tween _shakingTween;
 
     BOOST_DESCRIBE_CLASS(ColorCanvas, (Component), (), (), (_canDesignColor, _drawnCanvas))

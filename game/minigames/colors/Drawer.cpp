@@ -21,6 +21,7 @@ public:
     }
 
     bool IsDrawing() const { return _isDrawing; }
+    bool IsDown() const { return bool(_touch); }
 
     /// Begins a stroke where the finger is now, or ends it.
     void Draw(bool isDrawing) {
@@ -128,6 +129,8 @@ void Drawer::Allow(Ref<Tracked> reason) {
 bool Drawer::IsAllowed() const {
     return std::ranges::none_of(_reasons, [](const auto& reason) { return bool(reason); });
 }
+
+bool Drawer::IsTouched() const { return std::ranges::any_of(_fingers, &Finger::IsDown); }
 
 void Drawer::ForceTouchUp() {
     for (const auto& finger : _fingers) finger->Draw(false);

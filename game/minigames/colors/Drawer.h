@@ -21,6 +21,8 @@ public:
     void Forbid(Ref<Tracked> reason);
     void Allow(Ref<Tracked> reason);
     bool IsAllowed() const;
+    /// A finger is down, whether it paints or not.
+    bool IsTouched() const;
     /// Ends all strokes. For a moment none begins.
     void ResetInput();
     void ForceTouchUp();

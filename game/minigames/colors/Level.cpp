@@ -55,7 +55,7 @@ void Level::SelectSquid(Squid& squid, bool playSound) {
     squid.DisableClickable();
     _selectedSquid = squid;
     _canvas->SetPaintingColor(squid.Color());
-    _canvas->SetHint(squid.ColorId());
+    if (!_canvas->SetHint(squid.ColorId())) SetHintForChangingSquid();
     if (const auto ink = _squids.Ink()) {
         ink->SetColor(squid.Color());
         ink->SetParent(squid.MouthParticlePoint());
@@ -64,7 +64,7 @@ void Level::SelectSquid(Squid& squid, bool playSound) {
     MessageCenter::Instance().TriggerEvent(MessageID::Common_Panter_SelectColor, squid.ColorId());
 }
 
-/// A colour is all used up: a hand shows the squid of the next one.
+/// A colour is all used up, or goes nowhere: a hand shows the squid of the next one.
 void Level::SetHintForChangingSquid() {
     const auto hints = HintSystem::Instance();
     if (!hints) return;

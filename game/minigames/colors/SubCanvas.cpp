@@ -67,11 +67,24 @@ void SubCanvas::SelectColor(enum ColorId selected) {
 Ref<Collider> SubCanvas::SetHintCollider(std::optional<Color> color) {
     if (!_hint) return nullptr;
     if (color) _hint->color = *color;
-    PointHintAtBareSpot();
     return _hint->Object().GetOrAdd<BoxCollider>();
 }
 
-/// The middle of the widest place that is still white.
+static bool IsWhite(const std::uint8_t* texel) { return std::all_of(texel, texel + 4, [](int channel) { return channel > 250; }); }
+
+void SubCanvas::FillTheRest() {
+    auto& pixels = _painting->GetCachedTexture();
+    std::map<std::array<std::uint8_t, 4>, int> used;
+    const auto eachTexel = [&](const auto& work) { for (std::size_t i = 0; i < pixels.size(); i += 4) work(&pixels[i]); };
+    eachTexel([&](const std::uint8_t* texel) { if (texel[3] == 255 && !IsWhite(texel)) ++used[{texel[0], texel[1], texel[2], texel[3]}]; });
+    const auto most = std::ranges::max_element(used, {}, [](const auto& one) { return one.second; });
+    if (most == used.end()) return;
+    eachTexel([&](std::uint8_t* texel) { if (IsWhite(texel)) std::ranges::copy(most->first, texel); });
+    Kiv::Painting::PaintingModificationData all;
+    all.Add({0, 0, _painting->TextureDimensions().x, _painting->TextureDimensions().y});
+    _painting->PushMoficationArea(all, Kiv::Painting::Utils::GetPaintingHandle());
+}
+
 Vec2 SubCanvas::BareSpot() const {
     const draw::Image& picture = _painting->GetCurrentTexture().Pixels();
     const glm::ivec2 cells = glm::ivec2(picture.width, picture.height) / CELL;
@@ -79,8 +92,7 @@ Vec2 SubCanvas::BareSpot() const {
     const auto at = [&](int x, int y) -> int& { return room[std::size_t((y + 1) * (cells.x + 2) + x + 1)]; };
     for (int y = 0; y < cells.y; ++y)
         for (int x = 0; x < cells.x; ++x) {
-            const std::uint8_t* texel = picture.At(x * CELL + CELL / 2, y * CELL + CELL / 2);
-            if (std::all_of(texel, texel + 4, [](int channel) { return channel > 250; })) at(x, y) = 1 + std::min({at(x - 1, y), at(x, y - 1), at(x - 1, y - 1), at(x + 1, y - 1)});
+            if (IsWhite(picture.At(x * CELL + CELL / 2, y * CELL + CELL / 2))) at(x, y) = 1 + std::min({at(x - 1, y), at(x, y - 1), at(x - 1, y - 1), at(x + 1, y - 1)});
         }
     glm::ivec2 best(0);
     for (int y = cells.y; y-- > 0;)

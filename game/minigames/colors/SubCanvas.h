@@ -28,10 +28,12 @@ public:
 
     void SetDrawers(std::vector<Ref<Kiv::Painting::PaintingDrawer>> drawers) { _painting->PaintingDrawers = std::move(drawers); }
     void EraseWrongColor();
+    /// What is still white takes the colour that the child has used most.
+    void FillTheRest();
     void SetShakeDuration(float seconds) { _shakeDuration = seconds; }
     /// Where a hand may show what to do; tinted if there is a colour.
     Ref<Collider> SetHintCollider(std::optional<Color> color);
-    /// What is painted needs no hand any more.
+    /// To the middle of the widest place that is still white.
     void PointHintAtBareSpot();
     void SetEnableHintCollider(bool isEnabled) { if (_hint) _hint->Object().SetActive(isEnabled); }
 

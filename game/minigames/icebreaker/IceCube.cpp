@@ -20,8 +20,9 @@ using Presentation::SoundManagerGame;
 
 COMPONENT(IceCube);
 
-static constexpr double ARRIVES = 2.7, STEP = 0.5;          // seconds
+static constexpr double ARRIVES = 1.5, STEP = 0.5;          // seconds
 static constexpr float FADES = 0.2f, TREMBLES = 0.3f, FLIES = 0.7f, GROWS = 1;
+static constexpr float RIM = 0.3f;                          // of the ice: a crack begins further in, over the letter
 static constexpr int JOLTS = 20, IN_FRONT = 100;
 
 static Random& Chance() { return The<Random>(); }
@@ -29,7 +30,7 @@ static Random& Chance() { return The<Random>(); }
 void IceCube::Initialize(IcebreakerWord& word, const std::string& letter, int maxBreakCount) {
     KivInput::Instance()->OnTouchDown.Add(this, &IceCube::OnTap);
     _icebreakerWord = word;
-    InitTapedCount(maxBreakCount);
+    _breakCount = std::clamp(maxBreakCount, 1, MAX_TAP_COUNT);
     SetLetter(letter);
     _collider->SetEnabled(false);
     Start(Arrive());
@@ -44,17 +45,10 @@ void IceCube::SetLetter(const std::string& letter) {
     _frozen->Eyes()->SetEyeCloseTime(0);
 }
 
-void IceCube::InitTapedCount(int breakCount) {
-    _tapCount = MAX_TAP_COUNT - std::clamp(breakCount, 1, MAX_TAP_COUNT);
-    for (Vec2& place : _uvs) place = {Chance().Between(0.2f, 0.8f), Chance().Between(0.2f, 0.8f)};
-    ShowCracks();
-}
-
 void IceCube::ShowCracks() {
     MaterialUse& material = _mrIceCube->material;
     material.Set("tapCount", float(_tapCount));
-    material.Set("uvOffset12", Vec4(_uvs[0], _uvs[1]));
-    material.Set("uvOffset34", Vec4(_uvs[2], _uvs[3]));
+    for (const char* places : {"uvOffset12", "uvOffset34"}) material.Set(places, Vec4(_tapUV, _tapUV));
     material.Set("rotAngles", _rotAngles);
 }
 
@@ -82,14 +76,12 @@ void IceCube::OnTap(KivTouch& touch) {
 }
 
 void IceCube::Crack(Vec2 place) {
-    _tapCount = std::clamp(_tapCount + 1, 1, MAX_TAP_COUNT);
     SoundManagerGame::PlaySfx(_breakSound, Object());
     const Box ice = _mrIceCube->Area();
-    if (!_tapUV) _tapUV = (_mrIceCube->Object().FromWorld() * place - ice.from) / ice.Size();
-    _uvs[std::size_t(_tapCount - 1)] = *_tapUV;
-    _rotAngles[_tapCount - 1] = glm::radians(float(Chance().Between(0, 90)));
+    if (_tapCount == 0) _tapUV = glm::clamp((_mrIceCube->Object().FromWorld() * place - ice.from) / ice.Size(), RIM, 1 - RIM);
+    _rotAngles[_tapCount++] = glm::radians(float(Chance().Between(0, 90)));
     ShowCracks();
-    if (_tapCount >= MAX_TAP_COUNT) Start(DoBreak());
+    if (_tapCount >= _breakCount) Start(DoBreak());
     else Shake(Object(), Object().position, {0.1f, 0.1f, 0}, TREMBLES, JOLTS);
 }
 

@@ -30,7 +30,6 @@ public:
 
 private:
     void SetLetter(const std::string& letter);
-    void InitTapedCount(int breakCount);
     Routine Arrive();
     void OnTap(KivTouch& touch);
     void BecomeTouchable() { _isTouchable = true; }
@@ -53,9 +52,8 @@ private:
     Ref<IcebreakerWord> _icebreakerWord;
     Ref<TracingLetters::TracingLettersLetter> _frozen;
     bool _isCorrect = false, _isTouchable = true, _isBroken = false;
-    int _tapCount = 0;
-    std::optional<Vec2> _tapUV;                             // the first tap: all cracks begin there
-    std::array<Vec2, MAX_TAP_COUNT> _uvs;
+    int _tapCount = 0, _breakCount = 1;
+    Vec2 _tapUV{0};                                         // the first tap: all cracks begin there, each larger than the last
     Vec4 _rotAngles{0};
 
     BOOST_DESCRIBE_CLASS(IceCube, (Component), (), (), (_splashSound, _breakSound, _wrongCubeSound, _explosionSound, _letterInSound, _letterLibrary, _letterRoot, _tapRippleAnimation,

@@ -121,6 +121,7 @@ Ref<HintEntry> HintSystem::Next() const {
 }
 
 void HintSystem::PlayHints() {
+    OnShow();
     _shown = Next();
     if (!_shown) return;
     _shown->PlayHint();

@@ -23,6 +23,8 @@ public:
         BOOST_DESCRIBE_CLASS(Hint, (), (toggle, waitTime, hintDragVisual, hintTapVisual, hintTraceVisual, hintSwipeVisual), (), ())
     };
 
+    Event<> OnShow;                                     ///< the hand is about to come: what it points at may still move there
+
     /// That of the present level.
     static Ref<HintSystem> Instance() { return Present<HintSystem>::Get(); }
 

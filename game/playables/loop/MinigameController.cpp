@@ -75,7 +75,11 @@ Ref<LevelGenerator> MinigameController::LevelGenerator() {
     if (_cachedLevel) return _cachedLevel;
     if (MinigameDebugContext::IsFor(_saveId))
         return _cachedLevel = _difficultySettings.GetLevelGenerators().at(std::size_t(The<MinigameDebugContext>().LevelGeneratorIndex));
-    return _cachedLevel = _cachedLevelGenerators.try_emplace(_difficultySettings.LevelGeneratorPool().Get(), _difficultySettings.GetLevelGenerators()).first->second.GetAny();
+    auto& left = _cachedLevelGenerators.try_emplace(_difficultySettings.LevelGeneratorPool().Get(), _difficultySettings.GetLevelGenerators()).first->second;
+    for (const auto& known : _drawnLevels)                  // some are shared by several difficulties
+        if (left.Count() > 1) left.RemoveFromRemaining(known);
+    _drawnLevels.push_back(left.GetAny());
+    return _cachedLevel = _drawnLevels.back();
 }
 
 // A level, from its beginning to its end

@@ -101,6 +101,7 @@ private:
     std::vector<PlayedMinigame> _playedLevels;
     KivoWorld::Playables::DifficultySettings _difficultySettings;
     std::map<const LevelGeneratorPool*, KivCommon::RandomList<Ref<KivoWorld::Playables::LevelGenerator>>> _cachedLevelGenerators;    // what each difficulty still has
+    std::vector<Ref<KivoWorld::Playables::LevelGenerator>> _drawnLevels;
     Ref<KivoWorld::Playables::LevelGenerator> _cachedLevel;
     Ref<KivoWorld::Playables::PlayerSkillPointsToAdd> _playerSkillPointsToAdd;
 

@@ -117,7 +117,8 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
     player->Shoot("wrong");
     player->Wait(0.6);
     EXPECT_EQ(home, picture->Object().position);
-    EXPECT_LT(count(Kiv::Painting::ToTexel(wrong)), 20000) << "only the finger's own spot is new: it may paint again without lifting";
+    for (int i = 0; i < 60; ++i) player->Move(box.At({0.5f + 0.4f * std::sin(float(i)), 0.5f + 0.4f * std::cos(float(i))}));
+    EXPECT_EQ(count(Kiv::Painting::ToTexel(wrong)), 0) << "one touch errs once: it paints here no more before it has lifted";
     player->Lift();
     PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
     player->Until([&] { return !picture; });

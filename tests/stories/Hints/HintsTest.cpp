@@ -1,22 +1,65 @@
-// A child who does nothing but what the hand shows wins, also one who turns the window over and over.
+// A child who does nothing but what the hand shows wins, also one who turns the window over and over, and one who errs.
 #include "tests/tools/GameStory.h"
 #include "tests/tools/Hand.h"
+#include <set>
+
+using namespace KivoWorld::Playables;
+
+/// Their children try until it is right, or nothing else lies near.
+static const std::set<std::string> KNOW_NO_MISTAKES{"Memory", "PanFlute", "PuffyPenguin", "Shapes", "SwipeMaze", "TracingLetters", "TracingNumbers"};
 
 class HintsStory : public GameStory {
 protected:
     HintsStory() : GameStory("FeedFish") {}
+
+    /// Until the level is won.
+    void FollowTheHandToTheEnd(bool turnsTheWindow = false) {
+        for (int step = 0; step < 150 && heard.empty(); ++step) {
+            FollowTheHand(*player);
+            if (turnsTheWindow && step % 5 == 4) player->app.Resize(The<Stage>().IsHigh() ? Vec2(1280, 720) : Vec2(720, 1280));
+        }
+        EXPECT_TRUE(heard.starts_with("goal")) << start.scene;
+        player->Shoot("end");
+    }
+
+    /// Does with something else what the hand shows, until the game calls it wrong. False if it never does.
+    bool Err() {
+        player->Until([] { return HintSystem::Instance()->CanHint(); }, 30);
+        const Way way = WhatTheHandShows(*player);
+        auto& points = *PlayerSkillPointsToAdd::Instance();
+        const bool isPainting = bool(HintSystem::Instance()->Object().GetBelow<HintSwipeVisual>(true));
+        std::vector<Vec2> places{{640, 10}};
+        for (const auto& thing : Level().GetAllBelow<Collider>())
+            if (const Vec2 place(Camera::Main()->ToScreen(Vec3(thing->Bounds().Middle(), 0))); distance(place, way.front()) > 50) places.push_back(place);
+        for (const Vec2& place : places) {
+            points.ResetBetweenLevel();
+            Way other = way;
+            if (isPainting) player->Tap(place);           // another colour
+            else other.front() = place;
+            Go(*player, other);
+            if (points.ClampSkillByBounds() < 0) return true;
+            if (!heard.empty()) return false;
+        }
+        return false;
+    }
 };
 INSTANTIATE_TEST_SUITE_P(Fps, HintsStory, testing::Values(30));
 
 TEST_P(HintsStory, WhoFollowsTheHandWins) {
-    for (const char* scene : {"FeedFish", "Icebreaker", "TapBeats", "PanFlute", "Tangram", "TidyUpRoom", "DumplingDash", "PuffyPenguin", "HideAndSeek", "TrashSorting"}) {
-        start.scene = scene;
+    for (const char* game : GAMES) {
+        start.scene = game;
         Begin();
-        for (int step = 0; step < 100 && heard.empty(); ++step) {
-            FollowTheHand(*player);
-            if (step % 5 == 4) player->app.Resize(The<Stage>().IsHigh() ? Vec2(1280, 720) : Vec2(720, 1280));
-        }
-        EXPECT_TRUE(heard.starts_with("goal")) << scene;
+        FollowTheHandToTheEnd(true);
+    }
+}
+
+TEST_P(HintsStory, TheHandLeadsOutOfMistakes) {
+    for (const char* game : GAMES) {
+        start.scene = game;
+        BeginAt(100);
+        const bool hasErred = Err();
+        if (!KNOW_NO_MISTAKES.contains(game)) EXPECT_TRUE(hasErred) << game;
+        FollowTheHandToTheEnd();
     }
 }
 
@@ -27,7 +70,7 @@ TEST_P(HintsStory, TheHandStaysWillingToHelp) {
         Begin();
         for (int time = 0; time < 5; ++time) {
             const auto finger = [] {
-                const auto visual = KivoWorld::Playables::HintSystem::Instance()->Object().GetBelow<KivoWorld::Playables::HintDragVisual>();
+                const auto visual = HintSystem::Instance()->Object().GetBelow<HintDragVisual>();
                 return visual ? visual->_finger : nullptr;
             };
             player->Until([&] { return finger() && finger()->IsActive(); }, 20);

@@ -37,6 +37,7 @@ INSTANTIATE_TEST_SUITE_P(Fps, Icebreaker, testing::Values(30));
 TEST_P(Icebreaker, ThreeDifficulties) {
     std::vector<std::string> words;
     for (int difficulty = 0; difficulty < 3; ++difficulty) {
+        BeginAt(10 * difficulty);
         EXPECT_EQ(difficulty, Game().DifficultyLevel());
         PlayThreeLevels([&](int level) {
             const std::string name = std::to_string(difficulty) + std::to_string(level);
@@ -62,8 +63,6 @@ TEST_P(Icebreaker, ThreeDifficulties) {
             player->Wait(2.2);
             player->Shoot("word" + name);
         });
-        Begin();
-        player->Wait(1);
     }
     std::ranges::sort(words);
     EXPECT_EQ(words.end(), std::ranges::adjacent_find(words)) << "no word comes twice";
