@@ -1,10 +1,12 @@
 #include "Pinguin.h"
 #include "Food.h"
 #include "FoodGroup.h"
+#include "Obstacle.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
+#include "game/core/helpers/Ways.h"
 #include "game/playables/loop/HintSystem.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/presentation/sound/SoundManagerGame.h"
@@ -17,7 +19,8 @@ COMPONENT(Pinguin);
 
 static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the stage to its border
 static constexpr float SPITS = 0.75f, SPIT_RADIUS = 3.8f, BOUNCES = 0.6f, BOUNCE_BACK = 1.5f, LEAST_BOUNCE = 1.8f, FLASHES = 0.1f, SHAKES = 0.5f, RETURNS = 0.1f;
-static constexpr int FLASH_STEPS = 5;
+static constexpr float LEEWAY = 0.3f;                       // units, beside an obstacle
+static constexpr int FLASH_STEPS = 5, LANDINGS = 30;
 
 static float Away(const Component& a, const Component& b) { return distance(Vec2(a.Object().WorldPosition()), Vec2(b.Object().WorldPosition())); }
 
@@ -191,8 +194,12 @@ void Pinguin::SpitOut(int amount) {
         SceneObject& object = food->Object();
         object.SetParent(*Object().Parent(), Keep::WorldPlace);
         object.SetActive(true);
-        const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
-        const Vec3 here = object.WorldPosition(), there = ClampIntoScreen(here + radius * Vec3(std::cos(angle), std::sin(angle), 0), EDGE);
+        const Vec3 here = object.WorldPosition();
+        Vec3 there = here;
+        for (int tries = 0; tries < LANDINGS && (tries == 0 || !IsFree(there, there)); ++tries) {
+            const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
+            there = ClampIntoScreen(here + radius * Vec3(std::cos(angle), std::sin(angle), 0), EDGE);
+        }
         flight.Join(MoveTo(object, Vec3(Vec2(there), here.z), SPITS));          // as far behind penguins as before: fingers must find these
         ResizeBelly(-_scaleAdded);
     }
@@ -250,20 +257,32 @@ void Pinguin::HandleOnDragEndSpecificActions() {
 
 // Hints and the end
 
-bool Pinguin::ShowHint() {
+/// Whether it can go there without bumping into anything.
+bool Pinguin::IsFree(Vec2 from, Vec2 to) const {
+    const auto width = [](const Component& one) { return one.Get<Collider>() ? one.Get<Collider>()->Bounds().Size().x : 0; };
+    return std::ranges::none_of(Object().Parent()->GetAllBelow<Obstacle>(), [&](const auto& obstacle) {
+        return Core::Helpers::DistanceToWay(Vec2(obstacle->Object().WorldPosition()), from, to) < (width(*this) + width(*obstacle)) / 2 + LEEWAY;
+    });
+}
+
+bool Pinguin::ShowHint(bool onFreeWay) {
     const auto hints = HintSystem::Instance();
     const auto collider = Get<Collider>();
-    if (!hints || !collider || _pointsLeft.empty()) return false;
-    const auto nearest = std::ranges::min_element(_pointsLeft, {}, [&](const auto& food) { return Away(*this, *food); });
+    auto foods = _pointsLeft;
+    if (onFreeWay) std::erase_if(foods, [&](const auto& food) { return !IsFree(Vec2(Object().WorldPosition()), Vec2(food->Object().WorldPosition())); });
+    if (!hints || !collider || foods.empty()) return false;
+    const auto nearest = std::ranges::min_element(foods, {}, [&](const auto& food) { return Away(*this, *food); });
     hints->ClearHints();
     hints->AddHintDrag(Ref((*nearest)->Object()), collider, 0);
     return true;
 }
 
 void Pinguin::ResetHint() {
-    if (ShowHint()) return;
-    for (const auto& other : Object().Parent()->GetAllBelow<Pinguin>())
-        if (other->ShowHint()) return;
+    for (const bool onFreeWay : {true, false}) {
+        if (ShowHint(onFreeWay)) return;
+        for (const auto& other : Object().Parent()->GetAllBelow<Pinguin>())
+            if (other->ShowHint(onFreeWay)) return;
+    }
 }
 
 void Pinguin::OnEndLevelAction() {

@@ -65,7 +65,8 @@ private:
     void SpitOut(int amount);
     void Landed();
     void FlashAndShake();
-    bool ShowHint();
+    bool ShowHint(bool onFreeWay);
+    bool IsFree(Vec2 from, Vec2 to) const;
 
     std::vector<Ref<Particles>> _ice;
     std::vector<Ref<Drawable>> _renderers;          // flash when it is hit
