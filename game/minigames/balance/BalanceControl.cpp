@@ -151,7 +151,9 @@ void BalanceControl::AddWeight(WeightControl& weight) {
 void BalanceControl::RemoveWeight(WeightControl& weight) {
     if (_balanced) return;
     if (std::erase(_addedWeights, Ref(weight)) > 0) HandleWeightsChanged();
-    InvokeArray(AddedTotal() < TargetTotal() ? _OnWeightWrong : _OnWeightCorrect);
+    const bool belongsThere = std::ranges::find(_answerWeightItems, Ref(weight)) != _answerWeightItems.end();
+    if (AddedTotal() >= TargetTotal()) InvokeArray(_OnWeightCorrect);
+    else if (belongsThere) InvokeArray(_OnWeightWrong);         // else it makes up for a mistake
     UpdateWeightIndicators();
 }
 

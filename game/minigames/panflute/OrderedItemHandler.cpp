@@ -102,13 +102,20 @@ void OrderedItemHandler::DoTouchUp() {
 void OrderedItemHandler::OnReleaseItem(OrderedItem& item) {
     const std::size_t index = IndexOf(item);
     const int own = _places[index], target = int(FindClosestSlotFromItem(item, std::size_t(own)));
-    _places = MoveItemToOtherSlots(_places, own, target);
+    const std::vector<int> before = std::exchange(_places, MoveItemToOtherSlots(_places, own, target));
     SyncItemToSlotMapping(_places);
     ResetHint();
     if (CheckOrder()) {
         InvokeArray(_onCorrect);
         Start(TriggerEnding());
-    } else if (target != own) InvokeArray(_onWrong);
+    } else if (target != own && !HasComeNearer(before)) InvokeArray(_onWrong);
+}
+
+/// A step on the way is no mistake: any worm is nearer to its own slot.
+bool OrderedItemHandler::HasComeNearer(const std::vector<int>& before) const {
+    for (int i = 0; i < int(_places.size()); ++i)
+        if (std::abs(_places[std::size_t(i)] - i) < std::abs(before[std::size_t(i)] - i)) return true;
+    return false;
 }
 
 /// Where the row has made room: the nearest slot ahead of it, as seen from its own.

@@ -12,10 +12,14 @@ class HintsStory : public GameStory {
 protected:
     HintsStory() : GameStory("FeedFish") {}
 
-    /// Until the level is won.
+    /// Until the level is won. What the hand has shown is never called wrong.
     void FollowTheHandToTheEnd(bool turnsTheWindow = false) {
         for (int step = 0; step < 150 && heard.empty(); ++step) {
-            FollowTheHand(*player);
+            const Way way = WhatTheHandShows(*player);
+            auto& points = *PlayerSkillPointsToAdd::Instance();
+            points.ResetBetweenLevel();
+            Go(*player, way);
+            EXPECT_GE(points.ClampSkillByBounds(), 0) << start.scene;
             if (turnsTheWindow && step % 5 == 4) player->app.Resize(The<Stage>().IsHigh() ? Vec2(1280, 720) : Vec2(720, 1280));
         }
         EXPECT_TRUE(heard.starts_with("goal")) << start.scene;
