@@ -1,6 +1,7 @@
 #include "SortingLevel.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
+#include "game/core/helpers/Ways.h"
 #include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::Playables::CategoryGames::TrashSorting {
@@ -8,7 +9,7 @@ namespace KivoWorld::Playables::CategoryGames::TrashSorting {
 BASE(SortingLevel);
 
 static constexpr int PLACE_ORDER = -5;              // behind all things
-static constexpr float MOVED = 0.01f;
+static constexpr float MOVED = 0.01f, APART = 1;    // units
 
 // Dealing
 
@@ -107,7 +108,7 @@ void SortingLevel::FollowArea() {
     ResetHint();
 }
 
-/// In any direction, or the opposite one, or the next that doesn't lead out of the area.
+/// In any direction, or the opposite one, or the next that neither leads out of the area nor to what lies there; if there is none, only the area counts.
 Vec3 SortingLevel::RandomTarget(const Vec3& from) const {
     const float radius = _configuration->GetRandomMoveRadius();
     const int first = The<Random>().Between(0, 360);
@@ -116,9 +117,13 @@ Vec3 SortingLevel::RandomTarget(const Vec3& from) const {
         const float angle = glm::radians(float(degrees));
         return from + radius * Vec3(std::cos(angle), std::sin(angle), 0);
     };
-    for (int turn = 0; turn < 180; ++turn)
-        for (const int degrees : {first + turn, first + turn + 180})
-            if (area.Has(Vec2(at(degrees)))) return at(degrees);
+    const auto isFree = [&](const Vec3& to) {
+        return std::ranges::none_of(_trashs, [&](const auto& trash) { return !trash->IsBeenCatch() && Core::Helpers::DistanceToWay(Vec2(trash->Object().position), Vec2(from), Vec2(to)) < APART; });
+    };
+    for (const bool keepsApart : {true, false})
+        for (int turn = 0; turn < 180; ++turn)
+            for (const int degrees : {first + turn, first + turn + 180})
+                if (area.Has(Vec2(at(degrees))) && (!keepsApart || isFree(at(degrees)))) return at(degrees);
     return at(first + 180);
 }
 

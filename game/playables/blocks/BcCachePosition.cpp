@@ -37,7 +37,7 @@ void BcCacheLocalPosition::MoveHome(Vec2 place) {
     const bool isHome = distance(Vec2(here), Vec2(CachedPosition)) < AT_HOME || MoveTween.Running();
     CachedPosition = Vec3(place, CachedPosition.z);
     if (!isHome) return;
-    MoveTween.Kill();
+    MoveTween.Complete();                           // so that whoever waits for it hears of its arrival
     here = Vec3(place, here.z);
 }
 
