@@ -29,15 +29,16 @@ void DrawBeyond(const View& view, const Region& picture, const Box& where, Tint 
     const Camera* const camera = view.camera;
     if (!camera || camera->width <= 0 || camera->isPerspective) return;
     const Vec2 half{camera->width - ALMOST, camera->size - ALMOST};
-    const bool goesLeft = where.from.x <= -half.x, goesRight = where.to.x >= half.x, goesDown = where.from.y <= -half.y, goesUp = where.to.y >= half.y;
+    const Matrix& look = view.look;
+    const Box frame = camera->Frame();
+    const Vec2 middle = frame.Middle();
+    const float zoom = glm::length(Vec2(camera->Lens()[0])), height = (look[3][1] - middle.y) / zoom;       // levels slide in from the side only
+    const bool goesLeft = where.from.x <= -half.x, goesRight = where.to.x >= half.x, goesDown = where.from.y + height <= -half.y, goesUp = where.to.y + height >= half.y;
     if (!(goesLeft || goesRight || goesDown || goesUp)) return;
 
-    const Matrix& look = view.look;
-    const float zoom = glm::length(Vec2(camera->Lens()[0]));
     const bool isUpright = std::abs(look[0][1]) < zoom * 1e-3f && std::abs(std::abs(look[0][0]) - zoom) < zoom * 0.01f && look[1][1] > 0;
     if (!isUpright) return;                                 // turned or made smaller, it is a picture and no scenery
-    const Box frame = camera->Frame();
-    const Vec2 middle = frame.Middle(), reach = Vec2(camera->width, camera->size) * zoom - SEAM;
+    const Vec2 reach = Vec2(camera->width, camera->size) * zoom - SEAM;
     const Box outside[] = {{frame.from, {middle.x - reach.x, frame.to.y}}, {{middle.x + reach.x, frame.from.y}, frame.to},
                            {{middle.x - reach.x, middle.y + reach.y}, {middle.x + reach.x, frame.to.y}}, {{middle.x - reach.x, frame.from.y}, {middle.x + reach.x, middle.y - reach.y}}};
     const auto inside = [&](Vec2 pixel) { return (pixel - Vec2(look[3])) / Vec2(look[0][0], look[1][1]); };
