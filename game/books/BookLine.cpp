@@ -12,21 +12,22 @@ static constexpr std::string_view WORD_BREAK = "\u200b";
 static constexpr int VOICES = 3;                    // at the same time
 static constexpr int LINE = 46;                     // what fits into a line, in narrow letters; Chinese ones take two
 
-/// Where the name lies below "speech", in the first of the languages that has it. What traditional Chinese lacks, the other one has.
-static std::string Spoken(const std::string& name, const std::function<bool(const std::string&)>& isThere) {
+/// Where lines are looked for, one after the other. What traditional Chinese lacks, the other one has.
+static std::array<std::string, 3> Folders() {
     const KivBaseLanguage own = LanguageUtility::MiniBookLanguage();
-    for (const KivBaseLanguage language : {own, own == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : own, LanguageUtility::FeedbackLanguage()})
-        if (const std::string path = "speech/" + ToText(language) + "/" + name; isThere(path)) return path;
-    return "";
+    const auto folder = [](KivBaseLanguage language) { return "speech/" + ToText(language) + "/"; };
+    return {folder(own), folder(own == KivBaseLanguage::ChineseTraditional ? KivBaseLanguage::ChineseSimplified : own), folder(LanguageUtility::FeedbackLanguage())};
 }
 
 BookLine::BookLine(const std::string& name) : text(name) {
     World& world = World::Get();
-    const std::string path = Spoken(name, [&](const std::string& file) { return world.resources.Has(file + ".ogg"); });
-    if (path.empty()) {
+    const auto folders = Folders();
+    const auto folder = std::ranges::find_if(folders, [&](const std::string& one) { return world.resources.Has(one + name + ".ogg"); });
+    if (folder == folders.end()) {
         Log::Warning("[Key missing]: " + name);
         return;
     }
+    const std::string path = *folder + name;
     _spoken = world.Load<SpokenText>(path);
     voice = world.Load<KivCommon::SoundInfo>(path);
     text = _spoken->text;
@@ -98,11 +99,11 @@ void BookVoices::OnCreate() {
 
 void BookVoices::Fill() {
     World& world = World::Get();
-    const auto files = [&](const std::string& folder) { return world.resources.List(folder, ".ogg"); };
-    const std::string folder = Spoken(_folder, [&](const std::string& path) { return !files(path).empty(); });
+    std::set<std::string> lines;
     sounds.clear();
-    if (!folder.empty())
-        for (const std::string& file : files(folder)) sounds.push_back(world.Load<KivCommon::SoundInfo>(file.substr(0, file.rfind('.'))));
+    for (const std::string& folder : Folders())
+        for (const std::string& file : world.resources.List(folder + _folder, ".ogg"))
+            if (lines.insert(file.substr(folder.size())).second) sounds.push_back(world.Load<KivCommon::SoundInfo>(file.substr(0, file.rfind('.'))));
     Initialize(VOICES);
 }
 

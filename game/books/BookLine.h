@@ -35,7 +35,7 @@ int CountOfCharacters(std::string_view text);
 std::size_t EndOfFirstLine(const std::string& text);
 std::string InTwoLines(std::string text, std::size_t end);
 
-/// All that is said in a book, in the language of the books: the lines of a folder of speech, and each of their words alone.
+/// All that is said in a book, in the languages in which its lines are found: those of a folder of speech, and each of their words alone.
 class BookVoices : public KivCommon::SoundList {
     void OnCreate() override;
     void Fill();

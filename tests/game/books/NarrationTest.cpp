@@ -147,3 +147,18 @@ TEST(Words, StandInTwoLinesIfTheyAreMany) {
          "Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\n\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！"}};
     for (const auto& [text, shown] : cases) EXPECT_EQ(shown, InTwoLines(text, EndOfFirstLine(text)));
 }
+
+/// As while a language is still being made, or when a page has come that nobody has translated yet.
+TEST(BookVoices, SayALineThatTheirLanguageLacksInAnother) {
+    World world;
+    world.resources.folders = {"build/content", "assets"};
+    LanguageUtility::SetBookLanguage(KivBaseLanguage::Spanish);
+    for (const char* ending : {".ogg", ".json"}) {
+        const std::string recorded = *world.resources.Read("speech/English/books/egg/page-5" + std::string(ending));
+        for (const char* line : {"Spanish/books/half/page-1", "English/books/half/page-1", "English/books/half/page-2"}) world.resources.memory["speech/" + std::string(line) + ending] = recorded;
+    }
+    world.resources.memory["templates/Voices.json"] = R"({ "BookVoices": { "folder": "books/half" } })";
+    const auto voices = world.Template("Voices").Instantiate()->Get<BookVoices>();
+    for (const char* line : {"page-1", "page-2"}) EXPECT_EQ(voices->GetSoundInfo(line), BookLine(std::string("books/half/") + line).voice) << line;
+    EXPECT_EQ(voices->sounds.size(), 2u);
+}
