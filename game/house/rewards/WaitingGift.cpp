@@ -57,6 +57,9 @@ Routine WaitingGift::ShowThings() {
 }
 
 Routine WaitingGift::ShowThing(Vec3 place) {
+    const auto& box = *RewardSystem::lastRewardBox();
+    const int id = box.ContentID;
+    const auto reward = box.Type == Data::GameRewardType::ActorReward ? Database::Resource::RewardDatabase()->FindByID(id) : Database::RewardDatabase::Result();
     SceneObject& thing = _thing->Object();
     thing.SetActive(true);
     thing.position = place;
@@ -65,9 +68,6 @@ Routine WaitingGift::ShowThing(Vec3 place) {
     To(thing, thing.scale, whole, OPENS).Ease(Ease::OutBack);
     To(thing, thing.position.y, thing.position.y + RISES, OPENS).Ease(Ease::OutQuad);
     AWAIT(Seconds(IS_SEEN));
-    const auto& box = *RewardSystem::lastRewardBox();
-    const int id = box.ContentID;
-    const auto reward = box.Type == Data::GameRewardType::ActorReward ? Database::Resource::RewardDatabase()->FindByID(id) : Database::RewardDatabase::Result();
     for (const auto& hero : World::Get().All<Dressed>())
         if ((reward.Hat || reward.Clothes) && hero->ActorId() == reward.ActorID) {
             AWAIT(PutOn(hero, reward, id));

@@ -118,11 +118,12 @@ TEST(Arrivals, TalkAboutWhatWasWon) {
     player.Wait(6);
     EXPECT_FALSE(player.Find("Book/Open")->IsActive()) << "the present comes first";
     player.Tap("Gift/Box/Picture");
+    player.Until("Gift/Thing");
+    House::RewardSystem::lastRewardBox() = nullptr;         // as when an account has just brought something
     player.Until([&] { return says("kivo/for-me"); });
     player.Wait(4);
     EXPECT_FALSE(player.Find("Gift")->IsActive());
     EXPECT_TRUE(player.Find("Heroes/Kivo/Model/root/body/head/hat/crown")) << "he has put it on";
-    House::RewardSystem::lastRewardBox() = nullptr;
 }
 
 TEST(Departures, EndAtHomeWhenAGameCanNotBeBrought) {
