@@ -88,16 +88,19 @@ public:
     void ConfigureLevel(PrefabComponentsCache& cache, const std::shared_ptr<const IMinigameParameters>& parameters) override;
     /// What was played before may come again.
     std::shared_ptr<const IMinigameParameters> GetRandomParameters(const PlayedMinigame& excluding) override;
+    /// Now and then one looks out. Without that the child has to remember.
+    bool DoHidersPeep() const { return HidersPeep; }
     /// What is wrong with its layouts.
     void Check(const HideAndSeekConfiguration& configuration, const std::function<void(std::string fault)>& tell) const;
 
 private:
     std::vector<int> RoleNums, RunnerNums;
     int AdditionPathChance = 10, MaxAdditionPathNum = 2;
+    bool HidersPeep = false;
     std::vector<Ref<HideAndSeekLevelData>> LevelDatas;
     std::optional<KivCommon::RandomListInTurn<Ref<HideAndSeekLevelData>>> _randomLevelDatas;
 
-    BOOST_DESCRIBE_CLASS(HideAndSeekLevelGenerator, (LevelGenerator), (), (), (RoleNums, RunnerNums, AdditionPathChance, MaxAdditionPathNum, LevelDatas))
+    BOOST_DESCRIBE_CLASS(HideAndSeekLevelGenerator, (LevelGenerator), (), (), (RoleNums, RunnerNums, AdditionPathChance, MaxAdditionPathNum, HidersPeep, LevelDatas))
 };
 
 }

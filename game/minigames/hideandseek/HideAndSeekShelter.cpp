@@ -1,4 +1,5 @@
 #include "HideAndSeekShelter.h"
+#include "HideAndSeekConfiguration.h"
 #include "engine/data/Describe.h"
 #include "game/actions/InvokeExtensions.h"
 #include "game/core/helpers/ListExtensions.h"
@@ -66,8 +67,12 @@ Vec2 HideAndSeekShelter::GetNearestJumpoutPoint(Vec2 place) const {
 void HideAndSeekGiggle::Wait() { After(The<Whim>().Between(_from, _to), this, &HideAndSeekGiggle::Peek); }
 
 void HideAndSeekGiggle::Peek() {
-    const auto game = MinigameController::Instance();
-    if (_shelter->HasHiddenRole() && _shelter->IsTouchable() && (!game || game->DifficultyLevel() == 0)) {
+    const auto isWanted = [] {
+        const auto game = MinigameController::Instance();
+        const auto* level = game ? dynamic_cast<const HideAndSeekLevelGenerator*>(game->LevelGenerator().Get()) : nullptr;
+        return level && level->DoHidersPeep();
+    };
+    if (_shelter->HasHiddenRole() && _shelter->IsTouchable() && isWanted()) {
         const auto& role = _shelter->HiddenRoles().front();
         if (_shown) _shown->Destroy();
         _shown = role->Face()->Instantiate(&*_place);

@@ -42,8 +42,7 @@ private:
     BOOST_DESCRIBE_CLASS(HideAndSeekShelter, (HideAndSeekSortable), (), (), (_shelterID, _raycastReceiver, _jumpOutPositions, _tapCoolDown, _OnHideRole, _OnCorrect, _OnWrong))
 };
 
-/// Those who hide can't keep quiet: now and then one looks out and giggles, while the child may look for them. Only
-/// in the first difficulty: later it has to remember.
+/// Those who hide can't keep quiet: now and then one looks out and giggles, while the child may look for them, if the level wants it.
 class HideAndSeekGiggle : public Component {
     void OnCreate() override { Wait(); }
     void OnUpdate() override;
