@@ -34,7 +34,8 @@ void KivBaseAppGroupManager::Initialize() {
     if (sharedFolder.empty()) return NoteGroup(std::string("Shared folder path is null. App is not part of the group: ") + AppGroupName);
     KivBaseAppGroupJSONData group = LoadGroup(sharedFolder / JSONFileName);
     std::erase_if(group.appDatas, [](const auto& app) {
-        const bool isGone = !std::filesystem::is_directory(app.dataPath);
+        std::error_code error;                              // other apps write here: a path may be of any kind
+        const bool isGone = !std::filesystem::is_directory(app.dataPath, error);
         if (isGone) NoteGroup("Removed " + app.bundleID + " from " + JSONFileName);
         return isGone;
     });

@@ -29,7 +29,8 @@ TEST_F(AppGroup, KnowsWhoIsStillThere) {
     EXPECT_FALSE(Files::Exists(list));
     Files::Write(list, "{ broken");
     EXPECT_THAT(Start(Platform::IPhone), ElementsAre("com.kivo.world"));
-    Files::Write(list, R"({"appDatas": [{"bundleID": "com.kivo.cakes", "dataPath": ")" + (folder / "cakes").string() + R"("}, {"bundleID": "com.kivo.gone", "dataPath": "/nowhere"}]})");
+    Files::Write(list, R"({"appDatas": [{"bundleID": "com.kivo.cakes", "dataPath": ")" + (folder / "cakes").string() + R"("}, {"bundleID": "com.kivo.gone", "dataPath": "/nowhere"},
+        {"bundleID": "com.kivo.odd", "dataPath": "/)" + std::string(300, 'x') + "\"}]}");
     EXPECT_THAT(Start(Platform::IPhone), ElementsAre("com.kivo.cakes", "com.kivo.world"));
     const auto written = Files::Read(list);
     EXPECT_THAT(Start(Platform::IPhone), ElementsAre("com.kivo.cakes", "com.kivo.world"));
