@@ -52,8 +52,11 @@ void KivParentsLockManager::OnCreate() {
     _uiManager->OnFinishButtonPressed.Add(this, &KivParentsLockManager::OnFinishButtonClick);
 }
 
-/// Until when nobody may guess on, in seconds of real time.
-struct GateRest { double end = 0; };
+/// What outlasts a gate that is closed: a child would open it again and guess on.
+struct GateGuesses {
+    int left = KivParentsLockManager::UNSUCCESSFUL_ATTEMPTS_ALLOWED;
+    double restEnd = 0;                                     ///< seconds of real time
+};
 
 /// A gate that is opened again before it has closed asks anew, and stays.
 void KivParentsLockManager::Begin() {
@@ -68,8 +71,7 @@ void KivParentsLockManager::Ask() {
     _selectedParentsLockGateType = nullptr;
     _isCompleted = false;
     _isAllowToUseCloseButton = true;
-    _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
-    if (const double rest = The<GateRest>().end - World::Get().time.real; rest > 0) {
+    if (const double rest = The<GateGuesses>().restEnd - World::Get().time.real; rest > 0) {
         _closing = After(rest, this, &KivParentsLockManager::Ask, Clock::Real);
         return _uiManager->SetRestUI();
     }
@@ -121,7 +123,9 @@ void KivParentsLockManager::Cancel() {
 }
 
 void KivParentsLockManager::Validate() {
+    GateGuesses& guesses = The<GateGuesses>();
     if (_selectedParentsLockGateType->CorrectInput()) {
+        guesses = {};
         _isAllowToUseCloseButton = false;
         _isCompleted = true;
         _closing = After(DELAY_FOR_CLOSING_AFTER_SUCCESS, this, &KivParentsLockManager::CloseParentsLock, Clock::Real);
@@ -130,9 +134,9 @@ void KivParentsLockManager::Validate() {
         return;
     }
     _isShaking = true;
-    if (_unsuccessfulAttempts-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
+    if (guesses.left-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
     _isAllowToUseCloseButton = false;
-    The<GateRest>().end = World::Get().time.real + REST;
+    guesses = {.restEnd = World::Get().time.real + REST};
     _uiManager->ShakeToShowError([this] { CloseParentsLock(); }, true);
     Report("Lock_Fail");
     OnClose(false);

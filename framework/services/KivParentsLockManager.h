@@ -12,7 +12,7 @@ class KivParentsLockManager : public Component {
 public:
     using Arguments = std::map<std::string, std::any>;
     static constexpr char parentsLockResourcePath[] = "KivParentsLock";
-    static constexpr int UNSUCCESSFUL_ATTEMPTS_ALLOWED = 4;             ///< only shake; the next one fails
+    static constexpr int UNSUCCESSFUL_ATTEMPTS_ALLOWED = 4;             ///< only shake, however often it is opened; the next one fails
     static constexpr double REST = 30;                                  ///< seconds after that in which nobody is asked: children like to guess
 
     static void Show(const Handler<bool>& callback);
@@ -48,7 +48,6 @@ private:
     Event<bool, const Arguments*> OnAgeVerificationWithCustomArgumentsEvent;
     Arguments customArguments;
     std::unique_ptr<KivParentsLockType> _selectedParentsLockGateType;   // null while it rests
-    int _unsuccessfulAttempts = UNSUCCESSFUL_ATTEMPTS_ALLOWED;
     bool _isShaking = false, _isCompleted = false, _isAllowToUseCloseButton = true;
     Delay _closing;
 

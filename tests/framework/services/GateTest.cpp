@@ -87,6 +87,9 @@ TEST_F(Gate, ShakesFourTimesAndThenCloses) {
         EXPECT_NEAR(player.Find(panel.substr(0, panel.size() - 1))->position.x, place, 0.01);
     }
     EXPECT_EQ(heard, "");
+    player.Tap(panel + "Close");                            // who opens it again has no further guesses
+    Open();
+    EXPECT_EQ(std::exchange(heard, ""), "no ");
     Type("2020");
     EXPECT_EQ(heard, "no ");
     player.Wait(2);
