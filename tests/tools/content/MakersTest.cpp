@@ -99,6 +99,8 @@ TEST_F(Makers, SpeakTheLanguagesThatAreWanted) {
     std::ifstream asked(_top / "asked");
     EXPECT_EQ(std::string(std::istreambuf_iterator<char>(asked), {}),
               "ChineseTraditional ChineseSimplified English ChineseTraditional\nChineseTraditional ChineseSimplified English English\n");
+    EXPECT_NE(std::system("tools/speak Elvish 2> /dev/null"), 0);
+    EXPECT_FALSE(fs::exists("build/recipes/speech/Elvish")) << "once translated, its recipes go there";
 }
 
 TEST_F(Makers, WriteNotesAsMidi) {
