@@ -6,6 +6,7 @@
 #include <vector>
 
 class SceneObject;
+class Value;
 
 /// All faults of the assets, each with its file and place: reads every scene, template, typed asset and other data file, and asks the
 /// rules of all rooms.
@@ -45,3 +46,6 @@ private:
     friend std::vector<std::string> CheckAssets();
     static inline std::vector<std::string>* _all = nullptr;
 };
+
+/// Like ReadText, for what was stored and may be damaged: whoever wants to know all faults has what stands before the broken place.
+void ReadRemains(const std::string& text, const std::string& place, const std::function<void(const Value& value)>& read);

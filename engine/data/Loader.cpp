@@ -343,6 +343,7 @@ void ReadFile(const std::string& file, const std::function<void(const Value&)>& 
     else Loader::Read(Loader::Text(file), file, true, read);
 }
 void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, false, read); }
+void ReadRemains(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(ParseRemains(text, place), place, read); }
 
 std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Value::Call(std::span<const ArgumentType> arguments) const {
     Each([](const std::string& key, const Value& value) {

@@ -52,16 +52,30 @@ static void DropLast(Json& json) {
     else if (above->is_object() && !above->empty()) above->erase(std::prev(above->end()));
 }
 
-Json ParseJson(const std::string& text, const std::string& place, bool isOurs) {
-    Json json;
+static void Parse(const std::string& text, const std::string& place, bool isOurs, Json& json) {
     Parser parser(json, place, isOurs);
     try {
         Json::sax_parse(text, &parser, Json::input_format_t::json, true, true);
     } catch (const Json::exception& error) {
-        const DataError fault(place + ": " + error.what());
-        if (isOurs || !Faults::AreNoted()) throw fault;
-        Faults::Note([&] { throw fault; });
-        DropLast(json);
+        throw DataError(place + ": " + error.what());
     }
+}
+
+Json ParseJson(const std::string& text, const std::string& place, bool isOurs) {
+    Json json;
+    Parse(text, place, isOurs, json);
+    return json;
+}
+
+Json ParseRemains(const std::string& text, const std::string& place) {
+    Json json;
+    Faults::Note([&] {
+        try {
+            Parse(text, place, false, json);
+        } catch (const DataError&) {
+            DropLast(json);
+            throw;
+        }
+    });
     return json;
 }

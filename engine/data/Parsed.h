@@ -9,9 +9,10 @@ using Json = nlohmann::ordered_json;
 
 constexpr const char* IN_FILE = ": ";               ///< between a file's name and a place in it
 
-/// Throws a DataError that names the place. A text of ours may say nothing twice. Of another, whoever wants to know all faults has what
-/// stands before the broken place.
+/// Throws a DataError that names the place. A text of ours may say nothing twice.
 Json ParseJson(const std::string& text, const std::string& place, bool isOurs);
+/// What stands before the broken place, if whoever reads wants to know all faults.
+Json ParseRemains(const std::string& text, const std::string& place);
 
 /// The colours that data may name, from art/palette.json.
 const std::map<std::string, Color, std::less<>>& Palette();

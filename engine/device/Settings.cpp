@@ -5,7 +5,7 @@
 
 Settings::Settings() : _file(The<Files>().Folder() / "settings.json") {
     _file.Read([this](const std::string& text) {
-        return Faults::Of([&] { ReadText(text, "settings", [this](const Value& all) {
+        return Faults::Of([&] { ReadRemains(text, "settings", [this](const Value& all) {
             all.Each([this](const std::string& key, const Value& value) { Faults::Note([&] {
                 if (value.IsText()) _all[key] = value.Text();
                 else _all[key] = value.Whole();

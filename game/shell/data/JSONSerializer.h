@@ -12,7 +12,7 @@ public:
         std::optional<T> record;
         const bool isEmpty = serializedData.find_first_not_of(" \t\r\n") == serializedData.npos;
         faults = Faults::Of([&] {
-            if (!isEmpty) ReadText(serializedData, "JSON text", [&](const Value& json) {
+            if (!isEmpty) ReadRemains(serializedData, "JSON text", [&](const Value& json) {
                 bool isOurs = false;                            // another record, or none, is as bad as a broken text
                 boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>>(
                     [&](auto member) { isOurs |= json.Get(member.name).has_value(); });

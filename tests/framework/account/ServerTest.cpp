@@ -83,6 +83,17 @@ TEST_F(Server, OnlyAnAnswerThatSaysSoEndsASignIn) {
     EXPECT_FALSE(manager.IsUserLoggedIn());
 }
 
+TEST_F(Server, AnAnswerThatWasCutSaysNothing) {
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
+    Next();
+    const auto kids = manager.AccountUserData.data.kidProfileDatas.size();
+    backend.Serve("/s/kid/upsert", [](const auto&) { return Backend::Reply{R"({"code": )" + std::to_string(Codes::Success) + R"(, "data": {"email": "m", "kidProfileDatas": [)"}; });
+    manager.UpdateKidProfile(manager.CurrentKidProfileData.id, "Mia", "5", "F", Take());
+    EXPECT_EQ(Next(), Codes::NoInternet);
+    EXPECT_EQ(manager.AccountUserData.data.kidProfileDatas.size(), kids);
+    EXPECT_EQ(manager.AccountUserData.data.email, "mum@kivo.example");
+}
+
 TEST_F(Server, WhoHasLeftStaysOut) {
     manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
     Next();
