@@ -50,6 +50,7 @@ void TracingLettersAnimation::LayOut() {
         _lettersTargetLocalPosition.push_back({(left + one / 2) * _limitScale, 0, 0});
         left += one + _horizontalGap;
     }
+    if (!widths.empty()) _lettersTargetLocalPosition.front().y = -_hangs * _limitScale;
 }
 
 void TracingLettersAnimation::OnUpdate() {

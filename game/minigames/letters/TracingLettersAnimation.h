@@ -35,6 +35,7 @@ private:
     Ref<LetterLibrary> _letterLibrary;
     Ref<KivCommon::SoundInfo> _letterBounce, _firstLetterPhonic;
     Ref<SceneObject> _tracingLetter;                        // the strokes, where the first letter comes from
+    float _hangs = 0;                                       // so far below the line stands the first letter, in full size
     float _horizontalGap = 1.2f;                            // between letters of full size
     float _titleMaxScale = 0.25f;
     float _titleOffsetY = 2.5f;
@@ -48,7 +49,7 @@ private:
     float _limitScale = 0, _titleWidth = 0;
 
     BOOST_DESCRIBE_CLASS(TracingLettersAnimation, (Component), (), (),
-                         (_letter, _word, _isSmall, _letterLibrary, _letterBounce, _firstLetterPhonic, _tracingLetter, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
+                         (_letter, _word, _isSmall, _letterLibrary, _letterBounce, _firstLetterPhonic, _tracingLetter, _hangs, _horizontalGap, _titleMaxScale, _titleOffsetY, _entityLocation,
                           _entityPrefab, _entityeEffectController))
 };
 
