@@ -1,5 +1,6 @@
 #include "Meal.h"
 #include "SlotToMatchLoader.h"
+#include "Swimmer.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
 #include "game/playables/blocks/BcDraggable.h"
@@ -16,7 +17,13 @@ void Meal::OnStart() {
     const auto others = std::ranges::count(net.Children(), _food->name, [](const auto& child) { return child->name; });
     _served = _food->Instantiate(&net);
     _served->position = Vec3(PLACES[std::size_t(others) % std::size(PLACES)], 0);
+    if (const auto touch = _served->Get<KivRaycastReceiver>()) touch->OnTouch.Add(this, &Meal::Touched);
     Get<BcDraggable>()->OnItemReachedDestinationSlotEvent.Add(this, &Meal::Eat);
+}
+
+/// Whose is it?
+void Meal::Touched(KivRaycastHit) {
+    if (const auto fish = Object().GetBelow<Swimmer>()) fish->LookAtFood();
 }
 
 void Meal::Eat(BcDraggable&) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/SceneObject.h"
+#include "common/input/KivRaycastReceiver.h"
 
 namespace KivoWorld::Playables { class BcDraggable; }
 
@@ -9,6 +9,7 @@ namespace KivoWorld::Playables::CategoryGames::FeedFish {
 class Meal : public Component {
     void OnStart() override;
     void Eat(BcDraggable&);
+    void Touched(KivRaycastHit);
 
     Ref<SceneObject> _food;                         // a template
     Ref<SceneObject> _served;

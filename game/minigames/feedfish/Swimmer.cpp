@@ -61,6 +61,8 @@ void Swimmer::Blink() {
     if (since >= BLINKS + LONGS) _nextBlink = now + The<Whim>().Between(1.5f, 4.5f);
 }
 
+void Swimmer::LookAtFood() { _nextBlink = World::Get().time.now - BLINKS; }
+
 const char* Swimmer::Longing() const {
     const auto fish = Object().GetAbove<DraggableToMatchLoader>();
     if (!fish) return "";

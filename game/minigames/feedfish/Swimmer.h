@@ -8,6 +8,10 @@ namespace KivoWorld::Playables::CategoryGames::FeedFish {
 
 /// The body of a fish: drifts and wags, leans into its way, and its face shows how it feels in the hand and in its net.
 class Swimmer : public Component {
+public:
+    void LookAtFood();
+
+private:
     void OnStart() override;
     void OnUpdate() override;
     void Wonder(BcDraggable& fish);

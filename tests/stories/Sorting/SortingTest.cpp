@@ -119,6 +119,16 @@ TEST_P(Rubbish, TheWindowIsTurned) {
     EXPECT_NE(heard.find("goal"), std::string::npos);
 }
 
+TEST_P(Rubbish, AThingIsOnItsWayHomeWhenTheWindowTurns) {
+    const auto& trash = *Waiting().front();
+    player->Drag(PixelOf(trash.Object()), Vec2(640, 690), 0.3);
+    player->Wait(0.1);
+    EXPECT_FALSE(trash.IsInOriginPosition());
+    player->app.Resize({720, 1280});
+    player->Wait(0.3);
+    EXPECT_TRUE(trash.IsInOriginPosition()) << "hand and helper know it again";
+}
+
 /// Somebody brings a thing, and goes home once it is taken, or once the window is turned.
 TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
     const auto helper = Board().Object().GetBelow<TrashSortingCharacter>();
