@@ -33,7 +33,8 @@ void DrawBeyond(const View& view, const Region& picture, const Box& where, Tint 
     const Box frame = camera->Frame();
     const Vec2 middle = frame.Middle();
     const float zoom = glm::length(Vec2(camera->Lens()[0])), height = (look[3][1] - middle.y) / zoom;       // levels slide in from the side only
-    const bool goesLeft = where.from.x <= -half.x, goesRight = where.to.x >= half.x, goesDown = where.from.y + height <= -half.y, goesUp = where.to.y + height >= half.y;
+    const bool goesLeft = where.from.x <= -half.x, goesRight = where.to.x >= half.x;
+    const bool goesDown = where.from.y + std::max(height, 0.0f) <= -half.y, goesUp = where.to.y + std::min(height, 0.0f) >= half.y;
     if (!(goesLeft || goesRight || goesDown || goesUp)) return;
 
     const bool isUpright = std::abs(look[0][1]) < zoom * 1e-3f && std::abs(std::abs(look[0][0]) - zoom) < zoom * 0.01f && look[1][1] > 0;
