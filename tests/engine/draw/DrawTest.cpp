@@ -248,7 +248,8 @@ TEST(Draw, AFilterCantHoldUpTheGame) {
 TEST(Draw, NeighboursGoOnAboveTheStageEachInItsPlace) {
     Screen screen;
     screen.world.resources.memory["art/tile.svg"] = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 3200 1600'><path d='M0 0h1600v1600H0z' fill='#f00'/><path d='M1600 0h1600v1600H1600z' fill='#00f'/></svg>";
-    screen.Show(R"({ "position": [16, 32], "Sprite": { "art": "tile" } }, { "position": [48, 32], "Sprite": { "art": "tile" } })");
+    screen.Show(R"({ "position": [16, 32], "Sprite": { "art": "tile" } }, { "position": [48, 32], "Sprite": { "art": "tile" } },
+        { "position": [44, 44], "scale": 1, "Sprite": { "art": "square", "color": "blue", "order": 1 } })");
     const auto camera = screen["Camera"].Get<Camera>();
     camera->size = 8;
     camera->width = 16;                                                 // the other half of the window lies beyond the stage
@@ -257,6 +258,8 @@ TEST(Draw, NeighboursGoOnAboveTheStageEachInItsPlace) {
         EXPECT_EQ(Screen::At(16, y), "#0000FF") << y;
         EXPECT_EQ(Screen::At(48, y), "#FF0000") << y;
     }
+    EXPECT_EQ(Screen::At(56, 56), BLUE);
+    EXPECT_EQ(Screen::At(56, 62), "#FF0000") << "what stands out there is no scenery";
 }
 
 TEST(Draw, WhatOutlivesItsSceneKeepsItsPicture) {
