@@ -106,9 +106,10 @@ Asset& Value::Shared(const std::type_info& type) const {
         return world.Load(type, Text());
     } catch (const DataError& error) {
         const Type* wanted = Type::Find(type);
-        if (!IS_SPARING || !wanted || !wanted->makeAsset || wanted->load) Fail(error.what());
+        const bool canBeBlank = wanted && wanted->makeAsset && (!wanted->load || !wanted->fields.empty());
+        if (!IS_SPARING || !canBeBlank) Fail(error.what());
         Log::Error(error.what());
-        return world.Load({typeid(Asset), Text()}, wanted->makeAsset);          // one that does nothing: a clip at rest, a list without sounds
+        return world.Load({wanted->load ? type : typeid(Asset), Text()}, wanted->makeAsset);        // a clip at rest, a silent sound
     }
 }
 

@@ -97,6 +97,7 @@ TEST_F(DamagedStart, LeadsToTheMenuOrSaysWhyNot) {
         {"templates/KivBaseTestModeControls.json", "the menu"}, {"art/ui/button/play.svg", "the menu"}, {"texts/ContentLocalization/English.po", "the menu"}};
     for (const auto& [file, end] : FILES) {
         EXPECT_THAT(Journey(file), HasSubstr(end)) << file;
+        EXPECT_THAT(log, testing::Not(HasSubstr("not included on the playlists"))) << file << " takes other sounds along";
         EXPECT_TRUE(!std::string_view(end).starts_with("the") || IsNamed(file)) << file << " isn't named";
     }
 }
