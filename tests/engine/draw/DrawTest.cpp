@@ -262,6 +262,18 @@ TEST(Draw, NeighboursGoOnAboveTheStageEachInItsPlace) {
     EXPECT_EQ(Screen::At(56, 62), "#FF0000") << "what stands out there is no scenery";
 }
 
+TEST(Draw, AThingHigherThanTheStageThatStandsLowLeavesTheSkyFree) {
+    Screen screen;
+    screen.world.resources.memory["art/worm.svg"] = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 400 2000'><path d='M0 0h400v2000H0z' fill='#f00'/></svg>";
+    screen.Show(R"({ "position": [32, 18], "Sprite": { "art": "worm" } })");
+    const auto camera = screen["Camera"].Get<Camera>();
+    camera->size = 8;
+    camera->width = 16;
+    screen.world.Frame();
+    EXPECT_EQ(Screen::At(32, 18), "#FF0000");
+    EXPECT_EQ(Screen::At(32, 56), WHITE);
+}
+
 TEST(Draw, WhatOutlivesItsSceneKeepsItsPicture) {
     Screen screen;
     screen.Show(R"({ "name": "Apple", "position": [16, 32], "scale": 100, "Sprite": { "art": "pictures/red-apple" } })");

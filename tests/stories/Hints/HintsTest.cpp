@@ -5,7 +5,7 @@
 
 using namespace KivoWorld::Playables;
 
-/// Their children try until it is right, or nothing else lies near.
+/// Here nothing is called wrong, or not what is done with another thing at the place that the hand shows.
 static const std::set<std::string> KNOW_NO_MISTAKES{"Memory", "PanFlute", "PuffyPenguin", "Shapes", "SwipeMaze", "TracingLetters", "TracingNumbers"};
 
 class HintsStory : public GameStory {

@@ -29,11 +29,12 @@ TEST_P(SkillStory, WhoMakesNoMistakesFindsTheHardestLevels) {
         const int hardest = Game().LevelGetter()->DifficultyCount() - 1;
         const auto type = Game().MinigameType();
         while (Game().DifficultyLevel() < hardest) {
-            ASSERT_LE(Played(type), 20) << game << " at " << Game().DifficultyLevel();
+            ASSERT_LT(Played(type), 20) << game << " at " << Game().DifficultyLevel();
             for (int step = 0; step < 500 && !heard.ends_with("all "); ++step) FollowTheHand(*player);
             ASSERT_TRUE(heard.ends_with("all ")) << game << " at " << Game().DifficultyLevel();
             Begin();
         }
+        EXPECT_LE(Played(type), 20) << game;
     }
 }
 
