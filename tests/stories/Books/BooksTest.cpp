@@ -3,6 +3,7 @@
 #include "game/books/BookModelController.h"
 #include "game/books/MiniBook.h"
 #include "game/books/TapPlace.h"
+#include "game/playables/blocks/BcTappable.h"
 #include "game/presentation/effects/EffectController.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/languages/LanguageUtility.h"
@@ -200,6 +201,11 @@ struct FromTheMenu : testing::TestWithParam<const char*> {
         }
         return false;
     }
+    /// Whoever is ticklish; a sound that is missing fails the story.
+    static void TickleEverybody(Player& player) {
+        for (const auto& one : player.world.All<Playables::BcTappable>())
+            if (const auto pixel = one ? The<Stage>().ToPixels(one->Object(), Vec3(0)) : std::nullopt; pixel && Box{{0, 0}, The<Stage>().size}.Has(*pixel)) player.Tap(*pixel);
+    }
 };
 INSTANTIATE_TEST_SUITE_P(Books, FromTheMenu, testing::Values("BookHappyAndSad", "BookShapes", "BookNumbers", "BookColors", "BookDaysOfWeek", "BookLetters",
     "BookTemperature", "BookWeather", "MiniBook01", "MiniBook02", "MiniBook03"), [](const auto& one) { return std::string(one.param); });
@@ -220,6 +226,7 @@ TEST_P(FromTheMenu, IsReadToItsEnd) {
         player.Wait(1);
         player.Shoot(std::to_string(page));
         EXPECT_TRUE(FindsWhatAnswers(player)) << page;
+        TickleEverybody(player);
         if (page == pages) break;
         player.Drag(Vec2(1000, 400), Vec2(300, 400), 0.2);
         player.Wait(1);
