@@ -19,4 +19,4 @@ void Party::Bake(int line) {
     for (int cake = 0; const auto& one : _cakes->Children()) one->SetActive(cake++ < years);
 }
 
-void Party::Greet(int language) { _host->Say(World::Get().TryLoad<AudioClip>("speech/" + ToText(KivBaseLanguage(language)) + "/hello")); }
+void Party::Greet(int language) { _host->Say(World::Get().TryLoad<AudioClip>("speech/" + ToText(KivBaseLanguage(language)) + "/house/kivo/hello")); }

@@ -17,6 +17,7 @@ static constexpr float MOST_SCALE = 1.4f;           // of the tiles in a high wi
 static Color ToColor(const Vec3& rgb) { return {rgb.x, rgb.y, rgb.z}; }
 
 TileGrid::TileGrid(const std::vector<Vec2>& sizes, int rows) {
+    rows = std::clamp(int(sizes.size()), 1, rows);                     // a single tile stands in the middle
     for (std::size_t first = 0; first < sizes.size(); first += std::size_t(rows)) {
         const std::size_t end = std::min(first + std::size_t(rows), sizes.size());
         float column = 0;

@@ -19,7 +19,7 @@ TEST(MenuPage, FillsItsColumns) {
     struct Case { const char* name; std::vector<Vec2> tiles; int rows; std::vector<Vec2> places; float width; };
     for (const Case& c : std::vector<Case>{
         {"nothing", {}, 2, {}, 0},
-        {"one", {{200, 100}}, 2, {{100, 50}}, 200},
+        {"a single one stands in the middle", {{200, 100}}, 2, {{100, 0}}, 200},
         {"a column is as wide as its widest", {{200, 100}, {300, 100}, {250, 100}}, 2, {{100, 50}, {150, -50}, {425, 50}}, 550},
         {"three rows on a high screen", {{100, 90}, {100, 90}, {100, 90}, {100, 90}}, 3, {{50, 90}, {50, 0}, {50, -90}, {150, 90}}, 200}}) {
         const TileGrid grid(c.tiles, c.rows);
