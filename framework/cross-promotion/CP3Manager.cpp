@@ -1,6 +1,6 @@
 #include "CP3Manager.h"
-#include "engine/core/Present.h"
 #include "CP3Controller.h"
+#include "engine/core/Present.h"
 #include "engine/data/Json.h"
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
@@ -90,7 +90,7 @@ void CP3Manager::Process() {
 
 void CP3Manager::PictureCame(int pass, std::size_t index, const std::string& bytes) {
     if (pass != _pass) return;
-    if (!draw::Image::FromFile(bytes).IsEmpty()) _icons[index].pictureBytes = bytes;
+    _icons[index].pictureBytes = bytes;
     if (--_pending > 0) return;
     std::erase_if(_icons, [](const auto& icon) { return icon.pictureBytes.empty(); });
     On<OnAnalyticsReported>().Publish("XP3_Shown", {{"NumberofGames", std::to_string(_icons.size())}});

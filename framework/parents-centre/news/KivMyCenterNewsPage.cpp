@@ -60,7 +60,6 @@ void KivMyCenterNewsPage::ApplyBackendData(const KivMyCenterNewsPageData& data) 
     if (!data.enabled) return;
     const auto take = [this](std::string& picture) {
         return [this, &picture](const std::string& bytes) {
-            if (draw::Image::FromFile(bytes).IsEmpty()) return;
             picture = bytes;
             if (!_newsPageUI || _buttonPicture.empty() || _promptPicture.empty()) return;
             _newsPageUI->SetUpUI(_data, _buttonPicture, _promptPicture);
