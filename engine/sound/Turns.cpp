@@ -18,21 +18,22 @@ bool Turns::Ask(AudioSource& source) {
         return true;
     }
     std::erase_if(_waiting, [&](const Waiting& one) { return one.source == &source; });
-    _waiting.push_back({source, World::Get().time.real});
+    _waiting.push_back({source});
     return false;
 }
 
 void Turns::Next() {
-    const double now = World::Get().time.real;
+    const auto& time = World::Get().time;
     std::erase_if(_speakers, [](const auto& source) { return !source || !source->IsPlaying(); });
-    if (Speaker()) _lastHeard = now;
-    std::erase_if(_waiting, [now](const Waiting& one) {
+    if (Speaker()) _lastHeard = time.real;
+    for (Waiting& one : _waiting) one.waited += time.realDelta;
+    std::erase_if(_waiting, [](const Waiting& one) {
         if (!one.source || !one.source->IsWaiting()) return true;
-        if (!one.source->clip || now - one.since <= WORTH_WAITING * one.source->clip->Length()) return false;
+        if (!one.source->clip || one.waited <= WORTH_WAITING * one.source->clip->Length()) return false;
         one.source->Stop();
         return true;
     });
-    if (_waiting.empty() || now - _lastHeard < BREATH) return;
+    if (_waiting.empty() || time.real - _lastHeard < BREATH) return;
     const Ref<AudioSource> next = _waiting.front().source;
     _waiting.pop_front();
     _speakers.push_back(next);

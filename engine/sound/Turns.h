@@ -12,7 +12,7 @@ public:
 
 private:
     friend class AudioSource;
-    struct Waiting { Ref<AudioSource> source; double since; };
+    struct Waiting { Ref<AudioSource> source; double waited = 0; };      // seconds in which the game ran
 
     /// False if it has to wait. It then begins by itself.
     bool Ask(AudioSource& source);

@@ -270,6 +270,23 @@ TEST_F(Sound, WhoSpeaksIsHeardToTheEnd) {
     EXPECT_EQ(The<Turns>().Speaker(), loud);
 }
 
+TEST_F(Sound, WhoWaitsForATurnKeepsItWhileTheGameSleeps) {
+    MixerGroup voices;
+    voices.takesTurns = true;
+    AudioClip sentence(Wave(2)), word(Wave(1));
+    AudioSource &first = Source(&sentence), &second = Source(&word);
+    for (AudioSource* source : {&first, &second}) {
+        source->group = voices;
+        source->Play();
+    }
+    Frames(10);
+    world.clock = [now = world.time.real + 600]() mutable { return now += World::STEP; };
+    Frames(10);
+    EXPECT_TRUE(second.IsWaiting());
+    Frames(120);
+    EXPECT_EQ(The<Turns>().Speaker(), Ref(second));
+}
+
 TEST_F(Sound, IsHeardFromWhereTheListenerStands) {
     AudioClip clip(Wave(1));
     AudioSource& source = Source(&clip);
