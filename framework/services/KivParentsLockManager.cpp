@@ -55,7 +55,7 @@ void KivParentsLockManager::OnCreate() {
 /// What outlasts a gate that is closed: a child would open it again and guess on.
 struct GateGuesses {
     int left = KivParentsLockManager::UNSUCCESSFUL_ATTEMPTS_ALLOWED;
-    double restEnd = 0;                                     ///< seconds of real time
+    double restored = 0;                                    ///< when all are there again, in seconds of real time: parents slip, too
 };
 
 /// A gate that is opened again before it has closed asks anew, and stays.
@@ -71,7 +71,10 @@ void KivParentsLockManager::Ask() {
     _selectedParentsLockGateType = nullptr;
     _isCompleted = false;
     _isAllowToUseCloseButton = true;
-    if (const double rest = The<GateGuesses>().restEnd - World::Get().time.real; rest > 0) {
+    GateGuesses& guesses = The<GateGuesses>();
+    const double rest = guesses.restored - World::Get().time.real;
+    if (rest <= 0) guesses = {};
+    if (guesses.left < 0) {
         _closing = After(rest, this, &KivParentsLockManager::Ask, Clock::Real);
         return _uiManager->SetRestUI();
     }
@@ -134,9 +137,9 @@ void KivParentsLockManager::Validate() {
         return;
     }
     _isShaking = true;
+    guesses.restored = World::Get().time.real + REST;
     if (guesses.left-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
     _isAllowToUseCloseButton = false;
-    guesses = {.restEnd = World::Get().time.real + REST};
     _uiManager->ShakeToShowError([this] { CloseParentsLock(); }, true);
     Report("Lock_Fail");
     OnClose(false);
