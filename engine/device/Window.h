@@ -13,7 +13,7 @@ public:
     Window(const std::string& title, Vec2 size);
     ~Window();
 
-    /// Says why there is none, to somebody who sees no terminal. Comes back when it was read, or at once where nothing can show it.
+    /// Says why the game ends, to somebody who sees no terminal. Comes back when it was read, or at once where nothing can show it.
     static void Tell(const std::string& text);
 
     Vec2 Pixels() const;
