@@ -32,6 +32,7 @@ BookLine::BookLine(const std::string& name) : text(name) {
     voice = world.Load<KivCommon::SoundInfo>(path);
     text = _spoken->text;
     language = _spoken->language;
+    if (const auto voices = Present<BookVoices>::Get()) voices->Learn(voice);
 }
 
 float BookLine::TimeOf(int character) const {
@@ -93,8 +94,13 @@ int CountOfCharacters(std::string_view text) {
 }
 
 void BookVoices::OnCreate() {
+    Present<BookVoices>::Is(*this);
     LanguageUtility::OnChangeBookLanguage().Add(this, &BookVoices::Fill);
     Fill();
+}
+
+void BookVoices::Learn(const Ref<KivCommon::SoundInfo>& line) {
+    if (std::ranges::find(sounds, line) == sounds.end()) Fill();
 }
 
 void BookVoices::Fill() {

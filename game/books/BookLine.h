@@ -1,5 +1,6 @@
 #pragma once
 #include "common/sound/SoundList.h"
+#include "engine/core/Present.h"
 #include "engine/sound/SpokenText.h"
 
 namespace KivoWorld::Books {
@@ -37,6 +38,11 @@ std::string InTwoLines(std::string text, std::size_t end);
 
 /// All that is said in a book, in the languages in which its lines are found: those of a folder of speech, and each of their words alone.
 class BookVoices : public KivCommon::SoundList {
+public:
+    /// A language may still be made while the book is read: who finds a line that is new, has all that are there by now taken in.
+    void Learn(const Ref<KivCommon::SoundInfo>& line);
+
+private:
     void OnCreate() override;
     void Fill();
 

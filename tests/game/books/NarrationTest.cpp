@@ -148,17 +148,24 @@ TEST(Words, StandInTwoLinesIfTheyAreMany) {
     for (const auto& [text, shown] : cases) EXPECT_EQ(shown, InTwoLines(text, EndOfFirstLine(text)));
 }
 
-/// As while a language is still being made, or when a page has come that nobody has translated yet.
+/// As when a page has come that nobody has translated yet.
 TEST(BookVoices, SayALineThatTheirLanguageLacksInAnother) {
     World world;
     world.resources.folders = {"build/content", "assets"};
     LanguageUtility::SetBookLanguage(KivBaseLanguage::Spanish);
-    for (const char* ending : {".ogg", ".json"}) {
-        const std::string recorded = *world.resources.Read("speech/English/books/egg/page-5" + std::string(ending));
-        for (const char* line : {"Spanish/books/half/page-1", "English/books/half/page-1", "English/books/half/page-2"}) world.resources.memory["speech/" + std::string(line) + ending] = recorded;
-    }
+    const auto record = [&](const std::string& line) {
+        for (const char* ending : {".ogg", ".json"}) world.resources.memory["speech/" + line + ending] = *world.resources.Read("speech/English/books/egg/page-5" + std::string(ending));
+    };
+    for (const char* line : {"Spanish/books/half/page-1", "English/books/half/page-1", "English/books/half/page-2"}) record(line);
     world.resources.memory["templates/Voices.json"] = R"({ "BookVoices": { "folder": "books/half" } })";
     const auto voices = world.Template("Voices").Instantiate()->Get<BookVoices>();
-    for (const char* line : {"page-1", "page-2"}) EXPECT_EQ(voices->GetSoundInfo(line), BookLine(std::string("books/half/") + line).voice) << line;
+    const auto known = [&](const char* line) { return voices->GetSoundInfo(line); };
+    for (const char* line : {"page-1", "page-2"}) EXPECT_EQ(known(line), BookLine(std::string("books/half/") + line).voice) << line;
     EXPECT_EQ(voices->sounds.size(), 2u);
+
+    const auto english = known("page-2");
+    record("Spanish/books/half/page-2");                    // a moment later it is there
+    const BookLine spanish("books/half/page-2");
+    EXPECT_EQ(spanish.voice, known("page-2"));
+    EXPECT_NE(spanish.voice, english);
 }
