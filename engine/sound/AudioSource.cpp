@@ -45,6 +45,7 @@ void AudioSource::Pause() {
 }
 void AudioSource::Stop() {
     _isWaiting = false;
+    if (group && group->TakesTurns() && _voice.IsPlaying()) The<Turns>()._lastHeard = 0;
     Told().Stop();
 }
 bool AudioSource::IsPlaying() const { return Told().IsPlaying() || IsWaiting(); }

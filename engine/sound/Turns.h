@@ -9,6 +9,7 @@ public:
     Turns();
     /// Null while nobody speaks. What is muted, frozen or faded away holds nobody up.
     Ref<AudioSource> Speaker() const;
+    bool IsAnybodyWaiting() const { return !_waiting.empty(); }
 
 private:
     friend class AudioSource;
@@ -20,5 +21,5 @@ private:
 
     std::vector<Ref<AudioSource>> _speakers;                // those that have begun
     std::deque<Waiting> _waiting;
-    double _lastHeard = 0;
+    double _lastHeard = 0;                                  // 0 if somebody was cut off: who did it goes on at once
 };

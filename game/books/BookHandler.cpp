@@ -80,8 +80,8 @@ void BookHandler::PrepareNextPage() {
 
 void BookHandler::ReadPage(Ref<Text> text) {
     const BookLine line(_bookDataHolder->GetPageContent(_currentPageIndex).TextContent);
-    _bookTextMeshController->LightUpWordsSequentially(text, line.text, line.OfWords());
     _bookSoundController->PlayBookPageVo(line.voice);
+    _bookTextMeshController->LightUpWordsSequentially(text, line.text, line.OfWords());
 }
 
 // A finger

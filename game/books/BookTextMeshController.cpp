@@ -1,6 +1,7 @@
 #include "BookTextMeshController.h"
 #include "engine/core/World.h"
 #include "engine/data/Describe.h"
+#include "engine/sound/Turns.h"
 
 namespace KivoWorld::Books {
 
@@ -27,6 +28,7 @@ Routine BookTextMeshController::LightUp(Ref<Text> text, std::string originalTxt,
     const std::string shown = FormatTxt(originalTxt);
     const std::size_t broken = Break(originalTxt, ends), added = shown.size() - originalTxt.size();
     const std::vector<float> times = std::move(readingTagging.times);
+    AWAIT(Until([] { return !The<Turns>().IsAnybodyWaiting(); }));          // a letter that was tapped may still be heard
     const double begin = World::Get().time.now;
     AWAIT(Seconds(LightUpWordsDelay));
     for (std::size_t i = 0; i < ends.size(); ++i) {

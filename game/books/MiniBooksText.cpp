@@ -3,6 +3,7 @@
 #include "MiniBook.h"
 #include "engine/core/World.h"
 #include "engine/data/Describe.h"
+#include "engine/sound/Turns.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/core/text/CurvedText.h"
 #include "game/presentation/sound/SoundManagerGame.h"
@@ -84,12 +85,13 @@ Routine MiniBooksText::ShowTheText() {
     AWAIT(Seconds(LIGHT_UPWORDS_DELAY));
     Reset();
     AWAIT(Seconds(LIGHT_UPWORDS_DELAY));
-    const double begin = World::Get().time.now;
     double length = 0;
     if (_line->voice) {
         _voiceId = SoundManagerGame::PlaySfx(_line->voice);
         if (const auto clip = _line->voice->GetAudioClip()) length = clip->Length();
+        AWAIT(Until([] { return !The<Turns>().IsAnybodyWaiting(); }));
     }
+    const double begin = World::Get().time.now;
     const std::vector<float> times = _line->OfCharacters().times;
     const std::u32string scanned = CharactersOf(_line->text);
     const double pace = length / double(std::max<std::size_t>(1, _charTxtMesh->Letters().size() + std::size_t(_addTimeCharacterCount)));
