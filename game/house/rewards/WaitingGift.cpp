@@ -7,6 +7,7 @@
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
+#include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/Resource.h"
 
 namespace KivoWorld::House {
