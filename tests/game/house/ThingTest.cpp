@@ -11,6 +11,7 @@
 #include "game/house/world/things/TogglableObject.h"
 #include "game/house/world/toys/BaseActivity.h"
 #include "game/house/world/toys/Pump.h"
+#include "game/shell/analytics/AnalHelper.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::House;
@@ -150,6 +151,16 @@ TEST_F(Things, OneToyAtATime) {
     EXPECT_TRUE(ActivityManager::Instance().ActivityIsRunning());
     Send(MessageID::Gameplay_StopActivity);
     EXPECT_FALSE(ActivityManager::Instance().ActivityIsRunning());
+}
+
+TEST_F(Things, ToysAreTimedAnewInEachVisit) {
+    using namespace KivoWorld::Analytics;
+    The<ActivityStarter>("Basket").Begin();
+    player.world.Open("House");
+    player.Wait(5);
+    The<ActivityStarter>("Basket").Begin();
+    player.Wait(1);
+    EXPECT_NEAR(AnalHelper::StopAndRemoveChronometer(AnalEvent::Toys, AnalParam::Time), 1, 0.1);
 }
 
 TEST_F(Things, ABallThatFliesUpTheStairsComesBackWithAllOthers) {

@@ -26,6 +26,7 @@ Vec3 BaseActivity::SpawnPosition() const {
 void BaseActivity::Begin() {
     _isRunning = true;
     ActivityStarted();
+    AnalHelper::DropChronometer(AnalEvent::Toys, AnalParam::Time);         // of a toy that was there when the child left the house
     AnalHelper::StartChronometer(AnalEvent::Toys, AnalParam::Time);
 }
 
