@@ -9,7 +9,8 @@ void KivGesturesExample::OnStart() {
     _rotate.OnRotate.Add(this, &KivGesturesExample::TellRotation);
     _swipe.OnSwipe.Add(this, &KivGesturesExample::TellSwipe);
     _hold.OnHold.Add(this, &KivGesturesExample::TellHold);
-    for (KivGesture* gesture : std::initializer_list<KivGesture*>{&_twist, &_pinch, &_rotate, &_swipe, &_hold}) KivGestureRecognizer::AddGesture(*gesture);
+    _doubleTap.OnTap.Add(this, &KivGesturesExample::TellTap);
+    for (KivGesture* gesture : std::initializer_list<KivGesture*>{&_twist, &_pinch, &_rotate, &_swipe, &_hold, &_doubleTap}) KivGestureRecognizer::AddGesture(*gesture);
 }
 
 void KivGesturesExample::Turn(KivTwistResult result) {
@@ -20,3 +21,4 @@ void KivGesturesExample::Scale(KivPinchResult result) { transformToModify->scale
 void KivGesturesExample::TellRotation(KivFingerRotateResult result) { Log::Info(ToText(result.rotateDirection)); }
 void KivGesturesExample::TellSwipe(KivSwipeResult result) { Log::Info(ToText(result.swipeDirection)); }
 void KivGesturesExample::TellHold(float seconds) { Log::Info(std::to_string(seconds)); }
+void KivGesturesExample::TellTap(int taps) { Log::Info(std::to_string(taps) + " taps"); }

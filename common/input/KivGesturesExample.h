@@ -3,6 +3,7 @@
 #include "KivHold.h"
 #include "KivPinch.h"
 #include "KivSwipe.h"
+#include "KivTap.h"
 #include "KivTwist.h"
 
 /// Shows what gestures can do: two fingers turn and scale an object, and the others are written to the log.
@@ -14,6 +15,7 @@ class KivGesturesExample : public Component {
     void TellRotation(KivFingerRotateResult result);
     void TellSwipe(KivSwipeResult result);
     void TellHold(float seconds);
+    void TellTap(int taps);
 
     Ref<SceneObject> transformToModify;
     KivTwist _twist{0};
@@ -21,6 +23,7 @@ class KivGesturesExample : public Component {
     KivFingerRotate _rotate{10, 0, 0};
     KivSwipe _swipe{1, 0.5f};
     KivHold _hold{1, 0.5f, 1};
+    KivTap _doubleTap{2, 0.5f, 0.5f};
 
     BOOST_DESCRIBE_CLASS(KivGesturesExample, (Component), (), (), (transformToModify))
 };

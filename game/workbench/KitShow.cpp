@@ -13,6 +13,8 @@ COMPONENT(ViewPan);
 COMPONENT(Peephole);
 COMPONENT(TimedBalloon);
 
+static constexpr float FLIGHT = 2;                          // units
+
 /// The scene also runs without the game's start, which knows what the child wants to hear.
 void SoundDesk::OnCreate() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
 
@@ -38,7 +40,8 @@ void PhotoBoard::Photograph(std::string camera) {
 
 void ViewPan::OnStart() {
     using namespace KivoWorld::Core::Input;
-    _input = std::make_unique<UserInput>(nullptr, std::make_shared<StandartTouchValidator>(0.0f));
+    _input = std::make_unique<UserInput>(std::make_shared<SwipeDetector>(0.5f, 0.05f, Ref<ISwipeDetectorListner>(this, *this)),
+                                         std::make_shared<StandartTouchValidator>(0.0f));
     _input->Listener = {this, *this};
     const auto view = Get<Fake3DControl>();
     int nearest = 0;
@@ -49,6 +52,11 @@ void ViewPan::OnStart() {
 void ViewPan::DoTouching(Vec2 delta) {
     const auto camera = Camera::Main();
     if (!_isNear) Get<Fake3DControl>()->SetTargetNodeDelta(camera->ToWorld(delta, 0) - camera->ToWorld({0, 0}, 0));
+}
+
+void ViewPan::DoSwipe(KivoWorld::Core::Input::Direction direction) {
+    static constexpr Vec2 WAYS[] = {{-1, 0}, {1, 0}, {0, 1}, {0, -1}};
+    if (!_isNear) Get<Fake3DControl>()->SetTargetNodeDeltaVector2(FLIGHT * WAYS[std::size_t(direction)]);
 }
 
 void ViewPan::Look(Ref<SceneObject> thing) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/draw/Sprite.h"
-#include "game/core/input/UserInput.h"
+#include "game/core/input/SwipeDetector.h"
 #include "game/presentation/scenery/Fake3DControl.h"
 #include "game/presentation/scenery/ScrollRepeatTransform.h"
 #include "game/presentation/timeline/TimelineComponent.h"
@@ -40,12 +40,13 @@ private:
     BOOST_DESCRIBE_CLASS(PhotoBoard, (Component), (Photograph), (), (_width))
 };
 
-/// Lets a finger move a view with depth.
-class ViewPan : public Component, public KivoWorld::Core::Input::IUserInputListener {
+/// Lets a finger move a view with depth, and throw it.
+class ViewPan : public Component, public KivoWorld::Core::Input::IUserInputListener, public KivoWorld::Core::Input::ISwipeDetectorListner {
 public:
     void DoTouchDown(Vec2) override {}
     void DoTouching(Vec2 delta) override;
     void DoTouchUp() override {}
+    void DoSwipe(KivoWorld::Core::Input::Direction direction) override;
     /// Goes to the thing, and back the next time.
     void Look(Ref<SceneObject> thing);
 

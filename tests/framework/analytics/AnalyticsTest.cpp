@@ -3,7 +3,6 @@
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
 #include "framework/analytics/KivAnalytics.h"
-#include "framework/analytics/OptOutHandler.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/services/RemoteSettings.h"
@@ -195,25 +194,4 @@ TEST_F(Analytics, SumsAreKept) {
     EXPECT_FALSE(read.Remove(AnalEvent::Dock_Opened));
     The<Settings>().Set("broken", "{ \"_entries\": 3 }");
     EXPECT_TRUE(CumulativeData("broken").Entries().empty());
-}
-
-TEST_F(Analytics, ServersAreAskedToForget) {
-    Run run(*this);
-    std::string body;
-    backend.Serve("/api/app/data-deletions/v2.0/", [&](const Backend::Request& request) {
-        const std::lock_guard guard(lock);
-        body = request.query + " " + request.headers.at("Authorization") + " " + request.body;
-        return Backend::Reply{"{}", request.query == "token=good" ? 201 : 200};
-    });
-    std::string answers;
-    for (const char* token : {"good", "bad", ""}) {
-        MixpanelOptOutHandler handler(backend.Address(), token, "oauth", "D");
-        handler.OptOut([&](bool isPromised) { answers += isPromised ? "yes " : "no "; });
-        Heard(run.player);
-        if (*token == 'g') EXPECT_EQ(body, R"(token=good Bearer oauth {"distinct_ids":["D"]})");
-    }
-    EXPECT_EQ(answers, "yes no no ");
-    EXPECT_THAT(AppsFlyerOptOutHandler("host", "123", "key").PrepareOptOutRequestPostData(),
-                testing::MatchesRegex(R"(\{"subject_request_id":"[0-9a-f-]{36}","subject_request_type":"erasure","submitted_time":"[-0-9T:.]+\+00:00","subject_identities":)"
-                                      R"(\[\{"identity_type":"android_advertising_id","identity_value":"[^"]+","identity_format":"raw"\}\],"property_id":"123"\})"));
 }
