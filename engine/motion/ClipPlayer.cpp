@@ -41,3 +41,8 @@ void ClipPlayer::OnAnimate() {
     Stop();
     ended();
 }
+
+/// What begins to play after all was animated is drawn as it begins, not as it lay there.
+void ClipPlayer::OnLateUpdate() {
+    if (_playing && _isFresh) Motion::Of(Object()).Sample(*_playing->clip, _playing->time);
+}

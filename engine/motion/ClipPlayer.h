@@ -25,6 +25,7 @@ private:
     void OnEnable() override { if (playsByItself) Play(""); }
     void OnDisable() override { Stop(); }
     void OnAnimate() override;
+    void OnLateUpdate() override;
 
     Track* _playing = nullptr;
     bool _isFresh = false;                          // the calls at its very beginning are still to come

@@ -79,6 +79,9 @@ static const Case CASES[] = {
         "p1 p2 p3 p3 p2 p1 p1 - p3 p2 p1 done p1 p1 - p1 p1 a b a b done b b"},
     {"a flip-book paused, faster, at a share", [] { Book().Play("go"); World::Get().Frame(); Book().Pause(); Leaf(1); Book().SetShare(0.9); Book().Resume(); Book().speed = 3; Leaf(1); Book().Hide(); Leaf(0); }, "p2 p2 p3 p1 "},
 
+    {"a clip player that begins when all was animated shows its beginning at once", [] { At("Player").number = 7;
+        World::Get().During(World::MOTION, [] { if (At("Player").number == 7) At("Player").Get<ClipPlayer>()->Play("swing"); }); Watch(3, At("Player").number); },
+        "0 tock 10 20"},
     {"a clip player: once, and held; backwards; another round and round", [] { ClipPlayer& player = *At("Player").Get<ClipPlayer>(); player.ended.Add(&At("Bear"), &Actor::Done); player.Play("swing"); Watch(4, At("Player").number);
         player.Find("swing")->speed = -1; player.Play(""); Watch(3, At("Player").number); player.Play("round"); Watch(4, At("Player").number); player.Find("round")->time = 0.1; player.Sample("round"); Note(At("Player").number); player.Play("none"); },
         "tock 10 20 done 30 30 20 10 tock done 0 turn 20 40 turn 10 30 10 (/Player/ClipPlayer: no clip 'none')"},
