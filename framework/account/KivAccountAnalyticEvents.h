@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/events/OnPastServiceReported.h"
 
 /// What parents do with their account, without a word about who they or their children are.
 namespace KivAccountAnalyticEvents {
@@ -9,7 +9,10 @@ using Details = Kiv::Base::EventAggregator::TextDictionary;
 inline void Report(const std::string& event, const Details& details = {}) {
     Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<Kiv::Base::EventAggregator::OnAnalyticsReported>().Publish(event, details);
 }
-inline void SetLoggedIn(bool isLoggedIn) { Report("LoggedIn", {{"Status", isLoggedIn ? "True" : "False"}}); }
-inline void ReportError(int code) { Report("Account_ErrorMessageSeen", {{"ErrorID", std::to_string(code)}}); }
+inline void ReportToPastServices(const std::string& event, const Details& details = {}) {
+    Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<Kiv::Base::EventAggregator::OnPastServiceReported>().Publish(event, details);
+}
+inline void SetLoggedIn(bool isLoggedIn) { ReportToPastServices("LoggedIn", {{"Status", isLoggedIn ? "True" : "False"}}); }
+inline void ReportError(int code) { ReportToPastServices("Account_ErrorMessageSeen", {{"ErrorID", std::to_string(code)}}); }
 
 }

@@ -65,13 +65,8 @@ void KivAnalytics::OnTestModeToggled(bool isEnabled) {
     if (Configuration().sensorsDataEnabled) DividisDataAndroidTestModeHelper::SaveTestModeEnabledData(isEnabled);
 }
 
-/// By what they begin with: reports for services that this program no longer speaks with.
-static constexpr const char* UNHEARD[] = {"Lock_", "UpdatePopup_", "XP3_", "LoggedIn", "Account_ErrorMessageSeen", "Account_Login_Open", "Account_SignUp_Open", "Account_Email_ConsentGiven",
-                                          "Account_ForgotPass", "Account_UpdateEmail", "Account_UpdatePass"};
-
 /// What parents do in the framework's modules.
 void KivAnalytics::HandOn(const std::string& event, const TextDictionary& details) {
-    if (std::ranges::any_of(UNHEARD, [&](const char* name) { return event.starts_with(name); })) return;
     if (details.empty()) return DividisData.LogEvent(event);
     AnalyticsProperties properties;
     for (const auto& [name, value] : details) properties[name] = value;

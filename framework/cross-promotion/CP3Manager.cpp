@@ -7,6 +7,7 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseAppGroupManager.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/events/OnPastServiceReported.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/OpenOutside.h"
 #include "framework/services/RemoteSettings.h"
@@ -93,7 +94,7 @@ void CP3Manager::PictureCame(int pass, std::size_t index, const std::string& byt
     _icons[index].pictureBytes = bytes;
     if (--_pending > 0) return;
     std::erase_if(_icons, [](const auto& icon) { return icon.pictureBytes.empty(); });
-    On<OnAnalyticsReported>().Publish("XP3_Shown", {{"NumberofGames", std::to_string(_icons.size())}});
+    On<OnPastServiceReported>().Publish("XP3_Shown", {{"NumberofGames", std::to_string(_icons.size())}});
     _uiPanel->RefreshPanel(_icons);
 }
 
@@ -105,7 +106,7 @@ void CP3Manager::SetOnScreen(bool isOnScreen) {
 }
 
 void CP3Manager::IconTapped(const CP3IconData& icon, int index) {
-    On<OnAnalyticsReported>().Publish("XP3_Tap", {{"GameID", icon.appBundleId}, {"TileID", std::to_string(index)}, {"FeaturedStatus", icon.featureType}});
+    On<OnPastServiceReported>().Publish("XP3_Tap", {{"GameID", icon.appBundleId}, {"TileID", std::to_string(index)}, {"FeaturedStatus", icon.featureType}});
     if (KivBase::IsOnScreen()) return;
     _storeUrl = icon.appStoreUrl;
     SetOnScreen(true);

@@ -2,6 +2,7 @@
 #include "engine/data/Describe.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/events/OnPastServiceReported.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/lock/KivBaseLanguageTextSnippetParentsLock.h"
 #include "framework/services/lock/KivParentsLockUIManager.h"
@@ -14,7 +15,7 @@ COMPONENT(KivBaseLanguageTextSnippetParentsLock);
 static constexpr double DELAY_FOR_CLOSING_AFTER_SUCCESS = 0.6;          // seconds, in which the answer can be read
 
 static void Report(const std::string& event) {
-    EventAggregator::KivBaseEventAggregator::GetEvent<EventAggregator::OnAnalyticsReported>().Publish(event, {});
+    EventAggregator::KivBaseEventAggregator::GetEvent<EventAggregator::OnPastServiceReported>().Publish(event, {});
 }
 
 bool KivParentsLockManager::IsKilled() { return KivBase::Instance()->RuntimeCoreData().baseInformationData.killParentsLock; }

@@ -67,8 +67,10 @@ void KivAccountServerStep::ShowResult(const char* title, const char* message, in
 }
 
 /// Once for each way in.
-void KivAccountServerStep::ReportSource(const char* event, std::string& startPoint) {
-    if (!startPoint.empty()) KivAccountAnalyticEvents::Report(event, {{"Source", std::exchange(startPoint, "")}});
+void KivAccountServerStep::ReportSource(const char* event, std::string& startPoint, bool isForPastServices) {
+    if (startPoint.empty()) return;
+    const auto report = isForPastServices ? &KivAccountAnalyticEvents::ReportToPastServices : &KivAccountAnalyticEvents::Report;
+    report(event, {{"Source", std::exchange(startPoint, "")}});
 }
 
 void KivAccountServerStep::EndOn(Event<>& event, int status) {

@@ -51,7 +51,7 @@ protected:
     void Ask(const KivGenericPopupConfiguration& question, const Handler<bool>& answered);
     /// Ends with the status when the parent has read it.
     void ShowResult(const char* title, const char* message, int status);
-    static void ReportSource(const char* event, std::string& startPoint);
+    static void ReportSource(const char* event, std::string& startPoint, bool isForPastServices = false);
     void EndOn(Event<>& event, int status);
     /// The field begins with the address of the page before, and hands its own on.
     void TakeEmail(const Ref<KivAccountUIInputField>& field);

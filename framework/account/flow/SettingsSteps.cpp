@@ -194,7 +194,7 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
     void OnPasswordUpdateResult(int code, Text link) {
         ToggleOverlay(false);
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::LinkExpired, UpdatePasswordUrlExpired}, {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_UpdatePass");
+        KivAccountAnalyticEvents::ReportToPastServices("Account_UpdatePass");
         OpenOutside(link);
     }
     void Delete() {
@@ -228,7 +228,7 @@ class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPane
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField},
                                          {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::UserIsNotActive, ActivateYourAccount}, {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_UpdateEmail");
+        KivAccountAnalyticEvents::ReportToPastServices("Account_UpdateEmail");
         ShowResult(UpdateEmailSuccessHeading, UpdateEmailSuccessMessage, EmailUpdateFinished);
     }
 };

@@ -67,7 +67,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
         _page->btnCreateAccount->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::CreateAccount);
         _page->btnLogin->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::LogIn);
         TakeEmail(_page->emailInputField);
-        ReportSource("Account_Login_Open", The<KivAccountHelper>().LoginStartPointFrom);
+        ReportSource("Account_Login_Open", The<KivAccountHelper>().LoginStartPointFrom, true);
     }
     void CreateAccount() {
         The<KivAccountHelper>().SignUpStartPointFrom = "LoginPage";
@@ -126,7 +126,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         _page->btnContinue->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Continue);
         _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Agreement);
         TakeEmail(_page->emailInputField);
-        ReportSource("Account_SignUp_Open", The<KivAccountHelper>().SignUpStartPointFrom);
+        ReportSource("Account_SignUp_Open", The<KivAccountHelper>().SignUpStartPointFrom, true);
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
     void SignIn() {
@@ -146,7 +146,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
             return ShowErrorPopup(code, {{Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField}, {Codes::NoInternet, NoInternet}});
         KeepConsent();
-        if (registeredForNewsletter) KivAccountAnalyticEvents::Report("Account_Email_ConsentGiven");
+        if (registeredForNewsletter) KivAccountAnalyticEvents::ReportToPastServices("Account_Email_ConsentGiven");
         KivAccountAnalyticEvents::Report("Account_SignUp_Success", {{"Email_Marketing_Optin", registeredForNewsletter ? "Yes" : "No"}});
         Cheer(CheckYourEmailToCompleteSignup, {this, &KivAccountFlowStepSignUpWithEmail::End});
     }
@@ -173,7 +173,7 @@ class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIP
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_ForgotPass");
+        KivAccountAnalyticEvents::ReportToPastServices("Account_ForgotPass");
         ShowResult(ForgotPasswordSuccessTitle, ForgotPasswordSuccessMessage, InstructionsSentToEmail);
     }
 };

@@ -5,6 +5,7 @@
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/events/OnPastServiceReported.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
@@ -18,7 +19,7 @@ COMPONENT(KivUpdater);
 static constexpr char UPDATER_TAG[] = "<color=magenta>KivUpdater</color>", API_VERSION[] = "2", ALERT_CLASS[] = "com.kivo.kivupdateralert.KivUpdaterAlert";
 
 static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
-static void Report(const std::string& event, const TextDictionary& details) { KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, details); }
+static void Report(const std::string& event, const TextDictionary& details) { KivBaseEventAggregator::GetEvent<OnPastServiceReported>().Publish(event, details); }
 
 // The module
 

@@ -5,6 +5,7 @@
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/events/OnPastServiceReported.h"
 #include "framework/services/RemoteSettings.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "tests/tools/Backend.h"
@@ -92,11 +93,12 @@ TEST_F(Analytics, OneServiceHearsWhatIsDoneOnceItIsAwake) {
     EXPECT_THAT(earlier, testing::HasSubstr("Session_Summary"));
     AnalHelper::Log(AnalEvent::GameSession_Minigame_Level, {{AnalParam::Time, "12.5"}, {AnalParam::LevelName, "L1"}}, AnalyticsType::Dividi);
     AnalHelper::Log(AnalEvent::ArrivedTo_MainScreen, AnalyticsType::Mixpanel);
-    for (const char* event : {"MyCenter_PrivacyPolicy_Tap", "Lock_Show", "XP3_Shown"}) KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, {});
+    KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish("MyCenter_PrivacyPolicy_Tap", {});
+    KivBaseEventAggregator::GetEvent<OnPastServiceReported>().Publish("Lock_Show", {});
     const std::string now = Heard(run.player);
     EXPECT_THAT(now, testing::HasSubstr(R"({\"TimeInBuckets\":\"12.5\",\"LevelName\":\"L1\"})"));
     EXPECT_THAT(now, testing::HasSubstr("MyCenter_PrivacyPolicy_Tap"));
-    for (const char* event : {"ArrivedTo_MainScreen", "Lock_Show", "XP3_Shown"}) EXPECT_THAT(now, testing::Not(testing::HasSubstr(event))) << "for others";
+    for (const char* event : {"ArrivedTo_MainScreen", "Lock_Show"}) EXPECT_THAT(now, testing::Not(testing::HasSubstr(event))) << "for others";
     run.module.DividisData.LogProfile("Children", {{"name", "Ann"}});
     EXPECT_EQ(Heard(run.player), "") << "nobody has agreed to that";
     DividisDataManager::SetProfileConsent(true);

@@ -1,0 +1,9 @@
+#pragma once
+#include "KivFrameworkEvents.h"
+
+namespace Kiv::Base::EventAggregator {
+
+/// Like OnAnalyticsReported, but meant for services that the game no longer speaks with. Whoever brings one back hears it here.
+class OnPastServiceReported : public KivBaseEventBase<const std::string&, const TextDictionary&> {};
+
+}
