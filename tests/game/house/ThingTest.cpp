@@ -153,14 +153,18 @@ TEST_F(Things, OneToyAtATime) {
     EXPECT_FALSE(ActivityManager::Instance().ActivityIsRunning());
 }
 
-TEST_F(Things, ToysAreTimedAnewInEachVisit) {
+TEST_F(Things, AreTimedAnewInEachVisit) {
     using namespace KivoWorld::Analytics;
-    The<ActivityStarter>("Basket").Begin();
+    const auto begin = [&] {
+        The<ActivityStarter>("Basket").Begin();
+        Send(MessageID::House_ShowGameMenu);
+        player.Wait(1);
+    };
+    begin();
     player.world.Open("House");
     player.Wait(5);
-    The<ActivityStarter>("Basket").Begin();
-    player.Wait(1);
-    EXPECT_NEAR(AnalHelper::StopAndRemoveChronometer(AnalEvent::Toys, AnalParam::Time), 1, 0.1);
+    begin();
+    for (const auto event : {AnalEvent::Toys, AnalEvent::Dock_Opened}) EXPECT_NEAR(AnalHelper::StopAndRemoveChronometer(event, AnalParam::Time), 1, 0.1) << ToText(event);
 }
 
 TEST_F(Things, ABallThatFliesUpTheStairsComesBackWithAllOthers) {

@@ -16,6 +16,7 @@ class AnalyticsSendTapEvent : public Component {
 /// Counts how often the house's menu is opened, and for how long.
 class AnalyticsSendDockEvent : public Component {
     void OnCreate() override;
+    void OnDestroy() override { OnHideGameMenu(); }
     void OnShowGameMenu();
     void OnHideGameMenu();
 
