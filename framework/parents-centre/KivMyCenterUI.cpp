@@ -1,4 +1,5 @@
 #include "KivMyCenterUI.h"
+#include "engine/canvas/Group.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/configuration/AppText.h"
 #include "framework/core/events/KivFrameworkEvents.h"
@@ -19,13 +20,13 @@ static void Report(const std::string& event) {
 void OpenCenterButton::ToggleButton(bool isShown, bool instantly) {
     if (!isShown && !Object().IsActiveItself()) return;
     _motion.Kill();
-    const auto button = Get<Button>();
+    const auto lock = Object().GetOrAdd<Group>();       // a button that is switched off itself would be pale meanwhile
     const auto arrive = [=, this] {
-        button->interactable = isShown;
+        lock->interactable = isShown;
         Object().SetActive(isShown);
     };
     Object().SetActive(true);
-    button->interactable = false;
+    lock->interactable = false;
     const Vec3 scale(isShown ? 1.0f : 0.0f);
     if (!instantly) _motion = To<Vec3>(Object(), Object().scale, scale, SCALE_DURATION).Ease(isShown ? Ease::OutQuint : Ease::InQuint).OnDone(arrive);
     else {
