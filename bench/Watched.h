@@ -93,6 +93,6 @@ private:
         std::fprintf(stderr, "%.0f ms at %.1f s,%s: %.4f,%.4f\n", worked, player.world.time.now, scenes.c_str(), _begunAt / 1e3, Now(CLOCK_MONOTONIC) / 1e3);
     }
     std::int64_t _frame = 0;
-    double _begun = 0, _begunAt = 0;
+    double _begun = Now(CLOCK_THREAD_CPUTIME_ID), _begunAt = 0;
     std::chrono::steady_clock::time_point _next;
 };
