@@ -7,6 +7,7 @@
 #include "game/icecream/IceCreamGarnish.h"
 #include "game/icecream/MakeIceCreamStep.h"
 #include "game/icecream/Rewards.h"
+#include "tests/tools/Hand.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::IceCream;
@@ -116,6 +117,16 @@ TEST_F(AtTheStand, WhatWasWonIsOfferedAsNewOnce) {
     player.Tap("Flavour/Ingredient");                                   // another one, please
     player.Tap("Shelf/Change");
     EXPECT_TRUE(player.Find("Flavour/Ingredient") && !IsSeen("Flavour/Ingredient/New") && !IsSeen("Shelf/Pattern/New"));
+}
+
+TEST_F(AtTheStand, ThreeCustomersAreServedByTheHandAlone) {
+    struct Bell : Tracked {
+        int served = 0;
+        void Ring() { ++served; }
+    } bell;
+    player.world.First<Glacimo>()->OnFinishAllStep.Add(&bell, &Bell::Ring);
+    for (int shown = 0; bell.served < 3 && shown < 400; ++shown) FollowTheHand(player);
+    EXPECT_EQ(bell.served, 3);
 }
 
 TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
