@@ -27,8 +27,9 @@ std::string LevelGenerator::GetLevelPrefabPath(Data::MinigameType type) {
     return path;
 }
 
-/// Of a level, from its path. What stands in several difficulties is called the same there, and has more to do each time.
-static std::string_view NameOf(std::string_view path) { return path.substr(path.find_last_of("/ ") + 1); }
+/// Of a level: its file, or what it is called where it is written in place. There several difficulties have the same one, with more to do
+/// each time.
+static std::string_view NameOf(std::string_view path) { return path.find(": ") == path.npos ? path : path.substr(path.find_last_of("/ ") + 1); }
 
 std::optional<std::pair<std::string, std::shared_ptr<const IMinigameParameters>>> LevelGenerator::Draw(std::vector<PlayedMinigame>& played,
                                                                                                        Data::MinigameType type) {

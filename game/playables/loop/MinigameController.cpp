@@ -73,13 +73,20 @@ void MinigameController::LoadDifficultyEntries() {
 
 Ref<LevelGenerator> MinigameController::LevelGenerator() {
     if (_cachedLevel) return _cachedLevel;
-    if (MinigameDebugContext::IsFor(_saveId))
-        return _cachedLevel = _difficultySettings.GetLevelGenerators().at(std::size_t(The<MinigameDebugContext>().LevelGeneratorIndex));
-    auto& left = _cachedLevelGenerators.try_emplace(_difficultySettings.LevelGeneratorPool().Get(), _difficultySettings.GetLevelGenerators()).first->second;
-    for (const auto& known : _drawnLevels)                  // some are shared by several difficulties
-        if (left.Count() > 1) left.RemoveFromRemaining(known);
-    _drawnLevels.push_back(left.GetAny());
+    _drawnLevels.push_back(CachedLevelGenerator().GetAny());
     return _cachedLevel = _drawnLevels.back();
+}
+
+MinigameController::GeneratorList& MinigameController::CachedLevelGenerator() {
+    auto all = _difficultySettings.GetLevelGenerators();
+    if (MinigameDebugContext::IsFor(_saveId)) {
+        all = {all.at(std::size_t(The<MinigameDebugContext>().LevelGeneratorIndex))};
+        return _cachedLevelGenerators.insert_or_assign(nullptr, GeneratorList(std::move(all))).first->second;
+    }
+    const auto [entry, isNew] = _cachedLevelGenerators.try_emplace(_difficultySettings.LevelGeneratorPool().Get(), std::move(all));
+    if (isNew)
+        for (const auto& known : _drawnLevels) entry->second.RemoveFromRemaining(known);       // some are shared by several difficulties
+    return entry->second;
 }
 
 // A level, from its beginning to its end

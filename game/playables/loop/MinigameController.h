@@ -68,6 +68,9 @@ public:
     int DifficultyLevel() const { return DifficultyUtils::GetDifficultyLevel(SaveId(), *_levelGetter); }
     /// That of the present level; drawn when there is none.
     Ref<KivoWorld::Playables::LevelGenerator> LevelGenerator();
+    using GeneratorList = KivCommon::RandomList<Ref<KivoWorld::Playables::LevelGenerator>>;
+    /// What the present difficulty draws from: each once before any comes again.
+    GeneratorList& CachedLevelGenerator();
     Ref<SceneObject> CurrentLevelGo() const { return _currentLevelGo; }
     int LevelsToPlay() const { return _levelsToPlay; }
     float SessionCompletionPercentage() const { return _sessionCompletionPercentage; }
@@ -100,7 +103,7 @@ private:
     bool _isLevelOver = true;                           // stages of a level are finished too, and it goes on
     std::vector<PlayedMinigame> _playedLevels;
     KivoWorld::Playables::DifficultySettings _difficultySettings;
-    std::map<const LevelGeneratorPool*, KivCommon::RandomList<Ref<KivoWorld::Playables::LevelGenerator>>> _cachedLevelGenerators;    // what each difficulty still has
+    std::map<const LevelGeneratorPool*, GeneratorList> _cachedLevelGenerators;      // what each difficulty still has
     std::vector<Ref<KivoWorld::Playables::LevelGenerator>> _drawnLevels;
     Ref<KivoWorld::Playables::LevelGenerator> _cachedLevel;
     Ref<KivoWorld::Playables::PlayerSkillPointsToAdd> _playerSkillPointsToAdd;

@@ -52,7 +52,8 @@ protected:
     LevelLoop() {
         auto& files = _world.resources.memory;
         files["templates/one.json"] = R"({ "name": "Level", "PrefabComponentsCache": {}, "LevelController": { "delayAfterIntroOut": 0.2 } })";
-        files["levels.json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one", { "name": "Two", "template": "one" }], "hint": { "toggle": false } })";
+        files["templates/other/one.json"] = R"({ "template": "one" })";
+        files["levels.json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one", "other/one"], "hint": { "toggle": false } })";
         files["pool.json"] = R"({ "type": "LevelGeneratorPool", "levelGenerators": ["levels"] })";
         files["game.json"] = R"({ "type": "DifficultyPool", "levelsPerSession": 2, "difficultySettings": [
             { "levelGeneratorPool": "pool", "addWhenCorrect": 6, "removeWhenWrong": 2, "removeWhenAbort": 3, "maxToAdd": 8, "maxToRemove": 4 },
@@ -68,6 +69,9 @@ protected:
         witness = _world.MakeObject(_world.Scene(), "Witness").Add<LoopWitness>();
         game->Initialize();
         witness->Watch(*game);
+    }
+    void MakeKinds(std::initializer_list<std::string> names) {
+        for (const std::string& name : names) _world.resources.memory[name + ".json"] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one"], "hint": { "toggle": false } })";
     }
     void Frames(int count) { while (count--) _world.Frame(); }
     static int Skill() { return Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GameColors"]; }
@@ -135,9 +139,24 @@ TEST_F(LevelLoop, LeavingEarlyCostsPointsOnce) {
     EXPECT_EQ(Skill(), 2);
 }
 
+TEST_F(LevelLoop, EachKindOfLevelComesOnceBeforeAnyComesAgain) {
+    MakeKinds({"first", "second", "third"});
+    _world.resources.memory["game.json"] = R"({ "type": "DifficultyPool", "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": ["first", "second", "third"] } } ] })";
+    Begin();
+    for (int round = 0; round < 4; ++round) {
+        std::set<std::string_view> kinds;
+        for (int level = 0; level < 3; ++level) {
+            kinds.insert(game->LevelGenerator()->Name());
+            game->OnLevelStart();
+            game->OnLevelEnds();
+        }
+        EXPECT_EQ(kinds.size(), 3u) << round;
+    }
+}
+
 /// A child gets better for one level, and worse again.
 TEST_F(LevelLoop, ADifficultyGoesOnWhereItWasLeft) {
-    for (const char* name : {"first", "second", "hard"}) _world.resources.memory[name + std::string(".json")] = R"({ "type": "LevelGenerator", "LevelPrefabs": ["one"], "hint": { "toggle": false } })";
+    MakeKinds({"first", "second", "hard"});
     _world.resources.memory["game.json"] = R"({ "type": "DifficultyPool", "levelsPerSession": 3, "difficultySettings": [
         { "levelGeneratorPool": { "levelGenerators": ["first", "second"] }, "addWhenCorrect": 10, "maxToAdd": 10 },
         { "levelGeneratorPool": { "levelGenerators": ["hard"] }, "removeWhenWrong": 10, "maxToRemove": 10 } ] })";
