@@ -14,6 +14,7 @@ class SoundInfo : public Asset {
 public:
     std::vector<Ref<AudioClip>> audioClips;
     bool looping = false;
+    bool beginsAnywhere = false;                        ///< for noises that go on and on, whose beginning would soon be known
     float delayAtStart = 0;                             ///< seconds of real time
     bool fading = false;                                ///< switches both fades on
     float fadeInTime = 0;
@@ -34,7 +35,7 @@ public:
 private:
     SoundInternal::RandomList<Ref<AudioClip>> randomAudioClips{audioClips};
 
-    BOOST_DESCRIBE_CLASS(SoundInfo, (), (audioClips, looping, delayAtStart, fading, fadeInTime, fadeOutTime, customVolume, volume, randomPitch,
+    BOOST_DESCRIBE_CLASS(SoundInfo, (), (audioClips, looping, beginsAnywhere, delayAtStart, fading, fadeInTime, fadeOutTime, customVolume, volume, randomPitch,
         minPitch, maxPitch, audioSource, poolSize), (), ())
 };
 

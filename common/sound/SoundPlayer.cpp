@@ -43,7 +43,7 @@ int SoundPlayer::Play(const std::string& name, Ref<SceneObject> parent, const Ve
         const int id = eventIDGenerator.GetID();
         event->onComplete.Add(this, &SoundPlayer::Complete);
         event->Start(id, *sound, parent, position, mute);
-        if (sound->soundInfo->looping && !playMusic) event->SetNormalizedTime(The<Whim>().Between(0.0f, 1.0f));      // else each beginning is the same
+        if (sound->soundInfo->beginsAnywhere) event->SetNormalizedTime(The<Whim>().Between(0.0f, 1.0f));
         curPlayingTraceableSounds.push_back(event);
         return id;
     }

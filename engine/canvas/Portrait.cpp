@@ -7,7 +7,8 @@ COMPONENT(Portrait, -998);                          // after the canvas has take
 void Portrait::OnCreate() { OnUpdate(); }
 
 void Portrait::OnUpdate() {
-    if (std::exchange(_isHigh, The<Stage>().IsHigh()) == _isHigh) return;
+    if (The<Stage>().IsHigh() == _isHigh) return;
+    _isHigh = !_isHigh;
     if (position) std::swap(*position, Object().position);
     if (rotation) std::swap(*rotation, Object().rotation);
     if (scale) std::swap(*scale, Object().scale);

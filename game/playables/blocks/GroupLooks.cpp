@@ -9,10 +9,12 @@ COMPONENT(GroupFader);
 COMPONENT(GroupSetColor);
 COMPONENT(GroupUpdateSorting);
 
-template <class Renderer> void GroupFader::Fade(const std::vector<Ref<Renderer>>& renderers) {
+template <class Renderer> void GroupFader::Fade(const std::vector<Ref<Renderer>>& renderers, bool isFromClear) {
     for (const auto& renderer : renderers) {
         renderer->SetEnabled(_setActive);
-        CachedTweeens.push_back(To(*renderer, renderer->color.a, _finalValue, _tweenTime).Delay(_delay));
+        float& alpha = renderer->color.a;
+        Tween fade = isFromClear ? To<float>(*renderer, 0, _finalValue, _tweenTime, [&alpha](float now) { alpha = now; }) : To(*renderer, alpha, _finalValue, _tweenTime);
+        CachedTweeens.push_back(fade.Delay(_delay));
     }
 }
 
@@ -20,8 +22,8 @@ void GroupFader::InvokeAction() {
     std::erase_if(CachedTweeens, [](const Tween& tween) { return !tween.Running(); });
     Fade(_sprites);
     Fade(_images);
-    Fade(_svgs);
-    Fade(_svgImages);
+    Fade(_svgs, true);
+    Fade(_svgImages, true);
 }
 
 void GroupSetColor::InvokeAction() {

@@ -6,13 +6,13 @@ class Graphic;
 
 namespace KivoWorld::Playables {
 
-/// Fades all from the opacity that they have.
+/// Fades all: vector drawings from clear, the others from the opacity that they have.
 class GroupFader : public InvokableGroup {
 public:
     void InvokeAction() override;
 
 private:
-    template <class Renderer> void Fade(const std::vector<Ref<Renderer>>& renderers);
+    template <class Renderer> void Fade(const std::vector<Ref<Renderer>>& renderers, bool isFromClear = false);
 
     float _tweenTime = 0.5f, _delay = 0, _finalValue = 0;
     std::vector<Ref<Drawable>> _sprites, _svgs;

@@ -22,7 +22,7 @@ std::string BounceTween::CountKey() const { return "BounceTween/" + Object().nam
 
 void BounceTween::OnCreate() {
     if (_transform) _originalScale = _transform->scale;
-    _currentCount = int(The<Settings>().Number(CountKey()));
+    _currentCount = int(The<Settings>().Number(CountKey(), The<Settings>().Number(Object().name)));        // earlier versions used the bare name
     if (_enableWhenStart) InvokeAction();
 }
 
@@ -35,7 +35,8 @@ void BounceTween::OnUpdate() {
 void BounceTween::EndBounce() {
     _bounce.Kill();
     if (!_transform) return;
-    if (std::exchange(_isHigh, The<Stage>().IsHigh()) == _isHigh) _transform->scale = _originalScale;
+    const bool wasHigh = std::exchange(_isHigh, The<Stage>().IsHigh());
+    if (wasHigh == _isHigh) _transform->scale = _originalScale;
     else _originalScale = _transform->scale;
 }
 

@@ -172,8 +172,7 @@ void PlayablesController::BuildNextGame() {
 
 void PlayablesController::EndPlayable(bool) {
     const auto type = _currentMinigame ? _currentMinigame->MinigameType() : Data::MinigameType::Unassigned;
-    const bool isAsked = MinigameTypeConstants::IsAMinigame(type) || MinigameTypeConstants::IsAMiniBook(type);
-    if (isAsked && ReplayConfirmPopup::Instance()) ReplayConfirmSceneLoaded();
+    if (MinigameTypeConstants::IsAMinigame(type) && ReplayConfirmPopup::Instance()) ReplayConfirmSceneLoaded();
     else EndPlayableAndBacktoMenu();
 }
 

@@ -22,7 +22,10 @@ void ParticlePlayer::InvokeAction() {
     if (!_cache || _cache->IsEnding()) {
         _cache = _particleSystem->Object().Instantiate()->Get<Particles>();
         _cache->Object().SetWorldPosition(_location->WorldPosition());
-        if (_color != Color{0, 0, 0, 0}) _cache->color = _color;
+        if (_color != Color{0, 0, 0, 0}) {
+            _cache->color = _color;
+            _cache->otherColor.reset();
+        }
     }
     if (!_cache->playsAtOnce) _cache->Play();
 }

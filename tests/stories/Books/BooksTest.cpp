@@ -231,10 +231,6 @@ TEST_P(FromTheMenu, IsReadToItsEnd) {
         player.Drag(Vec2(1000, 400), Vec2(300, 400), 0.2);
         player.Wait(1);
     }
-    if (isMini) {
-        player.Drag(Vec2(1000, 400), Vec2(300, 400), 0.2);
-        AwaitQuestion(player);
-        player.Tap("Question/Home");
-    }
-    Come(player, "Menu");                               // a long book closes by itself
+    if (isMini) player.Drag(Vec2(1000, 400), Vec2(300, 400), 0.2);     // a long book closes by itself
+    Come(player, "Menu");
 }

@@ -20,7 +20,8 @@ static constexpr float WIDEST = 3, STEP = 0.1f, RADIUS = 1;       // of what may
 
 void BubblesHandler::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Gameplay_CameraChangedFloor, this, &BubblesHandler::ForceHideAll); }
 void BubblesHandler::ReceiveActor(ActorDecision& actor) {
-    if (std::exchange(_actor, actor.Object()) != _actor) ForceHideAll();        // or they would burst beside the wrong one
+    const Ref<SceneObject> before = std::exchange(_actor, actor.Object());
+    if (before != _actor) ForceHideAll();               // or they would burst beside the wrong one
     _actorId = actor.Bridge()->ActorId();
     OnUpdate();
 }
