@@ -1,7 +1,9 @@
+#include "common/tools/EnginePromiseSample.h"
 #include "common/tools/Task.h"
 #include <gmock/gmock.h>
 
 using KivCommon::Task;
+using namespace KivCommon::Promises;
 
 class Tasks : public testing::Test {
 protected:
@@ -57,4 +59,28 @@ TEST_F(Tasks, EndWithTheirManagerOrTheObjectTheyWorkOn) {
     EXPECT_EQ(worker.text, "1 2 3") << "destroyed at the end of its frame";
     const Task another(worker.Work());
     EXPECT_TRUE(another.Running());
+}
+
+TEST_F(Tasks, SettlePromises) {
+    world.resources.folders = {"build/content", "assets"};
+    const auto frames = [&](int count) { while (count--) world.Frame(); };
+    EnginePromise<> simple(worker.Work());
+    simple.Then([this] { worker.Note("done"); });
+    EXPECT_EQ(worker.text, "");
+    frames(3);
+    EXPECT_EQ(worker.text, "1 2 3 done");
+
+    std::string heard;
+    EnginePromiseSample good, bad;
+    auto& apple = good.LoadSprite("pictures/red-apple");
+    apple.Then([&](const Ref<Texture>& texture) { heard += texture ? "apple " : "nothing "; });
+    EXPECT_THROW(good.LoadSprite("again"), std::logic_error);
+    auto& missing = bad.LoadSprite("x");
+    missing.OnReject([&](const EnginePromiseException& error) { heard += error.what(); });
+    missing.Then([&](const Ref<Texture>&) { heard += "wrong"; });
+    EXPECT_EQ(heard, "");
+    frames(3);
+    EXPECT_EQ(heard, "apple An error happened while running the Engine Promise : Could not find asset at path x");
+    apple.OnResolve([&] { heard = "late"; });
+    EXPECT_EQ(heard, "late");
 }

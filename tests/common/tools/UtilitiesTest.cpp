@@ -1,7 +1,13 @@
+#include "common/tools/AnimationHelper.h"
+#include "common/tools/ExtendedWWW.h"
 #include "common/tools/FPSReadOut.h"
 #include "common/tools/KivKivoDebugConsole.h"
+#include "common/tools/StopWatch.h"
 #include "engine/text/Text.h"
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 using namespace KivCommon;
 
@@ -20,6 +26,72 @@ protected:
     World world;
     double now = 1;
 };
+
+TEST_F(Utilities, ClipsArePosedAndSped) {
+    world.resources.memory["clips/slide.json"] = R"({ "type": "Clip", "tracks": { "position.x": [[0, 0], [4, 8]] } })";
+    world.resources.memory["clips/grow.json"] = R"({ "type": "Clip", "tracks": { "scale": [[0, 1], [1, 2]] } })";
+    world.resources.memory["templates/Thing.json"] = R"({ "ClipPlayer": { "tracks": ["clips/slide", "clips/grow"] } })";
+    const auto thing = world.Template("Thing").Instantiate();
+    ClipPlayer& player = *thing->Get<ClipPlayer>();
+    const auto speeds = [&] { return Vec2(player.tracks[0].speed, player.tracks[1].speed); };
+    AnimationHelper::SetPlaySpeed(player, 3);
+    EXPECT_EQ(speeds(), Vec2(3, 3));
+    AnimationHelper::SetPlaySpeed(player, 2, "slide", true);
+    EXPECT_EQ(speeds(), Vec2(3, 2));
+
+    const auto x = [&] { Frames(1); return thing->position.x; };
+    AnimationHelper::SetToPercentage(player, 0.5f);
+    EXPECT_FALSE(player.IsPlaying());
+    EXPECT_EQ(x(), 4);
+    AnimationHelper::SetToTime(player, 1);
+    EXPECT_EQ(x(), 2);
+    AnimationHelper::SetToEnd(player);
+    EXPECT_EQ(x(), 8);
+    AnimationHelper::SetToTimeAndPlay(player, 1);
+    Frames(59);
+    EXPECT_NEAR(x(), 4, 1e-3f);
+    AnimationHelper::SetToPercentageAndPlay(player, 0.5f, -1);
+    Frames(59);
+    EXPECT_NEAR(x(), 2, 1e-3f);
+}
+
+TEST_F(Utilities, ADownloadGivesUpInTheEnd) {
+    const int server = socket(AF_INET, SOCK_STREAM, 0);     // takes calls and never answers
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    ASSERT_EQ(bind(server, reinterpret_cast<sockaddr*>(&address), size), 0);
+    ASSERT_EQ(listen(server, 16), 0);
+    getsockname(server, reinterpret_cast<sockaddr*>(&address), &size);
+    const std::string url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+    for (const int retries : {8, 2}) {
+        ExtendedWWW download(url);
+        download.maxRetries = retries;
+        int frames = 0;
+        for (; !download.isDone() && frames < 999; ++frames) Frames(1, 0.25);
+        EXPECT_NEAR(frames * 0.25, 3 * (retries + 1), 3);
+        EXPECT_EQ(download.Error(), "Timed out");
+    }
+    close(server);
+}
+
+TEST_F(Utilities, AWatchRunsWhileTheGameStandsStill) {
+    StopWatch watch;
+    world.time.scale = 0;
+    const Routine wait = world.Start(CoroutineUtil::WaitForRealSeconds(0.5f));
+    EXPECT_FALSE(world.Start(CoroutineUtil::WaitForRealSeconds(0)).Running());
+    Frames(29);
+    EXPECT_TRUE(wait.Running());
+    Frames(1);
+    EXPECT_FALSE(wait.Running());
+    EXPECT_NEAR(watch.GetTime(), 0.5f, 1e-4f);
+    watch.Reset();
+    EXPECT_EQ(watch.GetTime(), 0);
+    const std::string first = GUIDGenerator::GetUniqueID(), second = GUIDGenerator::GetUniqueID();
+    EXPECT_NE(first, second);
+    EXPECT_THAT(first, testing::MatchesRegex("[0-9A-F]+-[0-9A-F]+-[0-9A-F]+"));
+}
 
 TEST_F(Utilities, OneReadOutTellsThePace) {
     SceneObject &one = world.MakeObject(world.Scene(), "One"), &two = world.MakeObject(world.Scene(), "Two");
