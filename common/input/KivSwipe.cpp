@@ -1,4 +1,5 @@
 #include "KivSwipe.h"
+#include "common/math/MathTools.h"
 #include <numbers>
 
 /// The way may be so much longer than the straight line.
@@ -43,7 +44,7 @@ bool KivSwipe::IsSwipeCompleted() {
     if (path > chord * STRAIGHT || KivGestureRecognizer::ScreenPixelsToCM(chord) < minDistance) return false;
     swipeVelocity = passed > 0 ? KivGestureRecognizer::ScreenPixelsToCM(path) / passed : 0;
     const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-    swipeDirection = GetDirection(360 - (angle < 0 ? angle + 360 : angle));
+    swipeDirection = GetDirection(360 - KivoWorld::Core::Helpers::MathTools::BoundAnglePosition(angle));
     return true;
 }
 

@@ -89,6 +89,9 @@ public:
         return found;
     }
 
+    /// Forgets an asset before the next frame. Who still has it finds null there, and who loads it again gets a new one.
+    void Unload(Asset& asset);
+
     /// The first live component of a class or interface, and all of them.
     template <class T> Ref<T> First(bool alsoInactive = false) const { return _root.GetBelow<T>(alsoInactive); }
     template <class T> std::vector<Ref<T>> All(bool alsoInactive = false) const { return _root.GetAllBelow<T>(alsoInactive); }

@@ -484,6 +484,13 @@ Asset& World::Load(const AssetKey& key, const std::function<std::unique_ptr<Asse
     return *kept;
 }
 
+/// Only a posted call is sure that nobody is using it.
+void World::Unload(Asset& asset) {
+    Post([this, asset = Ref(asset)] {
+        if (asset) std::erase_if(_assets, [&](const auto& one) { return one.second.get() == asset.Get(); });
+    });
+}
+
 // Fields by name
 
 static std::pair<Tracked*, const Type::Field*> Locate(SceneObject& from, std::string_view path, std::string_view& rest) {

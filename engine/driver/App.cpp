@@ -49,6 +49,7 @@ static void Furnish(const Start& start, const Project& project) {
         const auto platform = ParseEnum<Platform>(start.platform, true);
         if (!platform) throw std::runtime_error("no such platform: " + start.platform);
         The<Host>().platform = *platform;
+        if (platform == Platform::IPhone) The<Stage>().safe = {{0.05f, 0}, {0.95f, 1}};         // it lies on its side, and its notch to the left or right
     }
     if (!start.date.empty()) {
         const auto date = DateTime::Parse(start.date);

@@ -1,5 +1,6 @@
 #include "ContentRoom.h"
 #include "ClosetItem.h"
+#include "common/math/MathTools.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -38,7 +39,7 @@ void ContentRoom::OnStart() {
 void ContentRoom::Turn(int way) {
     const int count = int(Catalogue::World::CategoriesDatas().size());
     if (!count) return;
-    _island = (_island + way + count) % count;
+    _island = Core::Helpers::MathTools::Modulo(_island + way, count);
     Show();
     Say(ToText(Catalogue::World::CategoriesDatas()[std::size_t(_island)].IslandType));
 }

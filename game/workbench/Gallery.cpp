@@ -1,4 +1,5 @@
 #include "Gallery.h"
+#include "common/math/MathTools.h"
 #include "engine/data/Describe.h"
 
 COMPONENT(Gallery);
@@ -12,6 +13,6 @@ void Gallery::Turn(std::string exhibit) {
 void Gallery::Show(int number) {
     if (_exhibits.empty()) return;
     const int count = int(_exhibits.size());
-    _shown = (number + count) % count;
+    _shown = KivoWorld::Core::Helpers::MathTools::Modulo(number, count);
     for (int i = 0; i < count; ++i) _exhibits[std::size_t(i)]->SetActive(i == _shown);
 }

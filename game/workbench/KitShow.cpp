@@ -1,19 +1,26 @@
 #include "KitShow.h"
+#include "common/tools/StopWatch.h"
+#include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
+#include "game/core/helpers/AudioExtensions.h"
+#include "game/core/helpers/GraphicExtensions.h"
 #include "game/presentation/rendering/ScreenCapturer.h"
 #include "game/presentation/rendering/VectorArtHelpers.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
 using namespace KivoWorld::Presentation;
+using namespace KivoWorld::Core::Helpers::Extensions;
 
 COMPONENT(SoundDesk);
 COMPONENT(PhotoBoard);
+COMPONENT(SoundRing);
 COMPONENT(ViewPan);
 COMPONENT(Peephole);
 COMPONENT(TimedBalloon);
 
 static constexpr float FLIGHT = 2;                          // units
+static constexpr float DEVELOPS = 0.8f;                     // seconds
 
 /// The scene also runs without the game's start, which knows what the child wants to hear.
 void SoundDesk::OnCreate() { KivCommon::SoundPlayer::SfxGameSettingsState() = KivCommon::SoundPlayer::MusicGameSettingsStates() = true; }
@@ -36,6 +43,15 @@ void PhotoBoard::Photograph(std::string camera) {
     Get<Sprite>()->texture = photo.get();
     Object().scale = Vec3(_width * Sprite::UNITS / float(photo->Width()));
     _photo = std::move(photo);
+    _number->Set(KivCommon::GUIDGenerator::GetUniqueID());
+    GraphicExtensions::CrossFadeAlphaFixed(*_number, 1, DEVELOPS, false);
+}
+
+void SoundRing::Run(std::string sound) {
+    _filling.Kill();
+    float& filled = Get<Picture>()->filled;
+    filled = 0;
+    _filling = To(*this, filled, 1, AudioExtensions::GetAverageLength(World::Get().TryLoad<KivCommon::SoundInfo>(sound))).OnDone([&filled] { filled = 0; });
 }
 
 void ViewPan::OnStart() {

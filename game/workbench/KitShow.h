@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
+#include "engine/text/Text.h"
 #include "game/core/input/SwipeDetector.h"
 #include "game/presentation/scenery/Fake3DControl.h"
 #include "game/presentation/scenery/ScrollRepeatTransform.h"
@@ -28,16 +30,28 @@ private:
     BOOST_DESCRIBE_CLASS(SoundDesk, (Component), (NextMusic, SetQuiet, Say, Great, Right, Wrong, Hint), (), (_music))
 };
 
-/// Hangs up the last picture that a camera took.
+/// Hangs up the last picture that a camera took, and writes below it a number that no other photo has.
 class PhotoBoard : public Component {
 public:
     void Photograph(std::string camera);
 
 private:
     float _width = 2.4f;                                    // units, whatever the window's size is
+    Ref<Text> _number;
     std::unique_ptr<Texture> _photo;
 
-    BOOST_DESCRIBE_CLASS(PhotoBoard, (Component), (Photograph), (), (_width))
+    BOOST_DESCRIBE_CLASS(PhotoBoard, (Component), (Photograph), (), (_width, _number))
+};
+
+/// Fills the ring beside it for as long as a sound lasts; of several clips it is their average.
+class SoundRing : public Component {
+public:
+    void Run(std::string sound);
+
+private:
+    Tween _filling;
+
+    BOOST_DESCRIBE_CLASS(SoundRing, (Component), (Run), (), ())
 };
 
 /// Lets a finger move a view with depth, and throw it.

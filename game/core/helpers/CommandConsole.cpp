@@ -1,10 +1,15 @@
 #include "CommandConsole.h"
+#include "DebugHelper.h"
 #include "InputController.h"
 #include "engine/console/Console.h"
 
 namespace KivoWorld::Core::Helpers::Console {
 
-CommandConsole::CommandConsole() { The<::Console>().toggled.Add(this, &CommandConsole::VisibleStateChange); }
+CommandConsole::CommandConsole() {
+    ::Console& console = The<::Console>();
+    console.toggled.Add(this, &CommandConsole::VisibleStateChange);
+    console.Add({"StackTrace", "Writes the calls that led here into the log", +[] { Log::Info(DebugHelper::GetStackTraceString()); }});
+}
 
 void CommandConsole::Toggle(bool show) {
     The<CommandConsole>();

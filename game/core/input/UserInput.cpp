@@ -1,6 +1,6 @@
 #include "UserInput.h"
 #include "common/input/KivRaycaster.h"
-#include "engine/draw/Stage.h"
+#include "common/math/MathTools.h"
 
 namespace KivoWorld::Core::Input {
 
@@ -58,7 +58,7 @@ bool StandartTouchValidator::TouchDownIsValid(KivTouch& touch) {
 
 bool StandartTouchValidator::TouchingIsValid(KivTouch&, Vec2 delta) {
     _cummulativeDelta += std::abs(delta.x);
-    return _cummulativeDelta / The<Stage>().size.x >= _minNormalizedMove;
+    return Helpers::MathTools::ScreenPixelsToPercentage(_cummulativeDelta) >= _minNormalizedMove;
 }
 
 bool KivRaycasterTouchValidator::TouchDownIsValid(KivTouch& touch) {

@@ -1,6 +1,7 @@
 #include "Ingredients.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "game/core/helpers/GraphicExtensions.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 
@@ -103,7 +104,7 @@ void IngredientItem::SwipeEnds(KivTouch& touch) {
     const Vec2 way = _lastTouchPosition - _startTouchPosition;
     if (!_hitPosition || length(way) < SWIPE_STEP) return;
     Draw(*_knifeLine, _startTouchPosition, way);
-    _knifeLine->color.a = 1;
+    Core::Helpers::Extensions::SetAlphaExtensions::SetAlpha(*_knifeLine, 1);
     KillTweens(*_knifeLine);
     To<float>(*_knifeLine, _knifeLine->color.a, 0, CUT_LINE_DISAPPEAR_TIME);
     Cut(way);

@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/motion/Tween.h"
+#include "game/core/helpers/GraphicExtensions.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
 #include "game/presentation/tweens/SpecialAnimation.h"
 
@@ -14,7 +15,7 @@ public:
     void StartSequence() override;
     float TotalLength() const override { return _step2Time + _step3Time + _step4Time; }
     float WarmStrength() const { return _warmInside ? _warmInside->color.a : 1; }
-    void SetWarmStrength(float strength) { if (_warmInside) _warmInside->color.a = strength; }
+    void SetWarmStrength(float strength) { if (_warmInside) Core::Helpers::Extensions::SetAlphaExtensions::SetAlpha(*_warmInside, strength); }
 
 private:
     void OnCreate() override { SwitchLights(false); }

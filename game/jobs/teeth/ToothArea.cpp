@@ -4,9 +4,11 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Contact.h"
+#include "game/core/helpers/GraphicExtensions.h"
 
 namespace KivoWorld::Jobs {
 
+using Core::Helpers::Extensions::SetAlphaExtensions::SetAlpha;
 COMPONENT(ToothArea);
 
 static constexpr float EXTRA_CLEAN_TIME = 0.8f, MIN_ALPHA = 0.4f, CLEAN = 0.1f, RINSE = 0.5f;
@@ -38,8 +40,8 @@ void ToothArea::OnContactStay(const Contact& contact) {
     brush->Set3DToothbrushAngle(_toothbrushAngle, false);
     if (_isCompleteClean || _originalCleanTime <= 0) return;
     _cleanTeethTime -= float(World::Get().time.delta);
-    if (_dirtyTooth) _dirtyTooth->color.a = std::max(MIN_ALPHA, std::min(1.0f, _cleanTeethTime * 1.2f));
-    if (_foam) _foam->color.a = 1 - std::max(0.0f, _cleanTeethTime) / _originalCleanTime;
+    if (_dirtyTooth) SetAlpha(*_dirtyTooth, std::max(MIN_ALPHA, _cleanTeethTime * 1.2f));
+    if (_foam) SetAlpha(*_foam, 1 - _cleanTeethTime / _originalCleanTime);
     while (!_appearBacterias.empty() && _cleanTeethTime + _deltaClean * EXTRA_CLEAN_TIME < _deltaClean * float(_appearBacterias.size())) {
         _appearBacterias.back()->StopAnimation();
         _appearBacterias.pop_back();

@@ -1,5 +1,6 @@
 #include "TraceLevelTester.h"
 #include "TraceLevel.h"
+#include "common/math/MathTools.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Playables::CategoryGames::Tracing {
@@ -23,7 +24,7 @@ void TraceLevelTester::OnUpdate() {
 
 void TraceLevelTester::Turn(int step) {
     const int count = int(_tracers.size());
-    _currentTracer = (_currentTracer + step + count) % count;
+    _currentTracer = Core::Helpers::MathTools::Modulo(_currentTracer + step, count);
     SpawnTracer();
 }
 

@@ -1,6 +1,7 @@
 #include "FilmPlayer.h"
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Json.h"
+#include "game/core/helpers/ResourcesManager.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
@@ -8,6 +9,7 @@
 namespace KivoWorld::Playables {
 
 using namespace Core::Messaging;
+namespace ResourcesManager = Core::Helpers::ResourcesManager;
 using namespace Analytics;
 COMPONENT(FilmPlayer);
 
@@ -19,11 +21,17 @@ void FilmPlayer::HandleArgs(std::string minigameArgs) {
     }
     _player->ended.Add(this, &FilmPlayer::Ended);
     _player->failed.Add(this, &FilmPlayer::Failed);
-    _player->clip = World::Get().TryLoad<VideoClip>(_film.VideoUrl);
-    _player->sound->clip = World::Get().TryLoad<AudioClip>(_film.VideoUrl);
+    _player->clip = _clip = ResourcesManager::Load<VideoClip>(_film.VideoUrl);
+    _player->sound->clip = ResourcesManager::Load<AudioClip>(_film.VideoUrl);
     _player->sound->mute = !KivCommon::SoundPlayer::SfxGameSettingsState();
     _isWatched = true;
     _player->Play();
+}
+
+/// A film is large, and another one comes next.
+void FilmPlayer::OnDestroy() {
+    Report(false);
+    ResourcesManager::UnloadAsset(_clip);
 }
 
 void FilmPlayer::Ended() {

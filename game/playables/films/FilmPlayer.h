@@ -12,7 +12,7 @@ public:
 
 private:
     void OnUpdate() override { if (_player->IsPlaying()) _seconds = float(_player->Time()); }
-    void OnDestroy() override { Report(false); }
+    void OnDestroy() override;
     void Ended();
     void Failed(const std::string& problem);
     /// That the child has seen it to its end, or left.
@@ -20,6 +20,7 @@ private:
 
     Ref<VideoPlayer> _player;
     VideoArgs _film;
+    Ref<VideoClip> _clip;
     bool _isWatched = false;
     float _seconds = 0;                             // seen; the player forgets them when it ends before this
 

@@ -5,6 +5,7 @@
 #include "TransitionAnimation.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "game/core/helpers/DebugHelper.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/data/DataManager.h"
@@ -58,7 +59,7 @@ void MinigameController::LoadDifficultyEntries() {
     const auto& skills = DataManager::Instance().CachedGameData().GameProgression.GameSkillMap;
     const int points = skills.contains(SaveId()) ? skills.at(SaveId()) : 0;
     int level = DifficultyUtils::GetDifficultyLevel(points, _levelGetter->DifficultyCount() - 1);
-    KivLogger::Log("MinigameController", SaveId() + " at difficulty " + std::to_string(level + 1) + " with " + std::to_string(points) + " points");
+    Core::Helpers::GameDebugSkill::DebugLevel(level, points);
     const bool isDebugged = MinigameDebugContext::IsFor(_saveId);
     if (isDebugged) level = The<MinigameDebugContext>().DifficultyPoolIndex;
     _difficultySettings = _levelGetter->GetDifficultySettings(level);
@@ -97,7 +98,7 @@ bool MinigameController::LoadLevel() {
     const auto generator = _levelGetter ? LevelGenerator() : nullptr;
     Ref<SceneObject> level;
     if (generator) {
-        KivLogger::Log("MinigameController", "level of " + std::string(generator->Name()));
+        Core::Helpers::GameDebugSkill::DebugGame(generator);
         level = _levelBuilder->BuildLevel(*_levelBackgroundController, *generator, _loadLevelTimes, _playedLevels);
     } else Log::Error("no level generator for " + SaveId(), Object().Path());
     if (level) {

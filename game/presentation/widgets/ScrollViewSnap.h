@@ -33,6 +33,7 @@ public:
     /// The item beside it; after the last one comes the first.
     int ClampNewPageIndex(int index, bool nextPage) const;
     float SnapDuration() const { return _snapDuration; }
+    void SetSnapOffset(const Vec3& offset) { _snapOffset = offset; }
 
 private:
     struct Goal { std::optional<Vec3> place; float seconds = 0; bool isAtOnce = false; };       // without a place: to the nearest item

@@ -4,6 +4,7 @@
 #include "engine/device/Host.h"
 #include "engine/draw/Stage.h"
 #include "game/core/helpers/CommandConsole.h"
+#include "game/core/helpers/DebugHelper.h"
 #include "game/core/helpers/InputController.h"
 #include "game/core/messaging/MessageCenter.h"
 #include <gmock/gmock.h>
@@ -29,6 +30,18 @@ TEST(Debugging, TheConsoleFreezesTheGame) {
     CommandConsole::RegisterListener(nullptr);
     console.SetOpen(true);
     EXPECT_TRUE(isFree());
+}
+
+TEST(Debugging, TracesAndLines) {
+    World world;
+    const std::string trace = DebugHelper::GetStackTraceString();
+    EXPECT_THAT(trace, testing::MatchesRegex("[^\n]*TracesAndLines(.|\n)*main(.|\n)*"));
+    std::vector<std::string> lines;
+    Log::SetSink([&](const Log::Line& line) { lines.push_back(line.text); });
+    KivoWorld::Core::Helpers::GameDebugSkill::DebugLevel(0, 15);
+    KivoWorld::Core::Helpers::GameDebugSkill::DebugGame(nullptr);
+    Log::SetSink({});
+    EXPECT_THAT(lines, testing::ElementsAre("[Difficulty:] 1 [Skillpoints:] 15", " [generator name:] "));
 }
 
 TEST(Debugging, ThingsFollowTheGameAndTheScreen) {

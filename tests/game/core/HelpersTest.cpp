@@ -1,14 +1,18 @@
+#include "common/math/MathTools.h"
 #include "engine/canvas/Picture.h"
 #include "engine/core/World.h"
 #include "engine/draw/Stage.h"
+#include "game/core/helpers/AudioExtensions.h"
 #include "game/core/helpers/CameraExtensions.h"
 #include "game/core/helpers/Chance.h"
+#include "game/core/helpers/GraphicExtensions.h"
 #include "game/core/helpers/GraphicHelper.h"
 #include "game/core/helpers/GridBuilder.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/core/helpers/ObjectPool.h"
 #include "game/core/helpers/PhysicsExtensions.h"
 #include "game/core/helpers/RendererLayerValue.h"
+#include "game/core/helpers/ResourcesManager.h"
 #include "game/core/helpers/ScreenHelper.h"
 #include "game/core/helpers/TransformExtensions.h"
 #include "game/core/helpers/TweenAndSequenceExtensions.h"
@@ -113,6 +117,30 @@ TEST_F(Helpers, ClosestPointsOfOutlines) {
     EXPECT_EQ(PhysicsExtensions::FindClosestToEdgeCollider2D(line, {12, 9}), Vec2(12, 4));
 }
 
+TEST_F(Helpers, Numbers) {
+    const struct { int a, n, rest; } cases[] = {{-7, 3, 2}, {7, -3, -2}, {7, 3, 1}, {-6, 3, 0}, {6, -3, 0}};
+    for (const auto& one : cases) EXPECT_EQ(MathTools::Modulo(one.a, one.n), one.rest) << one.a << " by " << one.n;
+    EXPECT_EQ(MathTools::BoundAnglePosition(-30), 330);
+    EXPECT_EQ(MathTools::BoundAnglePosition(370), 10);
+    EXPECT_EQ(MathTools::ScreenPixelsToPercentage(640), 0.5f);
+    EXPECT_EQ(PathHelper::GetResourcePath("Assets/Game/Resources/Levels/Level1.txt"), "Levels/Level1");
+    EXPECT_EQ(PathHelper::GetResourcePath("Assets/Game/Levels/Level1.txt"), "");
+    EXPECT_EQ(PathHelper::GetResourcePath("Assets/Resources"), "");
+}
+
+TEST_F(Helpers, Sounds) {
+    KivCommon::SoundInfo sound;
+    EXPECT_EQ(AudioExtensions::GetAverageLength(sound), 0);
+    const std::vector<float> second(Samples::RATE);
+    AudioClip one(second), two(second, 2);                  // half as long, as it has two channels
+    sound.audioClips = {one, two};
+    EXPECT_FLOAT_EQ(AudioExtensions::GetAverageLength(sound), 0.75f);
+    AudioSource& source = *world.MakeObject(world.Scene(), "Radio").Add<AudioSource>();
+    source.spatialBlend = 1;
+    AudioExtensions::SetAudioSource2D(source, true, true);
+    EXPECT_EQ(source.spatialBlend, 0);
+}
+
 TEST_F(Helpers, Chance) {
     The<Random>().Seed(5);
     std::map<int, int> drawn;
@@ -158,11 +186,21 @@ TEST_F(Helpers, PlacesAndLooks) {
     EXPECT_EQ(thing.WorldPosition().x, 14);
 
     Sprite& sprite = *thing.Add<Sprite>();
+    SetAlphaExtensions::SetAlpha(sprite, 1.5f);
+    EXPECT_EQ(sprite.color.a, 1);
+    SetAlphaExtensions::SetAlpha(static_cast<Drawable&>(sprite), 1.5f);
+    EXPECT_EQ(sprite.material.Get()->Get("_Alpha").x, 1.5f);
     RendererLayerValue{sprite, 2}.ApplyConfig(SortingExtensions::LayerName::FrontObject, 5);
     EXPECT_EQ(sprite.layer, DrawingLayer("FrontObject"));
     EXPECT_EQ(sprite.order, 7);
     for (const EnumName& name : NamesOf<SortingExtensions::LayerName>())
         EXPECT_EQ(SortingExtensions::GetSortingLayerValue(SortingExtensions::LayerName(name.value)), name.value) << "the project's drawing layers";
+    Picture& picture = *thing.Add<Picture>();
+    picture.color.a = 0.3f;
+    GraphicExtensions::CrossFadeAlphaFixed(picture, 0.8f, 1, false);
+    EXPECT_EQ(picture.Shown().a, 0);
+    world.time.now += 2;
+    EXPECT_EQ(picture.Shown().a, 0.8f);
 }
 
 TEST_F(Helpers, ParkedThingsComeBackByTheirTemplate) {

@@ -5,6 +5,7 @@
 #include "engine/draw/Stage.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/presentation/widgets/AdjustIfIPhoneX.h"
 #include "game/presentation/widgets/DropdownMenu.h"
 #include "game/presentation/widgets/DynamicPageSize.h"
 #include "game/presentation/widgets/ScrollViewSnap.h"
@@ -323,5 +324,21 @@ TEST_F(Widgets, WidePagesAreLarger) {
         The<Stage>().size = size;
         world.Frame();
         EXPECT_EQ(screen->Find("Page")->scale.x, scale) << size.x;
+    }
+}
+
+TEST_F(Widgets, PhonesWithANotchHaveOtherPlaces) {
+    The<Host>().platform = Platform::IPhone;
+    for (const auto& [safe, size, rest] : {std::tuple{Box{{0, 0}, {1, 1}}, 10.0f, 0.0f}, {Box{{0.05f, 0}, {0.95f, 1}}, 20.0f, 5.0f}}) {
+        The<Stage>().safe = safe;
+        Show(R"({ "name": "List", "size": [10, 10], "AdjustIfIPhoneX_RectTransform_SizeDelta": { "newSizeDelta": [20, 10] }, "ScrollView": { "content": "Row" },
+            "ScrollViewSnap": {}, "AdjustIfIPhoneX_ScrollViewSnap_SnapOffset": { "newSnapOffset": [5, 0, 0] }, "children": [ { "name": "Row",
+                "children": [ { "name": "Item", "AdjustIfIPhoneX_RectTransform_AnchoredPosition": { "newAnchoredPosition": [1, 2] } } ] } ] })");
+        EXPECT_EQ(screen->Find("List")->size.x, size);
+        EXPECT_EQ(screen->Find("List/Row/Item")->position.y, rest > 0 ? 2 : 0);
+        auto& snap = On<ScrollViewSnap>("List");
+        snap.Initialize(true, false);
+        snap.Reset(true, 0);
+        EXPECT_EQ(snap.GetTargetPosLeft(0).x - snap.GetSpecificPageInfo(0).TargetPos.x, rest);
     }
 }
