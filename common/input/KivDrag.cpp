@@ -155,6 +155,13 @@ std::unique_ptr<KivDragMode> KivDrag3D::MakeMode(KivDragModeType type) {
     return nullptr;
 }
 
+void KivDrag::OnSketch(const Sketchbook& book) {
+    const KivDragCustomPivot& mark = settings.customPivot;
+    if (!mark.enabled) return;
+    const Vec3 middle = Object().WorldPosition() + Object().WorldRotation() * mark.pivot;
+    for (const Vec3& arm : {Vec3(mark.pivotGizmoSize, 0, 0), Vec3(0, mark.pivotGizmoSize, 0)}) book.Line(middle - arm, middle + arm, mark.pivotGizmoColor);
+}
+
 // The manager
 
 Ref<KivDragManager> KivDragManager::Instance() {

@@ -2,6 +2,7 @@
 #include "KivDragAreaController.h"
 #include "KivDragMode.h"
 #include "KivRaycastReceiver.h"
+#include "engine/console/Sketchbook.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SpaceBody.h"
 
@@ -11,8 +12,10 @@ namespace KivCommon {
 struct KivDragCustomPivot {
     bool enabled = false;
     Vec3 pivot{0};                                          ///< turns with the thing, but is not scaled
+    float pivotGizmoSize = 0.1f;                            ///< of the mark that developers see, in units
+    Color pivotGizmoColor{1, 0, 1};
 };
-BOOST_DESCRIBE_STRUCT(KivDragCustomPivot, (), (enabled, pivot))
+BOOST_DESCRIBE_STRUCT(KivDragCustomPivot, (), (enabled, pivot, pivotGizmoSize, pivotGizmoColor))
 
 struct KivDragSettings {
     static constexpr float constSpeedMultiplier = 10;
@@ -35,7 +38,7 @@ BOOST_DESCRIBE_STRUCT(KivDragSettings, (), (fixedZ, dragModeType, raycastReceive
                                             raycastCamera, startDistanceThreshold, moveSpeed, rotationSpeed, maxReleaseSpeed, maxReleaseAngularSpeed, maxTouches))
 
 /// Lets fingers pick the object up, and move or turn it. The finger that came last leads.
-class KivDrag : public Component {
+class KivDrag : public Component, public Sketched {
 public:
     using DragHandler = Handler<KivDrag&>;
     enum class DragState { Idle = 0, Dragging = 1 };
@@ -75,6 +78,7 @@ private:
     void KivFixedUpdate();
     void DragStartCheck();
     void UpdateTargetPosition();
+    void OnSketch(const Sketchbook& book) override;
 
     KivDragSettings settings;
     DragState dragState = DragState::Idle;

@@ -1,10 +1,13 @@
 #pragma once
+#include "engine/console/Sketchbook.h"
 #include "engine/draw/Camera.h"
 
 /// A bounded piece of plane that dragged things follow: through the object's position, facing along its z axis. Classes of their own may keep
 /// fingers in other areas.
-class KivPlane : public Component {
+class KivPlane : public Component, public Sketched {
 public:
+    bool alwaysDrawGizmos = false;                          ///< developers see its outline, else only while a finger is down
+    Color gizmosColor{1, 0, 1};
     float width = 20, height = 20;                          ///< along the object's own axes, in its units
 
     /// Where the ray meets the plane, brought inside the bounds.
@@ -16,5 +19,7 @@ public:
     Vec3 Meet(const Ray& ray) const;
 
 private:
-    BOOST_DESCRIBE_CLASS(KivPlane, (Component), (width, height), (), ())
+    void OnSketch(const Sketchbook& book) override;
+
+    BOOST_DESCRIBE_CLASS(KivPlane, (Component), (alwaysDrawGizmos, gizmosColor, width, height), (), ())
 };

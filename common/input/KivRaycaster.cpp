@@ -12,6 +12,15 @@ static constexpr std::size_t MOST_HITS = 64;
 void KivRaycastCamera::OnStart() { KivRaycaster::AddRaycastCamera(*this); }
 void KivRaycastCamera::OnDestroy() { KivRaycaster::RemoveRaycastCamera(*this); }
 
+void KivRaycastCamera::OnSketch(const Sketchbook& book) {
+    const auto lens = Get<Camera>();
+    if (!debugRay || !lens) return;
+    for (const auto& touch : KivInput::Touches()) {
+        const Ray ray = lens->RayAt(touch->touchPosition);
+        book.Line(ray.from + ray.direction * lens->nearest, ray.from + ray.direction * rayDistance, debugColor);
+    }
+}
+
 // Cameras
 
 void KivRaycaster::AddRaycastCamera(KivRaycastCamera& camera) {

@@ -46,6 +46,14 @@ void KivKeyboardTouchSimulator::OnUpdate() {
     Feed(touch, device.IsHeld(Key::RightAlt), currentPosition);
 }
 
+/// Just before the camera.
+static Vec3 Before(Vec2 pixel) {
+    const auto camera = Camera::Main();
+    return camera->ToWorld(pixel, camera->nearest);
+}
+
+void KivKeyboardTouchSimulator::OnSketch(const Sketchbook& book) { book.Point(Before(currentPosition), radius, Color()); }
+
 void KivDoubleTouchSimulator::OnStart() {
     CheckCamera("KivDoubleTouchSimulator");
     if (IsForDevelopers()) Object().SetParent(World::Get().Root());
@@ -56,4 +64,10 @@ void KivDoubleTouchSimulator::OnUpdate() {
     const Device& device = The<Device>();
     if (device.WentDown(Key::LeftAlt)) startPosition = device.pointer;
     Feed(secondTouch, device.IsHeld(Key::LeftAlt) && KivInput::GetTouch(KivInput::MouseFingerId), 2.0f * startPosition - device.pointer);
+}
+
+void KivDoubleTouchSimulator::OnSketch(const Sketchbook& book) {
+    if (!secondTouch.IsLive()) return;
+    book.Point(Before(The<Device>().pointer), radius, Color{0, 0, 1});
+    book.Point(Before(secondTouch.touchPosition), radius, Color{1, 0, 0});
 }

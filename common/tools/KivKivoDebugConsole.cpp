@@ -80,6 +80,7 @@ void KivKivoDebugConsole::Draw() {
         ImGui::PopID();
     }
     if (std::exchange(_goesDown, false)) ImGui::SetScrollHereY(1);
+    if (_scrolls) ImGui::SetScrollY(ImGui::GetScrollY() + float(_scrolls) * ImGui::GetTextLineHeightWithSpacing());
     ImGui::EndChild();
     ImGui::End();
 }
@@ -93,6 +94,10 @@ void KivKivoDebugConsole::DrawButtons(const Counts& counts) {
     Toggle(" " + std::to_string(counts.messages) + " Message(s)###Messages", filterLogMask.message, WHITE, GREY);
     Toggle(" " + std::to_string(counts.warnings) + " Warning(s)###Warnings", filterLogMask.warning, YELLOW, GREY);
     Toggle(" " + std::to_string(counts.errors) + " Error(s)###Errors", filterLogMask.error, RED, GREY);
+    ImGui::PushButtonRepeat(true);                          // while they are held
+    _scrolls = Button("Up", WHITE) ? -1 : 0;
+    if (Button("Down", WHITE)) _scrolls = 1;
+    ImGui::PopButtonRepeat();
     ImGui::NewLine();
 }
 

@@ -39,6 +39,7 @@ private:
 
     std::deque<Entry> entries;
     bool _isVisible = true, _goesDown = false;
+    int _scrolls = 0;                                       // by a line, up or down
 
     BOOST_DESCRIBE_CLASS(KivKivoDebugConsole, (Component), (collapse, autoScroll, captureLogMask, filterLogMask, autoShowOnLogMask, ShowDebug, HideDebug, Clear), (), (_isVisible))
 };

@@ -1,5 +1,6 @@
 #include "ConsoleWindow.h"
 #include "Console.h"
+#include "Sketchbook.h"
 #include "engine/canvas/BackKey.h"
 #include "engine/canvas/Fingers.h"
 #include "engine/data/Describe.h"
@@ -31,6 +32,7 @@ void ConsoleWindow::OnStart() {
     _back = Object().Add<BackKey>();
     _back->pressed.Add(this, &ConsoleWindow::Close);
     The<Console>().toggled.Add(this, &ConsoleWindow::Toggled);
+    The<Console>().Add({"Sketch", "Shows or hides rays, outlines and names", &Sketchbook::Toggle});
     The<Device>().typed.Add(this, &ConsoleWindow::Typed);
     Toggled(The<Console>().IsOpen());
 }
@@ -192,7 +194,7 @@ void ConsoleWindow::OnDraw(const View& view) {
     for (const ImDrawList* list : std::span(all.CmdLists, std::size_t(all.CmdListsCount))) {
         Box window{Vec2(INFINITY), Vec2(-INFINITY)};
         for (const ImDrawVert& corner : list->VtxBuffer) window = window.Join({place(corner.pos.x, corner.pos.y), place(corner.pos.x, corner.pos.y)});
-        view.Catch(Object(), window);
+        if (list != ImGui::GetBackgroundDrawList()) view.Catch(Object(), window);          // fingers reach the game through sketches
         for (const ImDrawCmd& command : list->CmdBuffer) {
             const ImVec4 clip = command.ClipRect;
             const Box box{place(clip.x, clip.w), place(clip.z, clip.y)};

@@ -1,5 +1,6 @@
 #pragma once
 #include "common/tools/StopWatch.h"
+#include "engine/console/Sketchbook.h"
 
 // What the scene Space needs to show tools that else only code calls.
 
@@ -23,4 +24,11 @@ private:
     KivCommon::StopWatch _watch;
 
     BOOST_DESCRIBE_CLASS(WristWatch, (Component), (Reset), (), ())
+};
+
+/// Tells developers where its object is.
+class Whereabouts : public Component, public Sketched {
+    void OnSketch(const Sketchbook& book) override;
+
+    BOOST_DESCRIBE_CLASS(Whereabouts, (Component), (), (), ())
 };

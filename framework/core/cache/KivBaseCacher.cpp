@@ -131,6 +131,7 @@ bool KivBaseCacher::WriteToCache(const std::string& cacheKey, const std::string&
     Helper::Log("Writing to cache." + Of(cacheKey, fileName, fileBytes.size()));
     const fs::path file = GetCacheFilePath(cacheKey, fileName);
     if (file.empty()) return false;
+    if (Files::Exists(file)) Helper::Log("Deleting previously cached file." + Of(cacheKey, fileName, fileBytes.size()));
     if (!Files::Write(file, fileBytes)) {
         Helper::Log("Unable to write a file to cache." + Of(cacheKey, fileName, fileBytes.size()));
         return false;

@@ -17,6 +17,7 @@ static std::string Locale() {
 KivBaseLanguage KivBaseLanguageChecker::GetLanguage() {
     std::string language = The<Host>().Language();
     if (language.empty()) {
+        KivLogger::Log(languageCheckerLogTag, "Unable to get Android language string.");
         language = "English";
         KivLogger::Log(languageCheckerLogTag, "System language unknown. Setting language to: " + language + "\n");
     }

@@ -26,6 +26,7 @@ void AdventureButton::Initialize() {
     _mainMinigameEntry.MenuCategory = GameMenuCategoryType::Main;
     UpdateAdventureState(_mainMinigameEntry);
     _block->SetActive(!AdventureDatabase::FirstClickButton());
+    if (_lockObj) _lockObj->SetActive(false);
 }
 
 void AdventureButton::Dispose() {

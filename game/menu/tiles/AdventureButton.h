@@ -32,6 +32,7 @@ private:
     void OnPause(bool isPaused) override;
 
     Ref<SceneObject> _lockCoverObj;                 // while it rests
+    Ref<SceneObject> _lockObj;                      // always hidden: an adventure rests, but is never locked
     Ref<::Text> _cooldownText;
     Event<> _onClickLockButton;
     bool _bounceAnimation = false;
@@ -42,7 +43,7 @@ private:
     Delay _countdown;
     Data::MinigameEntry _mainMinigameEntry;
 
-    BOOST_DESCRIBE_CLASS(AdventureButton, (MainMenuTile), (Invite), (), (_lockCoverObj, _cooldownText, _onClickLockButton, _bounceAnimation, _block))
+    BOOST_DESCRIBE_CLASS(AdventureButton, (MainMenuTile), (Invite), (), (_lockCoverObj, _lockObj, _cooldownText, _onClickLockButton, _bounceAnimation, _block))
 };
 
 }

@@ -6,6 +6,7 @@ namespace KivoWorld::Playables {
 
 COMPONENT(AnimationTransitionStayInPlace);
 COMPONENT(AssignCameraWithNameToCanvas);
+COMPONENT(AssignMainCameraToCanvas);
 
 void AssignCameraWithNameToCanvas::OnCreate() {
     for (const auto& camera : World::Get().All<Camera>())
@@ -14,5 +15,7 @@ void AssignCameraWithNameToCanvas::OnCreate() {
             return;
         }
 }
+
+void AssignMainCameraToCanvas::OnCreate() { (_canvas ? _canvas : Get<Canvas>())->camera = Camera::Main(); }
 
 }

@@ -25,4 +25,12 @@ class AssignCameraWithNameToCanvas : public Component {
     BOOST_DESCRIBE_CLASS(AssignCameraWithNameToCanvas, (Component), (), (), (_canvas, _cameraName))
 };
 
+class AssignMainCameraToCanvas : public Component {
+    void OnCreate() override;
+
+    Ref<Canvas> _canvas;                            // else the one beside it
+
+    BOOST_DESCRIBE_CLASS(AssignMainCameraToCanvas, (Component), (), (), (_canvas))
+};
+
 }

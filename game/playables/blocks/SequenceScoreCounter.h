@@ -30,13 +30,14 @@ private:
     std::vector<Ref<SceneObject>> _entries;
     Ref<Presentation::EffectController> _reachLightEffectController;
     Ref<SceneObject> _starPrefab;
+    Ref<SceneObject> _reachLightPrefab;             // files name it; the effect above does its work
     std::vector<Tween> _stars;
     std::deque<int> _indexToDelete;                 // places whose star is on its way
     std::optional<int> _score;                      // as it is shown
     bool _isUpdatable = false, _isSetup = false;
 
     BOOST_DESCRIBE_CLASS(SequenceScoreCounter, (Component), (Setup, FrezzeAndReset, FlyingSequence), (),
-                         (_starFlySound, _lightSound, _sprites, _svgRenderers, _entries, _reachLightEffectController, _starPrefab))
+                         (_starFlySound, _lightSound, _sprites, _svgRenderers, _entries, _reachLightEffectController, _starPrefab, _reachLightPrefab))
 };
 
 }

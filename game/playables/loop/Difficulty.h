@@ -34,6 +34,8 @@ private:
 /// The difficulties of a game, the easiest first.
 class DifficultyPool : public Asset {
 public:
+    static constexpr char AssetName[] = "DifficultyPool";
+
     int LevelsPerSession() const { return _levelsPerSession; }
     int DifficultyCount() const { return int(_difficultySettings.size()); }
     /// The last one for a level past the end.

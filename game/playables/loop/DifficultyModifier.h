@@ -9,6 +9,10 @@ namespace KivoWorld::Playables {
 class PrefabComponentsCache;
 class SpriteLibrary;
 
+/// How the names of new files begin.
+inline constexpr char MODIFIER_COUNT[] = "Modifier_Count_", DumplingDashModifierName[] = "Dumpling_Dash_", IcebreakerModifierName[] = "Icebreaker_",
+                      ModifierSpriteAssets[] = "Modifier_SpriteAssets_";
+
 /// Adjusts a level that was just built.
 class DifficultyModifier : public Asset {
 public:
@@ -53,7 +57,9 @@ public:
 private:
     std::vector<std::string> _words;
     int _breakCount = 1;
-    BOOST_DESCRIBE_CLASS(IcebreakerModifier, (DifficultyModifier), (), (), (_words, _breakCount))
+    Ref<SpriteLibrary> _spriteLib;                  // files have these two; the words need neither
+    int _optionCount = 1;
+    BOOST_DESCRIBE_CLASS(IcebreakerModifier, (DifficultyModifier), (), (), (_words, _breakCount, _spriteLib, _optionCount))
 };
 
 /// The themes that a level draws its pictures from.

@@ -40,8 +40,9 @@ public:
 private:
     Ref<Line> _dashedLine;
     float _lineWidth = 1;
+    Ref<Material> _dashedMat;                       // files name it; the line has its own
 
-    BOOST_DESCRIBE_CLASS(DashedLine, (Component), (), (), (_dashedLine, _lineWidth))
+    BOOST_DESCRIBE_CLASS(DashedLine, (Component), (), (), (_dashedLine, _lineWidth, _dashedMat))
 };
 
 class HintDragVisual : public Component {

@@ -60,7 +60,7 @@ Ref<SceneObject> LevelGenerator::InstantiateLevel(SceneObject& parent, std::vect
     const auto drawn = Draw(played, type);
     if (!drawn) {
         if (isFirst) Log::Error("There is NO SINGLE GAME that can be played for this session!... Please check the configuration of " + std::string(Name()));
-        else Log::Error("ERROR: you need to create more level for this game!", "LevelGenerator");
+        else Log::Error("ERROR: you need to create more level for this game!", CLASS_NAME);
         return nullptr;
     }
     Ref<SceneObject> level;

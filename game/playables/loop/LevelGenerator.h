@@ -24,6 +24,9 @@ struct PlayedMinigame {
 /// derives its own.
 class LevelGenerator : public Asset {
 public:
+    static constexpr char CLASS_NAME[] = "LevelGenerator";
+    static constexpr char AssetName[] = "Generic";          ///< the usual name of a new file, as with the others below
+
     std::vector<TemplateName> LevelPrefabs;
     std::vector<Ref<DifficultyModifier>> Modifiers;
 
@@ -51,6 +54,8 @@ private:
 /// The generators of one difficulty.
 class LevelGeneratorPool : public Asset {
 public:
+    static constexpr char AssetName[] = "LevelGeneratorPool";
+
     const std::vector<Ref<LevelGenerator>>& LevelGenerators() const { return _levelGenerators; }
     Ref<LevelGenerator> GetRandomLevelGenerator() const;
 

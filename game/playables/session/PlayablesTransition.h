@@ -33,6 +33,8 @@ struct PlayablesTransitionEntry {
 /// Which transition the games of each island have.
 class PlayablesTransitionTable : public Asset {
 public:
+    static constexpr char AssetName[] = "PlayablesTransitionTable";
+
     /// Empty if there is none.
     std::string GetSpecificTransitionName(GameMenuCategoryType category) const;
 

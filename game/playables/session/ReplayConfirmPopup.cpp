@@ -75,11 +75,18 @@ void ReplayConfirmPopup::Reset() {
     _director->Stop();
     _uiScaleNode->SetActive(false);
     _coverMaskNode->SetActive(false);
+    ShowCycles(false);
     for (Event<>* answer : {&_onAcceptAction, &_onRejectAction, &_onTimeoutAction}) answer->Clear();
     Show(false);
 }
 
+void ReplayConfirmPopup::ShowCycles(bool isShown) {
+    for (const auto& node : {_whiteCycleNode, _orangeCycleNode})
+        if (node) node->SetActive(isShown);
+}
+
 void ReplayConfirmPopup::Show(bool isShown) {
+    if (_camera) _camera->Object().SetActive(isShown);
     if (std::exchange(_isShown, isShown) != isShown) MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_OnReplayPopup, isShown);
 }
 
@@ -87,6 +94,7 @@ void ReplayConfirmPopup::Show(bool isShown) {
 
 void ReplayConfirmPopup::PlaySwitchFadein(const Handler<>& covered) {
     _coverMaskNode->SetActive(true);
+    ShowCycles(true);
     _isInSwitchFadein = true;
     Play(_switchFadein);
     _switching = After(_switchFadein->Length(), this, covered);

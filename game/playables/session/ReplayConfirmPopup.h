@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Present.h"
 #include "engine/canvas/Picture.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/Director.h"
 
 namespace KivoWorld::Playables {
@@ -44,12 +45,15 @@ private:
     void OnUpdate() override;
     /// Tells the scene when it comes and goes.
     void Show(bool isShown);
+    void ShowCycles(bool isShown);
     void Play(const Ref<Timeline>& timeline);
     /// False if nobody is asked any more.
     bool Answer(const Event<>& more, Event<> action);
 
     Ref<Picture> _progressImage, _gamePicture;      // the ring, and round it what is played again
     Ref<SceneObject> _uiScaleNode, _coverMaskNode;  // the question, and what covers the screen
+    Ref<Camera> _camera;                            // one that works only while the pop-up is seen
+    Ref<SceneObject> _whiteCycleNode, _orangeCycleNode;     // seen only while it covers the screen
     Ref<Director> _director;
     Ref<Timeline> _timeLine, _switchFadein, _switchFadeout;
     float _countDownDuration = 10;
@@ -63,7 +67,7 @@ private:
     bool _startCountdown = false, _isInSwitchFadein = false, _isShown = false;
 
     BOOST_DESCRIBE_CLASS(ReplayConfirmPopup, (Component), (OnAccept, OnReject), (),
-        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _playOnStart,
+        (_progressImage, _gamePicture, _uiScaleNode, _coverMaskNode, _camera, _whiteCycleNode, _orangeCycleNode, _director, _timeLine, _switchFadein, _switchFadeout, _countDownDuration, _playOnStart,
          _onAccept, _onReject, _onTimeout))
 };
 

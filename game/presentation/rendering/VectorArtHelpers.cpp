@@ -9,6 +9,7 @@ COMPONENT(Billboarding);
 COMPONENT(SVGMaskByStencil);
 COMPONENT(VariableHeightMosaicSVG);
 COMPONENT(SVGAssetChanger);
+COMPONENT(SVGDebugMesh);
 
 void Billboarding::OnUpdate() {
     const auto camera = Camera::Main();

@@ -24,8 +24,11 @@ private:
 
     Ref<ShapeMask> _maskRenderer;
     std::vector<Ref<Drawable>> _maskedSVGRenderers, _maskedSpriteRenderers;
+    bool _defineStencilID = false;                          // files may number their masks; here each cuts only what it names
+    float _stencilID = 0;
 
-    BOOST_DESCRIBE_CLASS(SVGMaskByStencil, (Component), (ChangeMaskTexture), (), (_maskRenderer, _maskedSVGRenderers, _maskedSpriteRenderers))
+    BOOST_DESCRIBE_CLASS(SVGMaskByStencil, (Component), (ChangeMaskTexture), (),
+                         (_maskRenderer, _maskedSVGRenderers, _maskedSpriteRenderers, _defineStencilID, _stencilID))
 };
 
 /// A frame of three drawings, whose middle stretches with its content.
@@ -34,9 +37,11 @@ public:
     /// Returns the height of the whole.
     float SetContentHeight(float height);
     float GetHeight() const { return _topSpan + _contentHeight + _bottomSpan; }
+    /// After a piece was moved or got another drawing.
+    void Refresh() { SetContentHeight(_contentHeight); }
 
 private:
-    void OnCreate() override { SetContentHeight(_contentHeight); }
+    void OnCreate() override { Refresh(); }
     void RecordOriginSize();
 
     Ref<Sprite> _top, _middle, _bottom;
@@ -45,7 +50,7 @@ private:
     float _originTopHeight = 0, _originMiddleHeight = 0, _originBottomHeight = 0;          // unstretched
     bool _hasRecordOrigin = false;
 
-    BOOST_DESCRIBE_CLASS(VariableHeightMosaicSVG, (Component), ((float (float)) SetContentHeight), (), (_top, _middle, _bottom, _topSpan, _bottomSpan, _contentHeight))
+    BOOST_DESCRIBE_CLASS(VariableHeightMosaicSVG, (Component), ((float (float)) SetContentHeight, Refresh), (), (_top, _middle, _bottom, _topSpan, _bottomSpan, _contentHeight))
 };
 
 /// Shows another drawing in the picture at or below its object.
@@ -57,6 +62,11 @@ private:
     std::string _imageAsset;
 
     BOOST_DESCRIBE_CLASS(SVGAssetChanger, (InvokableGroup), (), (), (_imageAsset))
+};
+
+/// Marks drawings for tools.
+class SVGDebugMesh : public Component {
+    BOOST_DESCRIBE_CLASS(SVGDebugMesh, (Component), (), (), ())
 };
 
 }

@@ -3,6 +3,12 @@
 
 namespace KivoWorld::Presentation {
 
+BASE(BindingHelperBase);
+COMPONENT(BindingHelperActivateObject);
+COMPONENT(BindingHelperAnimator);
+COMPONENT(BindingHelperAudioLipSync);
+COMPONENT(BindingHelperAudioSource);
+COMPONENT(BindingHelperTransformTween);
 COMPONENT(TimeLinePlayWithSMB);
 
 void TimeLinePlayWithSMB::OnEnable() {

@@ -4,6 +4,7 @@
 namespace KivoWorld::Presentation {
 
 enum class ScaleAnimatorPosition { ORIGIN, TRAVELING, TARGET };
+using AnchorAnimatorPosition = ScaleAnimatorPosition;
 
 /// Moves a screen element between its rest and another state.
 class RectAnimatorBase : public Component {

@@ -1,4 +1,5 @@
 #include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseBoolConverter.h"
 #include "framework/core/base/KivBaseRuntimePlatformHelper.h"
 #include "framework/core/base/KivModuleVersionChecker.h"
 #include "framework/core/configuration/KivBaseData.h"
@@ -68,6 +69,12 @@ TEST_F(Configuration, PlatformsAreFoundByTheirName) {
     EXPECT_TRUE(std::dynamic_pointer_cast<Platforms::Huawei>(KivBaseRuntimePlatformHelper::GetTargetPlatform()));
     Read(R"({"buildInformationData": {"platform": "Abacus"}})");
     EXPECT_FALSE(KivBaseRuntimePlatformHelper::GetTargetPlatform());
+}
+
+TEST_F(Configuration, TextsBecomeFlags) {
+    for (const char* yes : {"TRUE", "t", "1"}) EXPECT_TRUE(KivBaseBoolConverter::ToBoolean(yes)) << yes;
+    for (const char* no : {"False", "f", "0", ""}) EXPECT_FALSE(KivBaseBoolConverter::ToBoolean(no)) << no;
+    EXPECT_THROW(KivBaseBoolConverter::ToBoolean("yes"), std::invalid_argument);
 }
 
 TEST_F(Configuration, VersionsStandInChangeLogs) {

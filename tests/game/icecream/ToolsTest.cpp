@@ -1,3 +1,4 @@
+#include "game/icecream/DragScrollList.h"
 #include "game/icecream/EraserPainter.h"
 #include "game/icecream/GarnishBottle.h"
 #include "game/icecream/Rewards.h"
@@ -80,4 +81,43 @@ TEST(IceCreamRewards, AreKeptAndOfferedAsNewOnce) {
     EXPECT_EQ(rewards.PopNewRewardDataByData(IceCreamRewardType::Pattern)->ConfigIndex, 3);
     EXPECT_FALSE(rewards.PopNewRewardDataByData(IceCreamRewardType::Pattern));
     EXPECT_EQ(The<Settings>().Text("IceCreamRewards", ""), "0,2|4,5|2,3|0,4|");
+}
+
+/// One unit wide.
+class Bead : public KivoWorld::Presentation::DragScrollListItem {
+    Vec2 GetSize() const override { return Vec2(1); }
+    Vec2 GetCenter() const override { return Vec2(0); }
+    BOOST_DESCRIBE_CLASS(Bead, (DragScrollListItem), (), (), ())
+};
+COMPONENT(Bead);
+
+TEST(DragScrollLists, AreOnlyThereWhereTheyAreSeen) {
+    World world;
+    world.resources.memory["templates/string.json"] = R"({ "DragScrollList": { "parentNode": "Beads", "itemSpan": 1.2, "showArea": [-3, -1, 3, 1] },
+        "children": [ { "name": "Beads" } ] })";
+    const auto list = world.Template("string").Instantiate()->Get<DragScrollList>();
+    SceneObject& beads = list->ParentNode();
+    int made = 0;
+    list->Initialize([&](int index) {
+        ++made;
+        const auto bead = world.MakeObject(beads, "Bead").Add<Bead>();
+        bead->Object().position = list->PlaceOf(index);
+        bead->Index = index;
+        return bead;
+    }, [](const auto& bead) { bead->Object().Destroy(); }, 100);
+    for (const float x : {0.0f, -0.7f, -30.0f, -117.0f, -500.0f, 50.0f, 0.0f}) {        // also thrown beyond both ends
+        beads.position.x = x;
+        for (int frame = 0; frame < 2; ++frame) world.Frame();
+        const int before = made;
+        world.Frame();
+        EXPECT_EQ(before, made) << "nothing comes and goes while it rests";
+        std::set<int> there;
+        for (const auto& bead : beads.Children()) there.insert(bead->Get<Bead>()->Index);
+        EXPECT_LE(there.size(), 9u);
+        for (int i = 0; i < 100; ++i)
+            if (std::abs(list->PlaceOf(i).x + x) < 3.5f) EXPECT_TRUE(there.contains(i)) << i << " at " << x;
+    }
+    list->Uninitialize();
+    world.Frame();
+    EXPECT_TRUE(beads.Children().empty());
 }

@@ -8,6 +8,7 @@
 #include "game/presentation/rendering/VectorArtHelpers.h"
 #include "game/presentation/scenery/Fake3DControl.h"
 #include "game/presentation/scenery/ScrollRepeatTransform.h"
+#include "game/presentation/scenery/ScrollTileView2D.h"
 #include "game/presentation/scenery/Strewn.h"
 #include "game/presentation/timeline/TimelineComponent.h"
 #include <gmock/gmock.h>
@@ -135,6 +136,26 @@ TEST_F(Scenery, ThePatternGoesRound) {
     pattern->SetScrollSize({4, 2});
     pattern->SetPositionByProgress({0.5f, -1});
     EXPECT_EQ(pattern->GetPosition(), Vec2(2, -2));
+}
+
+TEST_F(Scenery, AGroundHasNoEnd) {
+    world.resources.memory["templates/Tile.json"] = R"({ "name": "Tile" })";
+    const auto floor = Make(R"({ "name": "Floor", "ScrollTileView2D": { "scrollNode": "Ground", "prefab": "@Tile", "itemSize": [2, 2],
+        "visualRect": [-3.5, -3.5, 3.5, 3.5] }, "children": [ { "name": "Ground" } ] })");
+    const auto ground = floor->Find("Ground");
+    for (const Vec3& place : {Vec3(0), Vec3(0.4f, 0, 0), Vec3(3, 2, 0), Vec3(100, -70, 0)}) {       // the last one is a jump
+        ground->position = place;
+        world.Frame();
+        std::set<std::pair<int, int>> tiles;
+        for (const auto& tile : ground->Children())
+            if (tile->IsActive()) tiles.emplace(std::lround(tile->position.x), std::lround(tile->position.y));
+        EXPECT_NEAR(tiles.size(), 25, 1) << "each second place of seven by seven";
+        for (const auto& [x, y] : tiles) EXPECT_EQ((x + y) % 2, 0);
+    }
+    EXPECT_LE(ground->Children().size(), 26u) << "they are used again";
+    floor->Get<ScrollTileView2D>()->Uninitialize();
+    world.Frame();
+    EXPECT_TRUE(ground->Children().empty());
 }
 
 /// Notes what it hears.

@@ -1,0 +1,8 @@
+#include "DragScrollListItem.h"
+#include "engine/data/Describe.h"
+
+namespace KivoWorld::Presentation {
+
+BASE(DragScrollListItem);
+
+}
