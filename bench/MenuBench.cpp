@@ -18,6 +18,8 @@ struct OpenMenu {
 /// A finger pushes all pages through the view, round and round: tiles come and go all the time.
 static void FrameWhileTheMenuIsSwiped(benchmark::State& state) {
     OpenMenu menu(state.range());
+    menu.player.Tap("Seen/LifeSkills");                     // a new child's main page stands still
+    menu.player.Wait(1);
     float x = 0;
     for (auto _ : state) {
         if (x <= 200) {

@@ -5,6 +5,7 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/pages/MainMenuCategory.h"
 #include "game/menu/videos/VideoSubCategory.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/presentation/widgets/UiInfiniteScroll.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/catalogue/World.h"
@@ -18,6 +19,7 @@ COMPONENT(MenuScrollView);
 COMPONENT(ScrollViewTouch);
 
 static constexpr float NOTHING = 0.5f;              // units of a page that no eye sees
+static constexpr float BLOCKED = 0.5f;              // opacity of what lies over the bar
 
 void MenuScrollView::InitializeUI() {
     MessageCenter& messages = MessageCenter::Instance();
@@ -41,6 +43,7 @@ void MenuScrollView::InitializeUI() {
     GameMenuCategoryType& last = GameSession::LastCategoryEntered();
     if (KwLoader::UseLoaderType() != LoaderType::From_AnyTypeGames_To_Menu) last = GameMenuCategoryType::Unassigned;
     SwitchMenuCategory(_pages.contains(last) ? last : GameMenuCategoryType::Main, true);
+    _scrollRect->horizontal = Playables::AdventureDatabase::FirstClickButton() || _curretCategoryType != GameMenuCategoryType::Main;
     const auto& played = GameSession::LastMiniGamePlayed();
     if (_pages.contains(last) && played && played->Type == Data::MinigameType::Tv) ReturnToSeries();
 }
@@ -71,7 +74,9 @@ void MenuScrollView::Dispose() {
 }
 
 void MenuScrollView::ShowButtonWhenCameraCompleteMove() {
-    if (const auto main = _canvasRoot->GetBelow<MainMenuCategory>()) main->ShowButtonWhenCompleteLoad();
+    const auto block = [bar = _menuBarManager] { if (bar) bar->SetBlockAlpha(BLOCKED); };
+    if (KwLoader::UseLoaderType() != LoaderType::From_Splash_To_Menu) return block();
+    if (const auto main = _canvasRoot->GetBelow<MainMenuCategory>()) main->ShowButtonWhenCompleteLoad(block);
 }
 
 void MenuScrollView::CreatePage(GameMenuCategoryType type) {
@@ -111,6 +116,7 @@ void MenuScrollView::SwitchMenuCategory(GameMenuCategoryType type, bool immediat
     if (!_pages.contains(type)) return Log::Warning("The menu has no page " + ToText(type));
     if (_menuRootMove && _menuRootMove->IsRootUp()) _menuRootMove->MoveDown();      // else the films would cover the page
     _curretCategoryType = type;
+    _scrollRect->horizontal = true;
     MessageCenter::Instance().TriggerEvent(MessageID::Common_Switch_Menu_Bar, type);
     ShowCategoryPage(immediately);
 }

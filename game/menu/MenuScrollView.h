@@ -13,11 +13,14 @@ namespace KivoWorld::Menu {
 class IMenuBar : public Core::Base::Initializable {
 public:
     virtual void Dispose() = 0;
+    /// Of what lies over it as long as it can't be used.
+    virtual void SetBlockAlpha(float alpha) = 0;
     virtual void SetBarClickState(bool enable) = 0;
 };
 
 /// The pages of the menu, side by side in a ring. A swipe ends on a page: one that fills the view, or with one edge of a wider one at the
 /// view's; one that begins inside a wider page goes no further than to its edge. The message Common_Switch_Menu jumps to a page.
+/// A new child finds the main page at rest, so that it sees the balloon; whoever has opened a page by its tile swipes freely.
 class MenuScrollView : public Component {
 public:
     enum class ScrollDirection { Unassigned, Left, Right };

@@ -15,7 +15,7 @@ protected:
         start.size = WINDOWS[GetParam()];
         return start;
     }
-    void TapWhenItCanBeSeen(const char* thing) {
+    void TapWhenItCanBeSeen(const std::string& thing) {
         player.Until([&] { return IsInReach(player.Find(thing)); }, 40);
         player.Wait(1);
         player.Tap(thing);

@@ -1,6 +1,9 @@
 #include "MenuBarManager.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/menu/pages/MainMenuCategory.h"
+#include "game/menu/tiles/AdventureButton.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
 
 namespace KivoWorld::Menu {
 
@@ -14,6 +17,7 @@ void MenuBarManager::Initialize() {
         tile->Initialize();
         tile->SetTileData();
     }
+    _block->Object().SetActive(!Playables::AdventureDatabase::FirstClickButton());
 }
 
 void MenuBarManager::Dispose() {
@@ -21,8 +25,16 @@ void MenuBarManager::Dispose() {
     for (const auto& tile : _menuBarTiles) tile->Dispose();
 }
 
+void MenuBarManager::SetBlockAlpha(float alpha) { To(*_block, _block->color.a, alpha, MainMenuCategory::DARKENS); }
+
 void MenuBarManager::SetBarClickState(bool enable) {
     for (const auto& tile : _menuBarTiles) tile->SetBarClickState(enable);
+}
+
+void MenuBarManager::PointToAdventure() {
+    const auto pages = Object().Parent()->GetBelow<MenuScrollView>();
+    if (pages && pages->CurrentCategoryType() != GameMenuCategoryType::Main) pages->SwitchMenuCategory(GameMenuCategoryType::Main, true);
+    if (const auto balloon = Object().Parent()->GetBelow<AdventureButton>(true)) balloon->Invite();
 }
 
 void MenuBarManager::OnSwitchMenu(GameMenuCategoryType categoryType) {

@@ -1,7 +1,9 @@
 #include "MainMenuCategory.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/tiles/MenuBaseTile.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
@@ -12,6 +14,7 @@ using namespace Core::Messaging;
 using namespace Core::SceneManagment;
 COMPONENT(MainMenuCategory);
 
+static const Color DARK{0, 0, 0, 0.5f};
 static constexpr float CLOUDS_CLOSE = 0.55f;
 
 void MainMenuCategory::Initialize() {
@@ -56,8 +59,15 @@ void MainMenuCategory::OnValueChanged() {
     if (IsAppear() && _differentSpeedBackground) _differentSpeedBackground->Move(Progress(*_scrollRect));
 }
 
-void MainMenuCategory::ShowButtonWhenCompleteLoad() {
-    if (KwLoader::UseLoaderType() == LoaderType::From_Splash_To_Menu && _bumpAnimation) _bumpAnimation->Play("");
+void MainMenuCategory::ShowButtonWhenCompleteLoad(std::function<void()> callback) {
+    if (KwLoader::UseLoaderType() != LoaderType::From_Splash_To_Menu || !_bumpAnimation) return;
+    _bumpAnimation->Play("");
+    if (!_blackBackground || Playables::AdventureDatabase::FirstClickButton()) return;
+    _delayShowBlackBackground.Cancel();
+    _delayShowBlackBackground = After(_bumpAnimation->Find("")->clip->Length(), this, [this, callback] {
+        To(*_blackBackground, _blackBackground->color, DARK, DARKENS);
+        if (callback) callback();
+    }, Clock::Real);
 }
 
 void MainMenuCategory::GotoHouse(Data::MinigameEntry) {

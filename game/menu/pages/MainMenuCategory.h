@@ -11,6 +11,8 @@ class MenuBaseTile;
 /// adventure.
 class MainMenuCategory : public MenuCategoryBase {
 public:
+    static constexpr float DARKENS = 0.3f;          // seconds
+
     void Initialize() override;
     void Dispose() override;
     void Show() override;
@@ -19,8 +21,8 @@ public:
     /// The view that it is pushed through, and fills.
     void SetCategorySize(Ref<ScrollView> view);
 
-    /// After the title screen the page jumps for joy.
-    void ShowButtonWhenCompleteLoad();
+    /// After the title screen: the page jumps for joy and then darkens behind what matters, which is when the callback comes.
+    void ShowButtonWhenCompleteLoad(std::function<void()> callback);
 
 private:
     void GotoHouse(Data::MinigameEntry entry);
@@ -33,11 +35,13 @@ private:
     Ref<MenuBackgroundAssets> _backgroundAssets;
     std::vector<Ref<MenuBaseTile>> _menuBaseTiles;
     Ref<ClipPlayer> _bumpAnimation;
+    Ref<Picture> _blackBackground;
 
     Ref<ScrollView> _scrollRect;
+    Delay _delayShowBlackBackground;
 
     BOOST_DESCRIBE_CLASS(MainMenuCategory, (MenuCategoryBase), (), (),
-        (_menucategoryType, _pageColor, _differentSpeedBackground, _backgroundAssets, _menuBaseTiles, _bumpAnimation))
+        (_menucategoryType, _pageColor, _differentSpeedBackground, _backgroundAssets, _menuBaseTiles, _bumpAnimation, _blackBackground))
 };
 
 }

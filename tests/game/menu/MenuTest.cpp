@@ -54,6 +54,43 @@ TEST(MenuPage, CountsWhenItsEdgeIsFarEnoughInTheView) {
 struct Gate : KivParentsLockManager { void OnCreate() override {} BOOST_DESCRIBE_CLASS(Gate, (KivParentsLockManager), (), (), ()) };
 COMPONENT(Gate);
 
+TEST(FirstVisit, LeadsToTheBalloon) {
+    Player player("Menu");
+    player.Wait(2);
+    const auto place = [&] { return player.Find("Pages/Row")->position.x; };
+    const auto page = [&] { return player.world.First<MenuManager>()->CurrentCategoryType(); };
+    const auto swipe = [&] { player.Drag(Vec2(900, 500), Vec2(300, 500), 0.2); };
+    const float before = place();
+    swipe();
+    player.Tap("Bar/Block");
+    player.Wait(0.1);
+    EXPECT_NE(player.Find("Adventure/Bounce")->rotation.z, 0.0f) << "it answers";
+    player.Wait(1);
+    EXPECT_EQ(place(), before);
+    player.app.Resize({1024, 768});
+    player.Wait(0.3);
+    swipe();
+    player.Wait(1);
+    EXPECT_EQ(place(), before) << "a turned device opens nothing";
+    player.app.Resize({1280, 720});
+
+    player.Tap("Seen/LifeSkills");
+    player.Wait(1);
+    swipe();
+    player.Wait(1);
+    EXPECT_EQ(page(), GameMenuCategoryType::EmotionalLearning) << "who has opened a page is free";
+
+    KwLoader::UseLoaderType() = Core::SceneManagment::LoaderType::From_AnyTypeGames_To_Menu;            // a game leads to its own page
+    Data::Manager::GameSession::LastCategoryEntered() = GameMenuCategoryType::LifeSkills;
+    player.world.Open("Menu");
+    player.Wait(2);
+    ASSERT_EQ(page(), GameMenuCategoryType::LifeSkills);
+    EXPECT_EQ(player.Find("Bar/Block")->Get<Picture>()->color.a, 0.5f) << "what is closed looks so";
+    player.Tap("Bar/Block");
+    player.Wait(0.6);
+    EXPECT_EQ(page(), GameMenuCategoryType::Main) << "where the balloon is";
+}
+
 TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
     struct Case { const char* name; std::string from; float way; double seconds; std::string to; };
     for (const Case& c : std::vector<Case>{

@@ -3,6 +3,7 @@
 #include "engine/driver/Player.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/MenuManager.h"
+#include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/shell/scenes/KwLoader.h"
 #include <gmock/gmock.h>
 
@@ -13,6 +14,9 @@ using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::SceneMan
 /// The scene that is shipped, with an empty one behind its games.
 struct TheMenu : testing::Test, Tracked {
     TheMenu() {
+        Playables::AdventureDatabase::SetFirstClickButton(true);            // not the first visit
+        player.world.Open("Menu");
+        player.Frame();
         player.world.resources.memory["scenes/Playables.json"] = R"({ "children": [ { "name": "Game", "Scene": { "sceneID": "Playables" } } ] })";
         MessageCenter::Instance().AddEventListener(MessageID::House_Confirm_GotoPlayables, this, &TheMenu::Launch);
         player.Until([&] { return Manager() && KivInput::Instance()->IsEnableInput(); });

@@ -1,4 +1,5 @@
 // The first hour of a child that knows nothing yet.
+#include "game/menu/MenuManager.h"
 #include "game/menu/tiles/GameMenuBaseTile.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 #include "tests/tools/ByEye.h"
@@ -8,7 +9,16 @@
 using namespace KivoWorld;
 using Tile = Menu::GameMenuBaseTile;
 
-class FirstDay : public ByEye {};
+class FirstDay : public ByEye {
+protected:
+    /// By its tile: the bar is closed until the balloon was tapped.
+    void Open(const std::string& page) {
+        player.Until([&] { return player.world.First<Menu::MenuManager>() && KivInput::Instance()->IsEnableInput(); }, 40);
+        if (player.world.First<Menu::MenuManager>()->CurrentCategoryType() != GameMenuCategoryType::Main) TapWhenItCanBeSeen("Safe/Back");
+        TapWhenItCanBeSeen("Seen/" + page);
+        player.Wait(1);
+    }
+};
 IN_EVERY_WINDOW(FirstDay);
 
 /// All are reached in every window; each opens in one of them.
@@ -18,8 +28,7 @@ TEST_P(FirstDay, ReachesEachTileBeforeTheBalloonWasTapped) {
     std::set<Data::MinigameType> seen;
     for (const char* page : {"LifeSkills", "EmotionalLearning", "BrainTrainer", "Featured"}) {
         for (int swipes = 0; swipes < 3;) {
-            TapWhenItCanBeSeen(("Buttons/" + std::string(page)).c_str());
-            player.Wait(1);
+            Open(page);
             for (int i = 0; i < swipes; ++i) {
                 player.Drag(window * Vec2(0.8f, 0.5f), window * Vec2(0.3f, 0.5f), 0.5);
                 player.Wait(1);
