@@ -9,7 +9,8 @@ COMPONENT(MenuVoices);
 void MenuVoices::OnCreate() {
     for (const Data::IslandData& island : Catalogue::World::CategoriesDatas()) {
         Lines.push_back("menu/" + ToText(island.IslandType));
-        for (const Data::MinigameData& item : island.Minigames) Lines.push_back("menu/" + ToText(item.Type));
+        for (const Data::MinigameData& item : island.Minigames)
+            if (Data::MinigameTypeConstants::ConvertToStageCategory(item.Type) != StageCategory::ComingSoon) Lines.push_back("menu/" + ToText(item.Type));
     }
 }
 

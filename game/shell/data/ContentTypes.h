@@ -22,12 +22,13 @@ ENUM_TABLE(GameMenuCategoryType, MENU_CATEGORIES)
 namespace Data {
 
 /// An item of content. Each has its name and number in assets/items; the beginning of the name tells its kind. Here stand only those that
-/// code treats apart.
+/// code treats apart, and those of no kind, which catalogues and saved games may hold.
 enum class MinigameType : int {
-    Unassigned = 0, GameIcebreaker = 1, GameTracingLetters = 2, GameDumplingDash = 6, GameTracingNumbers = 8, GameColors = 9, GameShapes = 11, Tv = 14,
-    GameTapBeats = 32
+    Unassigned = 0, GameIcebreaker = 1, GameTracingLetters = 2, GameDumplingDash = 6, GameTracingNumbers = 8, GameColors = 9, GameShapes = 11,
+    MenuMatch = 13, Tv = 14, GameTapBeats = 32, ComingSoon = 10000
 };
-BOOST_DESCRIBE_ENUM(MinigameType, Unassigned, GameIcebreaker, GameTracingLetters, GameDumplingDash, GameTracingNumbers, GameColors, GameShapes, Tv, GameTapBeats)
+BOOST_DESCRIBE_ENUM(MinigameType, Unassigned, GameIcebreaker, GameTracingLetters, GameDumplingDash, GameTracingNumbers, GameColors, GameShapes, MenuMatch, Tv,
+    GameTapBeats, ComingSoon)
 std::span<const EnumName> EnumTable(MinigameType);
 
 struct JobOutfitEntry;

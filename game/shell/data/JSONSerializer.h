@@ -25,16 +25,15 @@ public:
         for (std::string& fault : faults) fault = "An error happened while serializing the object : " + fault;
         return record;
     }
-    /// From a file of the assets. Nothing if there is none, and an error if it is broken or holds something else.
+    /// From a file of the assets: what can be read of it, and an error for each thing that can't. Nothing if there is none.
     template <class T> static std::optional<T> UnserializeFile(const std::string& file) {
         const auto text = World::Get().resources.Read(file);
         if (!text) return std::nullopt;
         std::vector<std::string> faults;
         auto record = Unserialize<T>(*text, faults);
         if (!record && faults.empty()) faults = {"it is empty"};
-        if (faults.empty()) return record;
-        Log::Error(faults[0], file);
-        return std::nullopt;
+        for (const std::string& fault : faults) Log::Error(fault, file);
+        return record;
     }
     template <class T> static std::string Serialize(const T& data) { return ToJson(data, Dialect::Save); }
 };

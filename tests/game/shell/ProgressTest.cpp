@@ -191,10 +191,17 @@ TEST_F(Progress, AnItemIsFoundOnItsIsland) {
     EXPECT_EQ(entry.StageCategory, StageCategory::Jobs);
     EXPECT_TRUE(Catalogue::World::TryFindMinigameEntry(MinigameType::Tv, entry));
     EXPECT_EQ(entry.MenuCategory, GameMenuCategoryType::EmotionalLearning) << "not among the Chinese films, in English";
-    EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType(13), entry));
+    EXPECT_FALSE(Catalogue::World::TryFindMinigameEntry(MinigameType::MenuMatch, entry));
     EXPECT_EQ(entry.StageCategory, StageCategory::ComingSoon);
-    EXPECT_THAT(log, ElementsAre("The minigame type 13 was not found on the Island Data!"));
+    EXPECT_THAT(log, ElementsAre("The minigame type MenuMatch was not found on the Island Data!"));
     EXPECT_EQ(Catalogue::World::CategoriesMinigameTypes().size(), 36u);
+}
+
+TEST_F(Progress, AWrongNameInTheCatalogueCostsThatItemAlone) {
+    world.resources.memory["texts/AccessibleContent.json"] =
+        R"({ "Islands": [ { "IslandType": "Main", "Minigames": [ { "Type": "GameMemory" }, { "Type": "GameMemry" }, { "Type": "ComingSoon" } ] } ] })";
+    EXPECT_THAT(Catalogue::World::CategoriesMinigameTypes(), ElementsAre(Item("GameMemory"), MinigameType::Unassigned, MinigameType::ComingSoon));
+    EXPECT_THAT(log, ElementsAre(testing::HasSubstr("Minigames/1/Type")));
 }
 
 TEST_F(Progress, ASeriesIsCutIntoGroupsOfFive) {
