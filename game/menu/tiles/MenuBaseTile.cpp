@@ -50,6 +50,7 @@ void MenuBaseTile::SetTileTitle(const std::string& title, int textGroupIndex) {
 
 bool MenuBaseTile::Show() {
     if (std::exchange(_isAppear, true)) return true;
+    _shown = World::Get().time.real;
     _appearTweener.Kill();
     _appearTweener = To<Vec3>(Object(), Object().scale, Vec3(1), APPEAR_DURATION);
     return false;
@@ -68,7 +69,7 @@ void MenuBaseTile::Bounce(float scale) {
 }
 
 void MenuBaseTile::OnPointerDown(Touch&) {
-    if (!_activeBounce) return;
+    if (!_activeBounce || !HasStood()) return;
     if (_unlock) SoundManagerGame::PlaySfx(_clickSound, Object());
     Bounce(BOUNCE_SCALE);
 }

@@ -8,10 +8,12 @@
 
 namespace KivoWorld::Menu {
 
-/// A picture to tap. An open one sends its message with its entry; while that brings another scene, all tiles are deaf.
+/// A picture to tap. An open one sends its message with its entry; while that brings another scene, all tiles are deaf. So is one that has
+/// only just appeared: who taps an island twice has not chosen what comes to lie under the finger.
 class MenuBaseTile : public Component, public Core::Base::Initializable {
 public:
     static constexpr float BOUNCE_SCALE = 1.1f, BOUNCE_DURATION = 0.2f, APPEAR_DURATION = 0.2f, APPEAR_ORIGINAL_SIZE = 1.5f;
+    static constexpr double STANDS = 0.5;           // seconds in its place before it takes taps
 
     void Initialize() override;
     virtual void Dispose() { _bounceTween.Kill(); }
@@ -36,7 +38,7 @@ public:
     const Data::MinigameEntry& MinigameEntry() const { return _minigameEntry; }
 
 protected:
-    void OnPointerClick(Touch&) override { if (CheckClick()) OnClick(); }
+    void OnPointerClick(Touch&) override { if (HasStood() && CheckClick()) OnClick(); }
     void OnPointerDown(Touch&) override;
     void OnPointerUp(Touch&) override;
     void OnPause(bool) override;
@@ -56,6 +58,7 @@ protected:
 
 private:
     void Bounce(float scale);
+    bool HasStood() const { return World::Get().time.real >= _shown + APPEAR_DURATION + STANDS; }
 
     Ref<KivCommon::SoundInfo> _clickSound;
     bool _activeBounce = false;
@@ -64,6 +67,7 @@ private:
 
     Scale _cachedScale;
     bool _isAppear = false;
+    double _shown = 0;                              // when
 
     BOOST_DESCRIBE_CLASS(MenuBaseTile, (Component), (), (_changeLocalPosition, _bounceTrans, _textEqualizer),
         (_clickSound, _activeBounce, _unlockClickId, _onClick))

@@ -136,6 +136,21 @@ TEST_F(TheMenu, LaunchesOneGameAtATime) {
     player.Until([&] { return player.world.Scene("Playables") && !KwLoader::IsLoading(); });
 }
 
+TEST_F(TheMenu, StaysOnAnIslandThatWasTappedTwice) {
+    for (const std::string page : {"LifeSkills", "EmotionalLearning", "BrainTrainer", "Featured"}) {
+        const Vec2 island = *The<Stage>().ToPixels(*player.Find("Seen/" + page), Vec3(0));
+        for (int tap = 0; tap < 3; ++tap) {
+            player.Tap(island);
+            player.Wait(0.2);
+        }
+        player.Wait(1);
+        EXPECT_EQ(page, Page());
+        EXPECT_TRUE(launched.empty()) << page;
+        Open("Main");
+        player.Wait(0.5);
+    }
+}
+
 TEST_F(TheMenu, StaysAliveWhenAGameCanNotBeBrought) {
     player.world.resources.memory["scenes/Playables.json"] = "{ broken";
     player.goesOn = true;
