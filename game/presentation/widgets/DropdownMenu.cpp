@@ -42,6 +42,10 @@ static bool IsOtherChinese(KivBaseLanguage language) {
 }
 
 void DropdownMenu::OnCreate() {
+    if (_ring) {
+        pressed.Add(this, &DropdownMenu::Hold);
+        released.Add(this, &DropdownMenu::LetGo);
+    }
     if (_optionDatas.empty())
         for (const auto& language : *House::Database::Resource::LanguageDatabase())
             if (language.Books && !IsOtherChinese(language.Value)) _optionDatas.push_back({language.Value, "", language.Name, {}});
@@ -96,6 +100,25 @@ Sequence DropdownMenu::Fold(bool isShown) {
     return all;
 }
 
+void DropdownMenu::Click() {
+    if (_isShown && !_wasHeld) Hide();
+    else if (!_ring) Show();
+    Button::Click();
+}
+
+void DropdownMenu::Hold() {
+    _wasHeld = false;
+    if (!_isShown) _filling = To(*_ring, _ring->filled, 1.0f, HOLD_DURATION).OnDone([this] {
+        Show();
+        _wasHeld = true;                                    // the finger that lifts now does not close it
+    });
+}
+
+void DropdownMenu::LetGo() {
+    _filling.Kill();
+    _ring->filled = 0;
+}
+
 void DropdownMenu::Show() {
     if (!IsAwake() || !IsUsable() || _optionDatas.empty()) return;
     if (!_template)
@@ -120,7 +143,7 @@ void DropdownMenu::Fill() {
             break;
         }
         _dropdownItems[line]->ResetItem(option, isSelected);
-        _dropdownItems[line]->interactable = !isSelected;
+        _dropdownItems[line]->interactable = true;
     }
 }
 
@@ -137,8 +160,9 @@ void DropdownMenu::Choose() {
     for (const auto& item : _dropdownItems)
         if (item->IsOn() && item->ItemLanguage != _selectedLanguage) {
             SetSelectedLanguage(item->ItemLanguage);
-            return Hide();
+            break;
         }
+    Hide();                                                 // also when it was the one on top, which lies over this
 }
 
 }

@@ -36,10 +36,10 @@ private:
 };
 
 /// Shows the language of the books. A tap unfolds the others below it, and a tap on one of those chooses it. Without a list of its own it
-/// offers all in which books are told.
+/// offers all in which books are told. Where children play, a finger has to rest on it until a ring is full.
 class DropdownMenu : public Button {
 public:
-    static constexpr float MOVE_DURATION = 0.5f;
+    static constexpr float MOVE_DURATION = 0.5f, HOLD_DURATION = 1;
     static constexpr int TOP_SORTING_ORDER = 30000;
 
     /// Another language was chosen: its number, as UiLanguageSwitcher takes it.
@@ -54,7 +54,7 @@ public:
     bool IsShown() const { return _isShown; }
     void Show();
     void Hide();
-    void Click() override { _isShown ? Hide() : Show(); Button::Click(); }
+    void Click() override;
 
 private:
     void OnCreate() override;
@@ -67,6 +67,8 @@ private:
     /// The panel, its window and the lines, to their places of one state.
     Sequence Fold(bool isShown);
     void Choose();
+    void Hold();
+    void LetGo();
 
     Ref<SceneObject> _template, _viewport;                  // the panel, and its window on the lines
     Ref<SceneObject> _itemTemplate, _itemsRoot;
@@ -75,15 +77,16 @@ private:
     Ref<Text> _captionTextMesh;
     Ref<Picture> _captionImage;
     std::vector<DropdownOptionData> _optionDatas;
+    Ref<Picture> _ring;                                     // null: a tap is enough
 
     KivBaseLanguage _selectedLanguage{};
     std::vector<Ref<DropdownItem>> _dropdownItems;
-    Tween _menuMoveSequence;
+    Tween _menuMoveSequence, _filling;
     float _viewPortSizeMin = 0, _templateSizeMin = 0, _unfolded = 0;
-    bool _isShown = false;
+    bool _isShown = false, _wasHeld = false;
 
     BOOST_DESCRIBE_CLASS(DropdownMenu, (Button), (ValueChanged, Show, Hide), (),
-        (_template, _viewport, _itemTemplate, _itemsRoot, _secondItemOffsetY, _longest, _captionTextMesh, _captionImage, _optionDatas))
+        (_template, _viewport, _itemTemplate, _itemsRoot, _secondItemOffsetY, _longest, _captionTextMesh, _captionImage, _optionDatas, _ring))
 };
 
 }

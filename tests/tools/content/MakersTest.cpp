@@ -93,7 +93,7 @@ TEST_F(Makers, TellTranslatorsOfSlips) {
 
 /// The game has it made before it begins. A book in another language asks once more.
 TEST_F(Makers, SpeakTheLanguagesThatAreWanted) {
-    std::ofstream(_top / "story.json") << R"([ { "until": "Languages/Menu" }, { "tap": "Languages/Menu" }, { "wait": 1 }, { "tap": [1155, 446] }, { "wait": 1 } ])";
+    std::ofstream(_top / "story.json") << R"([ { "until": "Languages/Menu" }, { "press": "Languages/Menu" }, { "wait": 2 }, { "lift": 0 }, { "tap": [1155, 446] }, { "wait": 1 } ])";
     const std::string folder = _top.string(), game = fs::read_symlink("/proc/self/exe").replace_filename("kivo").string();
     EXPECT_EQ(std::system((game + " --headless --scene Book --language zh_TW --script " + folder + "/story.json --speech 'echo >> " + folder + "/asked' > " + folder + "/log").c_str()), 0);
     std::ifstream asked(_top / "asked");
