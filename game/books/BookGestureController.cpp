@@ -11,6 +11,7 @@ COMPONENT(BookGestureController);
 
 static constexpr Vec2 CORNER{5.1f, -2.7f};              // the right one
 static constexpr float CORNER_SIZE = 0.8f;              // larger than it is drawn, and as far as a small finger slips
+static constexpr double TURNS = 0.9;                    // seconds
 
 bool BookGestureController::IsCornerTap(const KivTouch& touch) {
     const auto place = [](Vec2 pixels) { return Vec2(Camera::Main()->ToWorld(pixels, 0)); };
@@ -42,6 +43,7 @@ void BookGestureController::RemoveListener() {
 }
 
 void BookGestureController::Begin(KivTouch& touch) {
+    if (World::Get().time.now < _lies && IsCornerTap(touch)) return;
     if (_touchingId != FreeId || !KivRaycaster::ProcessTouchDown(touch)) return;
     const auto hit = touch.raycastReceiver;
     if (!hit || (hit != _kivRaycastReceiver && !hit->Object().IsBelow(Object()))) return;
@@ -56,7 +58,9 @@ void BookGestureController::Move(KivTouch& touch) {
 void BookGestureController::End(KivTouch& touch) {
     if (touch.fingerId != _touchingId) return;
     _touchingId = FreeId;
-    EndFlip(IsCornerTap(touch) ? The<Stage>().size.x - touch.touchPosition.x : touch.touchPosition.x);
+    const bool isTap = IsCornerTap(touch);
+    if (isTap) _lies = World::Get().time.now + TURNS;
+    EndFlip(isTap ? The<Stage>().size.x - touch.touchPosition.x : touch.touchPosition.x);
 }
 
 }

@@ -11,7 +11,8 @@ public:
 
     Event<float> StartFlip, Fliping, EndFlip;       ///< where the finger is, in pixels from the left
 
-    /// A tap on one of the folded corners at the foot of an open book: it turns the page as a drag across the book does.
+    /// A tap on one of the folded corners at the foot of an open book: it turns the page as a drag across the book does. Two quick ones turn
+    /// one page.
     static bool IsCornerTap(const KivTouch& touch);
 
     void InitializeInput();
@@ -27,6 +28,7 @@ private:
 
     Ref<KivRaycastReceiver> _kivRaycastReceiver;
     int _touchingId = FreeId;
+    double _lies = 0;                               // when the page that a tap has turned lies still
 
     BOOST_DESCRIBE_CLASS(BookGestureController, (Component), (), (), ())
 };

@@ -38,11 +38,13 @@ static void ReadsBelow(Player& player, const std::string& lastWord) {
     EXPECT_FALSE(player.Find("Caption/Card")->IsActive());
 }
 
-/// The folded corners at the foot of an open book turn its pages, also when the finger slips a little.
+/// The folded corners at the foot of an open book turn its pages, one at a time, also when the finger slips a little.
 static void TapCorners(Player& player, const std::function<int()>& page) {
     struct Tap { float corner; int page; };
     for (const Tap& tap : {Tap{130, 0}, {1150, 1}, {1150, 2}, {130, 1}, {130, 0}}) {
         player.Drag(Vec2(tap.corner, 90), Vec2(tap.corner, 130), 0.1);
+        player.Wait(0.2);
+        player.Tap(Vec2(tap.corner, 90));
         player.Wait(1);
         EXPECT_EQ(tap.page, page()) << tap.corner;
     }
