@@ -47,15 +47,19 @@ void AdventureMap::PlaceKivo() {
 void AdventureMap::ReachGoalAnimation() { Start(Travel(AdventureDatabase::CurrentStep())); }
 
 Routine AdventureMap::Travel(int step) {
+    const bool hasWon = std::exchange(_hasPlayed, true);
     if (step > 0) {
         _onCompleteTheLevel();
+        if (hasWon) _onWin();
         _celebrationEffect->Object().SetWorldPosition(RoadAt(_way));
         _celebrationEffect->Play();
         AWAIT(Seconds(_celebrationTime));
     }
     _isCalled = false;
-    _invitation->SetParent(*_paths.at(std::size_t(step) + 1));
-    _invitation->SetIndex(0);                               // behind the sign
+    const auto& next = _paths.at(std::size_t(step) + 1);
+    for (const auto& sign : next->GetAllBelow<Picture>()) sign->touchable = false;
+    _invitation->SetParent(*next);
+    _invitation->SetIndex(0);                               // behind the sign, and yet it takes the taps
     _invitation->SetActive(true);
     (step + 2 < int(_paths.size()) ? _onInvite : _onInviteToReward)();
     const double end = World::Get().time.now + _patience;

@@ -38,16 +38,17 @@ private:
     Ref<Presentation::EffectController> _celebrationEffect;
     float _celebrationTime = 0;
     Event<> _onCompleteTheLevel, _onGetReward;
+    Event<> _onWin;                                 // Kivo comes from a game, not from the menu
     Event<> _onInvite, _onInviteToReward;           // the next stop may be tapped
     float _delaySwitchSceneTime = 0;
 
     float _way = 0;                                 // that Kivo has gone, in stops
-    bool _isCalled = false;
+    bool _isCalled = false, _hasPlayed = false;
     std::vector<Ref<AdventureFlag>> _allAdventureFlags;
     bool _hasReward = false;
 
     BOOST_DESCRIBE_CLASS(AdventureMap, (Component), (Initialize, ReachGoalAnimation, GoOn), (),
-        (_paths, _adventureFlag, _targetKivo, _invitation, _patience, _moveToTargetTime, _celebrationEffect, _celebrationTime, _onCompleteTheLevel, _onInvite,
+        (_paths, _adventureFlag, _targetKivo, _invitation, _patience, _moveToTargetTime, _celebrationEffect, _celebrationTime, _onCompleteTheLevel, _onWin, _onInvite,
          _onInviteToReward, _onGetReward, _delaySwitchSceneTime))
 };
 
