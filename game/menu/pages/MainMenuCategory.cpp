@@ -70,7 +70,8 @@ void MainMenuCategory::ShowButtonWhenCompleteLoad(std::function<void()> callback
     }, Clock::Real);
 }
 
-void MainMenuCategory::GotoHouse(Data::MinigameEntry) {
+void MainMenuCategory::GotoHouse(Data::MinigameEntry entry) {
+    if (entry.MenuCategory != _menucategoryType) return;            // the house's tile of another page
     Data::Manager::GameSession::LastMiniGamePlayed() = std::nullopt;
     KwLoader::UseLoaderType() = LoaderType::From_Menu_To_House;
     SceneSwitcher::SwitchScene(SceneID::House);

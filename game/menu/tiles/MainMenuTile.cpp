@@ -2,6 +2,7 @@
 #include "MenuTileDataManager.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/menu/pages/MenuCategoryBase.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/World.h"
 #include "game/shell/data/DataManager.h"
@@ -59,6 +60,7 @@ bool MainMenuTile::OnClick() {
 
 void HouseTile::Initialize() {
     MainMenuTile::Initialize();
+    if (const auto page = Object().GetAbove<MenuCategoryBase>()) _minigameEntry.MenuCategory = page->GameMenuCategoryType();     // which leads there
     const auto& waiting = Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData;
     _remainLastRewardCount = waiting.RemainLastRewardCount();
     _remainRewardCount = waiting.RemainRewardCount();
