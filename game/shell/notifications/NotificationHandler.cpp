@@ -11,34 +11,35 @@ namespace KivoWorld::LocalNotifications::Scripts {
 COMPONENT(NotificationHandler);
 
 static constexpr char ARRIVED_FROM_NOTIFICATION_KEY[] = "ArrivedFromNotificationKey", DELIVER_TIMES[] = "localNotificationDeliverTime",
-                      ALLOWED_KEY[] = "NotificationsAreOn";
+                      NUMBERS[] = "localNotificationAndroidNotificationID";
 
-void LocalNotificationManager::Initialize() {
-    auto& times = The<LocalNotificationManager>()._deliverTimeDictionary;
-    times.clear();
+template <class T> static void LoadMap(Dictionary<std::string, T>& map, const char* key, const std::string& operation) {
+    map.clear();
     try {
-        FromJson(The<Settings>().Text(DELIVER_TIMES), times);
+        FromJson(The<Settings>().Text(key), map);
     } catch (const std::exception& error) {
-        KivLogger::Log(std::string("The next Exception encounter while trying to execute LocalNotificationManager.LoadDeliverTimeData: ") + error.what());
-        times.clear();
+        KivLogger::Log("The next Exception encounter while trying to execute LocalNotificationManager." + operation + ": " + error.what());
+        map.clear();
     }
 }
 
-static void KeepTimes(const Dictionary<std::string, DateTime>& times) {
-    The<Settings>().Set(DELIVER_TIMES, ToJson(times));
+template <class T> static void SaveMap(const Dictionary<std::string, T>& map, const char* key) {
+    The<Settings>().Set(key, ToJson(map));
     The<Settings>().Save();
 }
 
-void LocalNotificationManager::Forget() {
-    auto& times = The<LocalNotificationManager>()._deliverTimeDictionary;
-    times.clear();
-    KeepTimes(times);
-}
+void LocalNotificationManager::LoadDeliverTimeData() { LoadMap(The<LocalNotificationManager>()._deliverTimeDictionary, DELIVER_TIMES, "LoadDeliverTimeData"); }
+void LocalNotificationManager::SaveDeliverTimeData() { SaveMap(The<LocalNotificationManager>()._deliverTimeDictionary, DELIVER_TIMES); }
 
-void LocalNotificationManager::RegisterLocalNotification(const std::string& notificationID, TimeSpan remainingTime) {
-    auto& times = The<LocalNotificationManager>()._deliverTimeDictionary;
-    times[notificationID] = DateTime::Now() + remainingTime;
-    KeepTimes(times);
+void LocalNotificationManager::LoadAndroidNotificationIDData() {
+    LoadMap(The<LocalNotificationManager>()._androidNotificationIDDictionary, NUMBERS, "LoadAndroidNotificationIDData");
+}
+void LocalNotificationManager::SaveAndroidNotificationIDData() { SaveMap(The<LocalNotificationManager>()._androidNotificationIDDictionary, NUMBERS); }
+
+void LocalNotificationManager::RegisterLocalNotification(const std::string& notificationID, TimeSpan remainingTime, const std::string&, const std::string&,
+                                                         const std::string&, int, const std::string&, const std::string&) {
+    The<LocalNotificationManager>()._deliverTimeDictionary[notificationID] = DateTime::Now() + remainingTime;
+    SaveDeliverTimeData();
 }
 
 bool LocalNotificationManager::IsDeliveredNotification(const std::string& notificationID) {
@@ -51,34 +52,36 @@ bool LocalNotificationManager::IsScheduledNotification(const std::string& notifi
     return The<LocalNotificationManager>()._deliverTimeDictionary.contains(notificationID) && !IsDeliveredNotification(notificationID);
 }
 
-void LocalNotificationManager::ReportFirstArrival() {
+std::string LocalNotificationManager::IsOpenedAppWithNotification() {
     using namespace Analytics;
-    if (The<Settings>().Number(ARRIVED_FROM_NOTIFICATION_KEY) != 0) return;
+    if (The<Settings>().Number(ARRIVED_FROM_NOTIFICATION_KEY) != 0) return "";
     AnalHelper::Log(AnalEvent::ArrivedFrom_Notification, AnalyticsType::Mixpanel);
     The<Settings>().Set(ARRIVED_FROM_NOTIFICATION_KEY, 1);
     The<Settings>().Save();
+    return "";
 }
 
-bool KivoWorldNotificationManager::IsAllowed() { return The<Settings>().Number(ALLOWED_KEY, 1) != 0; }
-
-void KivoWorldNotificationManager::Allow(bool isAllowed) {
-    The<Settings>().Set(ALLOWED_KEY, isAllowed);
-    The<Settings>().Save();
-    if (!isAllowed) LocalNotificationManager::Forget();
+void KivoWorldNotificationManager::Initialize() {
+    LocalNotificationManager::Initialize();
+    CancelAllNotifications();
 }
 
 void KivoWorldNotificationManager::RegisterLocalNotification(int remainingSeconds, const std::string& notificationID, const std::string& title, const std::string& body) {
-    if (!IsAllowed()) return;
     const bool isTest = KivBaseTestMode::Instance()->IsEnabled();
     const int seconds = isTest ? 30 : std::max(minWaitingSeconds, remainingSeconds);
     KivLogger::Log("NotificationManager : RegisterLocalNotification：     RemainingSeconds：" + std::to_string(seconds) + "    NnotificationID:" + notificationID +
                    "    title: " + title + "    content: " + body);
-    LocalNotificationManager::RegisterLocalNotification(notificationID, std::chrono::seconds(seconds));
+    LocalNotificationManager::RegisterLocalNotification(notificationID, std::chrono::seconds(seconds), title, "", body, 1, "small_icon", "large_icon");
 }
 
 void NotificationHandler::OnCreate() {
-    LocalNotificationManager::Initialize();
+    KivoWorldNotificationManager::Initialize();
     Object().SetParent(World::Get().Root());
+}
+
+void NotificationHandler::OnFocus(bool hasFocus) {
+    if (hasFocus) KivoWorldNotificationManager::CancelAllNotifications();
+    else KivoWorldNotificationManager::RegisterNotifications();
 }
 
 }

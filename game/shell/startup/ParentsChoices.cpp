@@ -10,14 +10,12 @@
 #include "game/shell/databases/LanguageDatabase.h"
 #include "game/shell/databases/Resource.h"
 #include "game/shell/languages/LanguageUtility.h"
-#include "game/shell/notifications/NotificationHandler.h"
 
 namespace KivoWorld::Core::StartUp {
 
-using LocalNotifications::Scripts::KivoWorldNotificationManager;
 COMPONENT(LanguagesPage);
 
-static constexpr char VOICES[] = "Voices", NOTIFICATIONS[] = "Notifications", LANGUAGE[] = "Language", VOICES_KEY[] = "VoicesAreOn";
+static constexpr char VOICES[] = "Voices", LANGUAGE[] = "Language", VOICES_KEY[] = "VoicesAreOn";
 
 static void SwitchVoices(bool isOn) { The<AudioMixer>().SetVolume(World::Get().Load<MixerGroup>("mixer/voices"), isOn ? 1 : 0); }
 
@@ -25,17 +23,13 @@ void ParentsChoices::Begin() {
     const bool hasVoices = The<Settings>().Number(VOICES_KEY, 1) != 0;
     SwitchVoices(hasVoices);
     KivGameSettings& settings = KivGameSettings::Instance();
-    if (settings.HasPage()) {
-        settings.SetCustomToggleButtonState(VOICES, hasVoices);
-        settings.SetCustomToggleButtonState(NOTIFICATIONS, KivoWorldNotificationManager::IsAllowed());
-    }
+    if (settings.HasPage()) settings.SetCustomToggleButtonState(VOICES, hasVoices);
     if (std::exchange(_isListening, true)) return;
     settings.OnCustomSettingToggled.Add(this, &ParentsChoices::Toggled);
     settings.OnCustomButtonTapped.Add(this, &ParentsChoices::Tapped);
 }
 
 void ParentsChoices::Toggled(const std::string& id, bool isOn) {
-    if (id == NOTIFICATIONS) KivoWorldNotificationManager::Allow(isOn);
     if (id != VOICES) return;
     The<Settings>().Set(VOICES_KEY, isOn);
     The<Settings>().Save();

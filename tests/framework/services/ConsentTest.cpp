@@ -80,10 +80,4 @@ TEST(Notifications, AreDueInAnHourAtTheEarliest) {
     The<WallClock>().Set(DateTime(2026, 6, 1, 13, 0, 1));
     EXPECT_TRUE(LocalNotificationManager::IsDeliveredNotification("hello"));
     EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("hello"));
-    KivoWorldNotificationManager::RegisterLocalNotification(10, "later", "Kivo", "Come and play");
-    EXPECT_TRUE(LocalNotificationManager::IsScheduledNotification("later"));
-    KivoWorldNotificationManager::Allow(false);
-    EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("later"));
-    KivoWorldNotificationManager::RegisterLocalNotification(10, "never", "Kivo", "Come and play");
-    EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("never"));
 }

@@ -64,7 +64,7 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
     EXPECT_FALSE(KivCommon::SoundPlayer::MusicGameSettingsStates());
     EXPECT_EQ(player.world.Load<MixerGroup>("mixer/voices").volume, 0.0f);
     EXPECT_EQ(player.world.First<Speech>(true)->Source().Gain(), 0) << "Kivo and Mibu speak no more, either";
-    for (const auto& [line, isOn] : {std::pair("Sound/Music", "false"), std::pair("Sound/Effects", "true"), std::pair("Sound/Voices", "false"), std::pair("General/Notifications", "true")})
+    for (const auto& [line, isOn] : {std::pair("Sound/Music", "false"), std::pair("Sound/Effects", "true"), std::pair("Sound/Voices", "false")})
         EXPECT_EQ(player.Read("KivGameSettingsOverlay/Body/Column/" + std::string(line) + "/Toggle.on"), isOn) << line;
 }
 
