@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/log/KivLogger.h"
 #include "framework/core/modules/KivGameSettingsProxyManager.h"
 #include "framework/cross-promotion/CP3Controller.h"
 #include "framework/parents-centre/KivMyCenter.h"
@@ -149,6 +150,7 @@ void SplashScreen::HandleExitAnswer(bool isRight) {
 }
 
 void SplashScreen::OnDestroy() {
+    KivLogger::Log("Splash Screen Unloaded");
     if (_introScreen) _introScreen->Uninitialize();
 }
 
