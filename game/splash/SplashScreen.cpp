@@ -1,4 +1,5 @@
 #include "SplashScreen.h"
+#include "SplashScreenButton.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
@@ -28,6 +29,7 @@ using Core::StartUp::UpdateAppTipsManager;
 using Kiv::Base::KivBase;
 using Kiv::Base::GameSettings::KivGameSettingsProxyManager;
 COMPONENT(SplashScreen);
+COMPONENT(SplashScreenButton);
 
 static constexpr char ALLOWED_NOTIFICATIONS_KEY[] = "AllowedNotificationsKey", EXIT_POPUP_MESSAGE_KEY[] = "DoYouWantToExitQuestion", OK_KEY[] = "Ok",
                       CANCEL_KEY[] = "Cancel";
