@@ -23,7 +23,9 @@ static constexpr int MAIN_TEXTS = 3;                // the group of all titles o
 void MainMenuTile::Initialize() {
     MenuBaseTile::Initialize();
     SetMenuTileData();
-    if (_textEqualizer) SetTileTitle(LocalizeStringManager::Translate(_textEqualizer->TextComponent()->source), MAIN_TEXTS);
+    if (!_textEqualizer)
+        return Log::Warning("The text equalizer of " + Object().name + " is not assigned... Please make sure that this is intended!");
+    SetTileTitle(LocalizeStringManager::Translate(_textEqualizer->TextComponent()->source), MAIN_TEXTS);
 }
 
 void MainMenuTile::SetMenuTileData(Vec2, const TileEntry&) {

@@ -13,6 +13,7 @@ namespace KivoWorld::Menu {
 using namespace Core::Messaging;
 using Core::SceneManagment::KwLoader, Presentation::SoundManagerGame;
 BASE(MenuBaseTile);
+COMPONENT(BookMenuTile);
 
 static constexpr float WOBBLE = 9, WOBBLE_DURATION = 0.6f;          // degrees, seconds
 

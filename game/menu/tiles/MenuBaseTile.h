@@ -73,4 +73,9 @@ private:
         (_clickSound, _activeBounce, _unlockClickId, _onClick))
 };
 
+/// Leads nowhere: it only raises its event.
+class BookMenuTile : public MenuBaseTile {
+    BOOST_DESCRIBE_CLASS(BookMenuTile, (MenuBaseTile), (), (), ())
+};
+
 }
