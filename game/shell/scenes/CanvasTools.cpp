@@ -6,6 +6,7 @@
 namespace KivoWorld::Core::SceneManagment {
 
 COMPONENT(FitWorldSpaceCanvasIntoCameraFrustum);
+COMPONENT(MakeCanvasWorldSpace, -1001);             // before the canvas fills the screen
 
 void FitWorldSpaceCanvasIntoCameraFrustum::Fit() {
     const auto camera = Camera::Main();

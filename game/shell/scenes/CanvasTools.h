@@ -20,4 +20,12 @@ private:
     BOOST_DESCRIBE_CLASS(FitWorldSpaceCanvasIntoCameraFrustum, (Component), (Fit), (), (_preserve))
 };
 
+/// Puts a canvas into the world when it is created.
+class MakeCanvasWorldSpace : public Component {
+    void OnCreate() override { _canvas->surface = Surface::World; }
+    Ref<Canvas> _canvas;
+
+    BOOST_DESCRIBE_CLASS(MakeCanvasWorldSpace, (Component), (), (), (_canvas))
+};
+
 }
