@@ -26,6 +26,7 @@ namespace Localization::Implementation {
 BASE(LocalizeObject);
 COMPONENT(LocalizeTextMesh);
 COMPONENT(FontLocalizer);
+BASE(ObjectLocalizer);
 COMPONENT(TimelineLocalizedList);
 COMPONENT(UiLanguageSwitcher);
 
@@ -48,6 +49,17 @@ void LocalizeTextMesh::ApplyLocalization(const std::string& localizedField) {
 
 void FontLocalizer::LoadFonts() {
     if (const auto text = Get<::Text>()) text->font = LanguageUtility::IsChinese() ? _chineseFont : _otherFont;
+}
+
+void ObjectLocalizer::OnStart() {
+    if (!_autoLoad) return;
+    Initialize();
+    OnLocalizationLoaded();
+}
+
+void ObjectLocalizer::Initialize() {
+    Translator = std::make_unique<Localization::Translator>(_filesPath);
+    Translator->Load(LanguageUtility::CurrentLanguageExceptTraditionalChinese(), Handler<>(this, &ObjectLocalizer::OnLocalizationLoaded));
 }
 
 Ref<::Timeline> TimelineLocalizedList::Spoken(const List& all) {

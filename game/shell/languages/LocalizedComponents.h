@@ -64,6 +64,23 @@ class FontLocalizer : public LocalizeObject {
     BOOST_DESCRIBE_CLASS(FontLocalizer, (LocalizeObject), (), (), (_chineseFont, _otherFont))
 };
 
+/// For components with texts of their own.
+class ObjectLocalizer : public Component {
+protected:
+    virtual void Initialize();
+    /// Read the texts here. It also comes once before they are there.
+    virtual void OnLocalizationLoaded() {}
+    void OnStart() override;
+
+    std::unique_ptr<Localization::Translator> Translator;
+
+private:
+    std::string _filesPath = "ContentLocalization/";
+    bool _autoLoad = false;
+
+    BOOST_DESCRIBE_CLASS(ObjectLocalizer, (Component), (), (), (_filesPath, _autoLoad))
+};
+
 /// Timelines that say the same in several languages.
 class TimelineLocalizedList : public Component {
 public:
