@@ -18,6 +18,7 @@ COMPONENT(MiniBooksText);
 COMPONENT(MiniBooksTextHandler);
 
 static constexpr char32_t PAUSE = '@', SHORTER = '#';
+static constexpr std::u32string_view MARKS[] = {U"<size", U"</size>", U"<br>"};      // of translators, which are no letters
 static constexpr std::u32string_view PUNCTUATION = U",.，。!！?？'“”:：…、@";
 
 static std::string Replaced(std::string text, std::string_view what, std::string_view by) {
@@ -49,7 +50,8 @@ void MiniBooksText::SetReadingContent() {
     _addTimeCharacterCount = int(std::ranges::count(_line->text, char(SHORTER)));
     _charTxtMesh->language = _line->language;
     const std::string shown = Replaced(Replaced(Replaced(_line->text, "-n", "\n"), "@", ""), "#", "");
-    _charTxtMesh->Set(shown.find('\n') == shown.npos ? InTwoLines(shown, EndOfFirstLine(shown)) : shown);
+    const bool hasLines = shown.find('\n') != shown.npos || shown.find("<br>") != shown.npos;
+    _charTxtMesh->Set(!hasLines ? InTwoLines(shown, EndOfFirstLine(shown)) : shown);
     Reset();
 }
 
@@ -97,7 +99,9 @@ Routine MiniBooksText::ShowTheText() {
     const double pace = length / double(std::max<std::size_t>(1, _charTxtMesh->Letters().size() + std::size_t(_addTimeCharacterCount)));
     for (std::size_t i = 0; i < scanned.size(); ++i) {
         const char32_t character = scanned[i];
-        if (character == ' ') continue;
+        const auto mark = std::ranges::find_if(MARKS, [&](std::u32string_view one) { return scanned.compare(i, one.size(), one) == 0; });
+        if (mark != std::end(MARKS)) i += mark->size() - 1;
+        if (character == ' ' || mark != std::end(MARKS)) continue;
         if (character == '-' && i + 1 < scanned.size() && scanned[i + 1] == 'n') {
             ++i;
             continue;
