@@ -78,6 +78,12 @@ void BookHandler::PrepareNextPage() {
     if (!_isTouching && !_isEnding && !IsLastPage()) _bookModelController->PrepareNextPage(_bookDataHolder->GetPageContent(_currentPageIndex + 1));
 }
 
+Ref<KivCommon::SoundInfo> BookHandler::GetCurrentPageSound() const { return BookLine(_bookDataHolder->GetPageContent(_currentPageIndex).TextContent).voice; }
+
+void BookHandler::SetPreviousPageContenData(int pageIndex) {
+    _bookModelController->SetPreviousPageContentData(_bookDataHolder->GetPageContent(pageIndex));
+}
+
 void BookHandler::ReadPage(Ref<Text> text) {
     const BookLine line(_bookDataHolder->GetPageContent(_currentPageIndex).TextContent);
     _bookSoundController->PlayBookPageVo(line.voice);
@@ -123,13 +129,13 @@ void BookHandler::CheckEndFlip(float endTouchPositionX) {
     if (isRight ? _isLastPage : _isFirstPage) return;
     if (!turns) return isRight ? _bookModelController->StayInCurrentPageFromRight() : _bookModelController->StayInCureentPageFromLeft();
     if (isRight) {
-        _currentPageIndex = std::min(_currentPageIndex + 1, _totalPageIndex);
+        TurnToNextPage();
         _bookModelController->TurnToNextPage();
         ReadPage(_bookModelController->NextText());
         After(TURNED, this, &BookHandler::PrepareNextPage);
         if (IsLastPage()) Start(RestOnLastPage());
     } else {
-        _currentPageIndex = std::max(_currentPageIndex - 1, 0);
+        TurnToPreviousPage();
         _bookModelController->TurnToPreviousPage();
         ReadPage(_bookModelController->PreviousText());
     }

@@ -47,6 +47,14 @@ public:
     bool IsOpen() const { return _isOpen; }
     int CurrentPage() const { return _currentPageIndex; }
 
+    // For controls and timelines, which show and read what they need themselves.
+
+    void TurnToNextPage() { _currentPageIndex = std::min(_currentPageIndex + 1, _totalPageIndex); }
+    void TurnToPreviousPage() { _currentPageIndex = std::max(_currentPageIndex - 1, 0); }
+    Ref<KivCommon::SoundInfo> GetCurrentPageSound() const;
+    /// Puts the picture of a page onto the first sheet.
+    void SetPreviousPageContenData(int pageIndex);
+
 private:
     void OnDestroy() override { RemoveListener(); }
     Routine OpenBook();
@@ -90,7 +98,7 @@ private:
     double _touched = 0;                            // when something happened last
     bool _isTouching = false, _isEnding = false, _isOpen = false;
 
-    BOOST_DESCRIBE_CLASS(BookHandler, (Component), (ExitBook), (), (_tapText, _soundTheEnd, _soundEndAnim))
+    BOOST_DESCRIBE_CLASS(BookHandler, (Component), (ExitBook, TurnToNextPage, TurnToPreviousPage, SetPreviousPageContenData), (), (_tapText, _soundTheEnd, _soundEndAnim))
 };
 
 }

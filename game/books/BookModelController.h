@@ -24,7 +24,8 @@ public:
     Ref<Text> TextInSight() const { return _leaf->turn < 0.5f ? PreviousText() : NextText(); }
 
     /// Has the page that will probably be turned to ready, while the book rests.
-    void PrepareNextPage(const PageContent& page) { if (_leaf->turn >= 1) _previous->Show(page.LeftPageTexture); }
+    void PrepareNextPage(const PageContent& page) { if (_leaf->turn >= 1) SetPreviousPageContentData(page); }
+    void SetPreviousPageContentData(const PageContent& page) { _previous->Show(page.LeftPageTexture); }
 
     void PlayOpenBookAnim() { _bookAnimation->On("CanOpenBook"); }
     void PlayCloseBookAnim();
