@@ -130,6 +130,7 @@ void MenuScrollView::ShowCategoryPage(bool immediately) {
     if (immediately) {
         _canvasRoot->position.x = target;
         UpdatePages();
+        _pages.at(_curretCategoryType)->FadeBackgroundIn();
         return SetState(ScrollState::Idle);
     }
     SetState(ScrollState::Snapping);

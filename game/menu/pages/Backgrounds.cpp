@@ -54,4 +54,21 @@ void MenuBackgroundShape::SetColor(Color color) {
     for (const auto& shape : _svgRenderers) shape->color = color;
 }
 
+static void FadeIn(Picture& picture, double seconds) {
+    picture.Fade(0, 0);
+    picture.Fade(1, seconds);
+}
+
+void MenuBackgroundShape::SwitchColor(float alpha, float duration) {
+    for (const auto& shape : _svgRenderers) {
+        shape->color.a = alpha;
+        FadeIn(*shape, duration);
+    }
+}
+
+void MenuBackgroundAssets::SwitchColor(Color color) {
+    SetColor(color);
+    for (const auto& asset : _assets) FadeIn(*asset, _switchColorDuration);
+}
+
 }

@@ -26,6 +26,8 @@ public:
     /// In place of those before, each shape as often as the others.
     void SetShapes(const std::vector<std::string>& assets);
     void SetColor(Color color);
+    /// Softly brings all to this opacity, from none.
+    void SwitchColor(float alpha, float duration);
     /// Back to where it belongs, should it have been moved elsewhere.
     void RestPositon();
     void MoveShape(float progress) { if (_differentSpeedBackground) _differentSpeedBackground->Move(progress); }
@@ -48,10 +50,14 @@ private:
 class MenuBackgroundAssets : public Component {
 public:
     void SetColor(Color color) { for (const auto& asset : _assets) asset->color = color; }
+    /// The same by time, from none.
+    void SwitchColor(Color color);
 
 private:
     std::vector<Ref<Picture>> _assets;
-    BOOST_DESCRIBE_CLASS(MenuBackgroundAssets, (Component), (SetColor), (), (_assets))
+    float _switchColorDuration = 0.5f;              // seconds
+
+    BOOST_DESCRIBE_CLASS(MenuBackgroundAssets, (Component), (SetColor, SwitchColor), (), (_assets, _switchColorDuration))
 };
 
 }

@@ -206,4 +206,8 @@ void GameMenuCategory::SetBackgroundAlpha(float alpha) {
     if (_backgroundShape) _backgroundShape->SetColor(_shapeColor.Faded(alpha));
 }
 
+void GameMenuCategory::SetBackgroundShapeColor(float alpha) {
+    if (_backgroundShape) _backgroundShape->SwitchColor(alpha, _shapeAppearDurations);
+}
+
 }

@@ -36,6 +36,8 @@ public:
     void CalculateViewSize(Vec2 view) override;
     float FreeAtSides() const override { return _free; }
     void SetBackgroundAlpha(float alpha) override;
+    void FadeBackgroundIn() override { SetBackgroundShapeColor(1); }
+    void SetBackgroundShapeColor(float alpha);
 
     /// What its tiles stand for, without single films.
     const std::vector<TileEntry>& Entries() const { return _tileEntrys; }
@@ -74,6 +76,7 @@ private:
     void OnScrollViewChanged();
 
     Ref<SceneObject> _root;                         // of the tiles
+    float _shapeAppearDurations = 0.1f;             // seconds
 
     Ref<ScrollView> _scrollRect;
     Color _shapeColor;
@@ -85,7 +88,7 @@ private:
     std::vector<Ref<MenuTileGroup>> _videoMenuTiles;
     Routine _cacheRoutine;
 
-    BOOST_DESCRIBE_CLASS(GameMenuCategory, (MenuCategoryBase), (), (_backgroundShape), (_root))
+    BOOST_DESCRIBE_CLASS(GameMenuCategory, (MenuCategoryBase), (), (_backgroundShape), (_root, _shapeAppearDurations))
 };
 
 }

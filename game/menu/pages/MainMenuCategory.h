@@ -18,6 +18,7 @@ public:
     void Show() override;
     void Hide() override;
     void SetBackgroundAlpha(float alpha) override;
+    void FadeBackgroundIn() override { if (_backgroundAssets) _backgroundAssets->SwitchColor({}); }
     /// The view that it is pushed through, and fills.
     void SetCategorySize(Ref<ScrollView> view);
 

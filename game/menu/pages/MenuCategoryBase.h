@@ -27,6 +27,8 @@ public:
     virtual float FreeAtSides() const { return 0; }
     /// How much of the view it fills, from 0 to 1: what lies behind its tiles fades with it.
     virtual void SetBackgroundAlpha(float) {}
+    /// After a jump to this page it comes by time.
+    virtual void FadeBackgroundIn() {}
 
     /// Films come last.
     static int GetSortingValue(const BaseTileEntry& entry);
