@@ -3,6 +3,8 @@
 #include <numbers>
 
 static constexpr int VELOCITY_ROUNDS = 8, PLACE_ROUNDS = 3;
+/// Slower, or after a fall of fewer steps, nothing bounces.
+static constexpr float SLOWEST_BOUNCE = 1, STEPS_WITHOUT_BOUNCE = 4;
 /// Thinner pieces are left out: Box2D welds corners that are this near and aborts when fewer than three are left.
 static constexpr float THINNEST = 1.5f * b2_linearSlop;
 /// A shape is built anew when it lies differently on its body by more than this.
@@ -56,6 +58,11 @@ void Solver::Step(float seconds, Vec2 gravity, Places& places, std::span<const s
         if (mover->box->GetType() != b2_dynamicBody) continue;
         if (mover->box->GetMass() == 0) Weigh(*mover);
         if (mover->body->_force != Vec2(0)) mover->box->ApplyForceToCenter(ToBox(std::exchange(mover->body->_force, Vec2(0))), true);
+    }
+    // What falls fast would tremble for ever: it gains in each step what it loses when it bounces.
+    for (b2Contact* contact = _world.GetContactList(); contact; contact = contact->GetNext()) {
+        const float pull = std::max(contact->GetFixtureA()->GetBody()->GetGravityScale(), contact->GetFixtureB()->GetBody()->GetGravityScale());
+        contact->SetRestitutionThreshold(std::max(SLOWEST_BOUNCE, STEPS_WITHOUT_BOUNCE * pull * length(gravity) * seconds));
     }
     _world.Step(seconds, VELOCITY_ROUNDS, PLACE_ROUNDS);
 }
