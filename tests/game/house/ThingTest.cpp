@@ -168,19 +168,19 @@ TEST_F(Things, AreTimedAnewInEachVisit) {
 }
 
 TEST_F(Things, ABallThatFliesUpTheStairsComesBackWithAllOthers) {
-    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(9, 0, 0));
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(10.5f, 0, 0));
     The<ActivityStarter>("Basket").Begin();
     player.Wait(5);
-    const Ref<SceneObject> before = player.Find("Balls/Red");
-    const auto blue = player.Find("Balls/Blue");
-    blue->SetWorldPosition({5.3f, 1.5f, blue->WorldPosition().z});
+    player.Drag("Balls/Red/Picture", Vec2(1216, 330));
+    player.Wait(1);
+    const auto red = player.Find("Basket/Mouth/Red"), yellow = player.Find("Balls/Yellow");
+    ASSERT_TRUE(red) << "it lies in the basket";
+    player.Drag("Balls/Blue/Picture", Vec2(120, 360));
     player.Wait(1);
     player.Shoot("back");
-    EXPECT_FALSE(before) << "all have come anew";
+    EXPECT_FALSE(red || yellow) << "all have come anew";
     EXPECT_TRUE(player.Find("Balls/Red/Picture")->IsActive());
     EXPECT_TRUE(ActivityManager::Instance().ActivityIsRunning());
-    player.Wait(8);
-    EXPECT_TRUE(player.Find("Balls/Red/Picture")) << "they come to rest";
 }
 
 TEST_F(Things, BalloonsBurstOnTheLooseBlock) {

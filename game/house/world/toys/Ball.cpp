@@ -18,18 +18,24 @@ void Ball::OnCreate() {
 }
 
 void Ball::SetStatus(const Status& status) {
-    Object().SetParent(*status.Parent);
     Object().position = status.LocalPosition;
     Fall();
     _triggerRepositionEventOnlyOnce = status.TriggerRepositionEventOnlyOnce;
 }
 
 void Ball::Jump() {
+    _isJumping = true;
     Fall();
     Get<RigidBody>()->velocity = _jump;
 }
 
+void Ball::OnDragStart(KivCommon::KivDrag& drag) {
+    _isJumping = false;
+    ThrowableObject::OnDragStart(drag);
+}
+
 bool Ball::TryTriggerArea(Interaction::ActionArea& area, Vec2 position) {
+    if (_isJumping) return false;
     const auto kind = area.Get<Interaction::AreaIdentification>();
     if (!kind || kind->AreaType != Interaction::AreaType::Reposition) return ThrowableObject::TryTriggerArea(area, position);
     if (std::exchange(_triggerRepositionEventOnlyOnce, false)) onTriggerRepositionArea();
@@ -62,14 +68,19 @@ void BallActivity::Setup() {
     });
 }
 
+void BallActivity::Gather() {
+    EachBall([&](Ball& ball, std::size_t) { ball.Object().SetParent(Object(), Keep::WorldPlace); });
+}
+
 void BallActivity::ActivityStopped() {
     StopWatching();
-    EachBall([&](Ball& ball, std::size_t) { ball.Object().SetParent(Object(), Keep::WorldPlace); });         // they go together, wherever they lie
+    Gather();                                               // they go together, wherever they lie
     RemoveLater();
 }
 
 void BallActivity::Respawn() {
     KillTweens(*this);
+    Gather();
     std::vector<Ball::Status> now(_activityAssets.size());
     EachBall([&](Ball& ball, std::size_t i) {
         now[i] = ball.GetStatus();

@@ -6,14 +6,15 @@ namespace KivoWorld::House {
 
 class Ball : public ThrowableObject {
 public:
-    struct Status { Ref<SceneObject> Parent; Vec3 LocalPosition{0}; bool TriggerRepositionEventOnlyOnce = true; };
+    struct Status { Vec3 LocalPosition{0}; bool TriggerRepositionEventOnlyOnce = true; };
 
     bool TriggerSpawnEventOnAwake = false;          ///< it has come anew
     Event<> onTriggerRepositionArea;                ///< it is where no ball may stay
 
-    Status GetStatus() const { return {Object().Parent(), Object().position, _triggerRepositionEventOnlyOnce}; }
+    Status GetStatus() const { return {Object().position, _triggerRepositionEventOnlyOnce}; }
     /// It falls from there.
     void SetStatus(const Status& status);
+    /// By itself. No area takes it until a finger has held it.
     void Jump();
     /// A puff that stays where it was.
     void PlaySmokeEffect();
@@ -22,11 +23,13 @@ public:
 
 private:
     void OnCreate() override;
+    void OnDragStart(KivCommon::KivDrag& drag) override;
 
     bool _triggerRepositionEventOnlyOnce = true;    // until it has reached such an area
     Event<> _onSpawn;
     Ref<SceneObject> _smoke;
     Vec2 _jump{0};                                  // units a second, when it comes
+    bool _isJumping = false;
 
     BOOST_DESCRIBE_CLASS(Ball, (ThrowableObject), (TriggerSpawnEventOnAwake, onTriggerRepositionArea, PlaySmokeEffect), (),
         (_triggerRepositionEventOnlyOnce, _onSpawn, _smoke, _jump))
@@ -43,6 +46,8 @@ public:
 private:
     void OnPoppedUp(SceneObject& ball) override { ball.Get<Ball>()->Jump(); }
     template <class Visit> void EachBall(const Visit& visit) const;
+    /// All are its own again, also those that lie in something.
+    void Gather();
 
     std::vector<Ball::Status> _assetStatus;
 
