@@ -36,8 +36,8 @@ private:
     BOOST_DESCRIBE_CLASS(AmbientLightBroadcaster, (Component), (InitializeLight, Brighten, Darken), (), (_affectAmbientEntry))
 };
 
-/// The light of a floor: a dark picture over it, as thick as its lamps and curtains make it, and night in its windows. A character has
-/// something to say about it.
+/// The light of a floor: a dark picture over it, as thick as its lamps and curtains make it. With less than half of it, night falls outside.
+/// A character has something to say about it.
 class AmbientLightController : public Component, public Core::Base::IInitializable {
 public:
     /// Once.
@@ -52,7 +52,7 @@ private:
     void UpdateAmbientLight(const AffectAmbientEntry& entry, bool fades, bool isOn);
     void SetGlobalLightLevel(const AffectAmbientEntry& entry, bool isOn, float level) const;
     float LightLevel(float alpha) const { return _maxAlpha > _minAlpha ? 1 - (alpha - _minAlpha) / (_maxAlpha - _minAlpha) : 1; }
-    void Show(float alpha);
+    void Show(float alpha, float night);
 
     AmbientLightID _ambientLightID{};
     Ref<Drawable> _svgRenderer;
@@ -62,6 +62,7 @@ private:
     Ref<Dialogue::DialogueBroadcaster> _darkDialogue;
 
     float _currentAlpha = 0;                        // of all that is dark, also beyond the limits
+    float _nightShown = 0;
     Tween _lightFadeTween;
     bool _isInitialized = false;
 

@@ -55,10 +55,11 @@ TEST_F(Routines, GrowDarkWithEachLamp) {
     light("Lamp")->Darken();
     Seconds(1);
     EXPECT_NEAR(floor.Get<Sprite>()->color.a, 0.2, 0.001);
-    EXPECT_NEAR(floor.Find("Night")->Get<Sprite>()->color.a, 0.4, 0.001);
+    EXPECT_EQ(floor.Find("Night")->Get<Sprite>()->color.a, 0) << "outside it is still day";
     EXPECT_NEAR(*level(), 0.6, 0.001);
     light("Curtain")->InitializeLight(false);
     EXPECT_NEAR(floor.Get<Sprite>()->color.a, 0.5, 0.001) << "never darker than this";
+    EXPECT_EQ(floor.Find("Night")->Get<Sprite>()->color.a, 1);
     EXPECT_EQ(GlobalVariables::Get<int>(GlobalKeys::LastChangedLightSourceType), 1);
     EXPECT_EQ(GlobalVariables::Get<bool>(GlobalKeys::LastChangedLightSourceState), false);
     light("Lamp")->Brighten();
