@@ -7,6 +7,7 @@
 #include "game/house/characters/states/WalkingStates.h"
 #include "game/house/world/camera/CameraFloorLevel.h"
 #include "game/house/world/camera/SortedRaycaster.h"
+#include "game/house/world/toys/BaseActivity.h"
 
 namespace KivoWorld::House {
 
@@ -47,8 +48,11 @@ static float PlaceAwayFrom(float here, float least) {
     return goesLeft ? random.Between(0.0f, toLeft) : 1 - random.Between(0.0f, toRight);
 }
 
-/// Nobody else stands there or is on the way to it.
+/// Nobody else stands there or is on the way to it, nor a toy that the child plays with: that is nearer to the viewer than everybody.
 static bool IsFree(const ActorDecision& actor, int floor, float x, float room = ROOM_FOR_ONE) {
+    const auto toy = ActivityManager::Instance().CurrentActivity();
+    const Vec3 place = toy ? toy->Object().WorldPosition() : Vec3(0);
+    if (toy && std::abs(place.x - x) < room && World::Get().First<CameraFloorLevelContainer>()->GetNearestLevelIndex(place) == floor) return false;
     return std::ranges::none_of(ActorBridge::All(), [&](const auto& body) {
         const ActorDecision& other = *body->Actor();
         return &other != &actor && other.CurrentFloor == floor && std::abs(other.GoingTo().x - x) < room;

@@ -34,6 +34,7 @@ public:
     static ActivityManager& Instance() { return The<ActivityManager>(); }
     ActivityManager();
     bool ActivityIsRunning() const { return bool(_currentActivity); }
+    Ref<BaseActivity> CurrentActivity() const { return _currentActivity; }
 
 private:
     void StartActivity(Ref<BaseActivity> activity);
