@@ -19,6 +19,7 @@ COMPONENT(RemainInComfortZoneTrigger);
 COMPONENT(RemainInComfortZoneWhileGoingToItemTrigger);
 
 static constexpr float ROOM_FOR_ONE = 1.9f, TOO_NEAR = 1.2f;        // units
+static constexpr float ENDS_EARLY = 0.7f;           // units that a walk may fall short of, since it ends with a whole round of steps
 static constexpr float MARGIN = 0.11f;              // of the picture's width
 
 /// The x of the picture's left and right edge at somebody's depth, moved inwards by a share of the screen's width.
@@ -130,9 +131,13 @@ Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
     if (!state) return nullptr;
     // Who comes first goes further in, and the next one starts behind: nobody needs to pass another.
     HousePositionChange& walk = static_cast<WalkingState&>(*state).Args;
-    const float step = std::copysign(ROOM_FOR_ONE * 1.01f, Camera::Main()->Object().WorldPosition().x - walk.To.x);
+    const float step = std::copysign(ROOM_FOR_ONE + ENDS_EARLY, Camera::Main()->Object().WorldPosition().x - walk.To.x);
     const auto meets = [&](auto is) { return std::ranges::any_of(ActorBridge::All(), [&](const auto& body) { return body != _actor->Bridge() && is(*body); }); };
-    if (meets([](const ActorBridge& other) { return !other.IsIn(VisibilityZone::COMFORT) && !other.IsDisabled() && !other.Actor()->IsInWalkingState(); })) walk.To.x += step;
+    const auto isYetToCome = [&](const ActorBridge& other) {
+        const bool isOnItsWay = other.Actor()->IsInWalkingState() && other.Actor()->CurrentFloor == walk.ToFloor;
+        return !other.IsIn(VisibilityZone::COMFORT) && !other.IsDisabled() && !isOnItsWay;
+    };
+    if (meets(isYetToCome)) walk.To.x += step;
     while (!IsFree(*_actor, walk.ToFloor, walk.To.x)) walk.To.x += step;
     const auto isThere = [&](const ActorBridge& other) { return other.Actor()->CurrentFloor == walk.ToFloor && std::abs(other.Standing().x - walk.From.x) < ROOM_FOR_ONE; };
     while (walk.From != _actor->Bridge()->Standing() && meets(isThere)) walk.From.x -= step;
