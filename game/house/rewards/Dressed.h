@@ -22,8 +22,9 @@ private:
     void OnEnable() override { Refresh(); }         // something may have been won since
 
     Actors _actor{};
+    bool _triesOnWhatWasWon = false;                // in the last game, and still waits at home
 
-    BOOST_DESCRIBE_CLASS(Dressed, (Component), (), (), (_actor))
+    BOOST_DESCRIBE_CLASS(Dressed, (Component), (), (), (_actor, _triesOnWhatWasWon))
 };
 
 }

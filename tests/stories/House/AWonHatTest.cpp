@@ -46,6 +46,8 @@ protected:
         player->Wait(1);
         player->Tap("Stage/Open");
         AwaitQuestion(*player);
+        EXPECT_TRUE(player->Find("Question/Stage/Kivo/root/body/head/hat/crown")) << "he has just put it on";
+        player->Shoot("question");
         player->Tap("Question/Home");
         Come(*player, "House", 60);
         player->Wait(1);
