@@ -52,7 +52,7 @@ TileEntry MenuTileDataManager::SetVideoMenuTileData(const Data::MinigameData& it
     entry->MinigameType = Data::MinigameType::Tv;
     entry->MinigamePath = item.MinigamePath;
     entry->VideoInfo = item.VideoInfo;
-    entry->SortingIndex = int(_videos.size()) - 1;
+    entry->SortingIndex = int(_videos.size());
     entry->IsNew = video.Featured;
     if (entry->IsNew && !Seen().IsOldVideo(video.VideoUrl)) entry->NewTagIcon = row.Icons.NewTagIcon;
     return kept;

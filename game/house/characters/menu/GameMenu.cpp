@@ -32,6 +32,7 @@ void GameMenu::Initialize() {
     if (!BeginInitialize()) return;
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_ShowGameMenu, this, &GameMenu::OpenScrollView);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Open_Collection, this, &GameMenu::OpenCollection);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
     Dialogue::GlobalVariables::Set(GlobalKeys::HasInternet, true);
     if (const auto framework = ::World::Get().First<Kiv::Base::KivBase>()) framework->OnIsOnScreen.Add(this, &GameMenu::OnFrameworkModuleOnTheScreen);
@@ -69,7 +70,14 @@ void GameMenu::ShowPage(int page) {
         if (isShown != wasShown) _tabs[std::size_t(i)]->position.x += isShown ? STICKS_OUT : -STICKS_OUT;
     }
     After(0, this, &GameMenu::ShowTop);
-    if (page == int(_pages.size()) - 1) MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Open_Collection);
+}
+
+void GameMenu::OpenCollection() {
+    if (!_isDisplayed) {
+        MessageCenter::Instance().TriggerEvent(MessageID::House_ShowGameMenu);
+        MessageCenter::Instance().TriggerEvent(MessageID::House_CameraZoomOut);
+    }
+    ShowPage(int(_pages.size()) - 1);
 }
 
 void GameMenu::CloseCollection() {
@@ -149,7 +157,7 @@ void ScrollViewMinigame::OnStart() {
         tile->Object().name = ToText(entry->MinigameType);
         tile->Initialize();
         tile->SetMenuTileData({0, 0}, entry);
-        if (auto* film = dynamic_cast<Menu::VideoMenuTile*>(tile.Get())) film->SetVideoIndex(entry->SortingIndex + 1);
+        if (auto* film = dynamic_cast<Menu::VideoMenuTile*>(tile.Get())) film->SetVideoIndex(entry->SortingIndex);
         tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
         tile->Show();
         tile->Object().GetBelow<Core::Helpers::Text::TextSizeEqualizer_Text>()->Equalize(TITLES + (_categories.empty() ? 0 : int(_categories.front())));

@@ -22,6 +22,7 @@ private:
     void OnDestroy() override;
     void OnHideGameMenu();
     void ShowGames() { ShowPage(0); }
+    void OpenCollection();
     void CloseCollection();
     /// A tap that was meant for what lay there before must not choose a game.
     void TakeTaps() { _canvasGroup->touchable = true; }
