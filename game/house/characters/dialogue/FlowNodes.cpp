@@ -13,11 +13,14 @@ PART(Entry);
 PART(Exit);
 PART(SubDialogue);
 PART(Comparer);
+PART(ConditionSelection);
 PART(Predicator);
+PART(PredAlwaysTRUE);
 PART(SetGlobalVariable);
 PART(RandomSelector);
 PART(Relay);
 PART(GameSwitch);
+PART(DebugLog);
 [[maybe_unused]] static const bool IS_VARIABLE_REGISTERED = Register<GlobalVariablesNode>("GlobalVariables");
 
 void Exit::Trigger() { RuntimeDialoguePlayer::ExitDialogue(); }
@@ -33,6 +36,12 @@ void Comparer::Trigger() {
     const Answered v = ValueOf(value);
     if (!v) return TriggerAllConnections(nullValue);
     TriggerAllConnections(reference.EqualTo(v) ? equalTo : reference.LessThan(v) ? greaterThan : lessThan);
+}
+
+bool ConditionSelection::TryCondition() const {
+    const Answered v = Condition == GameCheck::Predicate ? ValueOf(predicate) : std::nullopt;
+    const bool* yes = v ? std::get_if<bool>(&*v) : nullptr;
+    return yes && *yes;
 }
 
 bool Predicator::TryCondition() const {
@@ -61,6 +70,14 @@ void GameSwitch::Trigger() {
     if (!last) return TriggerAllConnections(NoSession);
     const auto way = games.find(last->Type);
     TriggerAllConnections(way == games.end() ? others : way->second);
+}
+
+void DebugLog::Trigger() {
+    if (value.to.empty()) return Log::Info("[" + tag + "] value port not connected");
+    const Answered v = ValueOf(value);
+    Writer writer;
+    if (v) std::visit([&](const auto& one) { ::Write(writer, one); }, *v);
+    Log::Info("[" + tag + "] " + (v ? writer.Written() : "null value"));
 }
 
 }

@@ -41,6 +41,20 @@ class Comparer : public DialogueBaseNode {
     BOOST_DESCRIBE_CLASS(Comparer, (DialogueBaseNode), (), (), (value, lessThan, equalTo, greaterThan, nullValue, reference))
 };
 
+/// Asks what the game knows of the child; all but Predicate are answered with no.
+class ConditionSelection : public DialogueBaseNode {
+    enum class GameCheck { FirstTimeOpenApp = 0, ComeBackFromGame = 1, PlayedFeedFishBefore = 2, IsKidSkillVeryLow = 3, Predicate = 1000 };
+    BOOST_DESCRIBE_NESTED_ENUM(GameCheck, FirstTimeOpenApp, ComeBackFromGame, PlayedFeedFishBefore, IsKidSkillVeryLow, Predicate)
+
+    void Trigger() override { TriggerAllConnections(TryCondition() ? pass : fail); }
+    bool TryCondition() const;
+
+    Port predicate, pass, fail;
+    GameCheck Condition{};
+
+    BOOST_DESCRIBE_CLASS(ConditionSelection, (DialogueBaseNode), (), (), (predicate, pass, fail, Condition))
+};
+
 /// Whether a value is true, or a number other than 0.
 class Predicator : public DialogueBaseNode {
     void Trigger() override { TriggerAllConnections(TryCondition() ? pass : fail); }
@@ -49,6 +63,15 @@ class Predicator : public DialogueBaseNode {
     Port value, pass, fail;
 
     BOOST_DESCRIBE_CLASS(Predicator, (DialogueBaseNode), (), (), (value, pass, fail))
+};
+
+class PredAlwaysTRUE : public DialogueBaseNode {
+    void Trigger() override { TriggerAllConnections(output); }
+    Answered GetValue() const override { return true; }
+
+    Port output;
+
+    BOOST_DESCRIBE_CLASS(PredAlwaysTRUE, (DialogueBaseNode), (), (), (output))
 };
 
 /// Knows a fact by name.
@@ -103,6 +126,15 @@ class GameSwitch : public DialogueBaseNode {
     Port NoSession;
 
     BOOST_DESCRIBE_CLASS(GameSwitch, (DialogueBaseNode), (), (), (games, others, NoSession))
+};
+
+class DebugLog : public DialogueBaseNode {
+    void Trigger() override;
+
+    std::string tag = "NodeDebugLog";
+    Port value;
+
+    BOOST_DESCRIBE_CLASS(DebugLog, (DialogueBaseNode), (), (), (tag, value))
 };
 
 }

@@ -8,6 +8,7 @@ namespace KivoWorld::House {
 
 COMPONENT(DraggedState);
 COMPONENT(DroppingState);
+COMPONENT(ActivityState);
 
 static constexpr char FALLING_PARAM[] = "falling";
 

@@ -23,4 +23,9 @@ class DroppingState : public ActorState {
     BOOST_DESCRIBE_CLASS(DroppingState, (ActorState), (), (), ())
 };
 
+/// Marks a state in which a character is busy with a toy or with himself.
+class ActivityState : public Component {
+    BOOST_DESCRIBE_CLASS(ActivityState, (Component), (), (), ())
+};
+
 }

@@ -1,4 +1,5 @@
 #include "SequencedStates.h"
+#include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
@@ -11,6 +12,7 @@ namespace KivoWorld::House {
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 using Data::RewardDatas, Data::RewardType;
 COMPONENT(SequencedStepsState);
+COMPONENT(UntouchableStepsState);
 COMPONENT(CatchHatState);
 COMPONENT(WearOutfitState);
 
@@ -34,6 +36,16 @@ Routine SequencedStepsState::PlaySteps() {
     }
     _currentStep = nullptr;
     if (_finishedTrigger) _finishedTrigger->Activate();
+}
+
+void UntouchableStepsState::OnEnter() {
+    SequencedStepsState::OnEnter();
+    KivInput::Instance()->DisableInput(Ref<Tracked>(*this));
+}
+
+void UntouchableStepsState::OnExit() {
+    SequencedStepsState::OnExit();
+    if (const auto input = KivInput::Instance()) input->EnableInput(Ref<Tracked>(*this));
 }
 
 void CatchHatState::NotifyCatchingAnimationDone() { MessageCenter::Instance().TriggerEvent(MessageID::House_CaughtHatFromSplashScreen); }

@@ -37,22 +37,31 @@ private:
     BOOST_DESCRIBE_CLASS(SequencedStepsState, (ActorState), (TryStopCoroutine), (), (_steps, _finishedTrigger))
 };
 
-class CatchHatState : public SequencedStepsState {
+/// One that the child only watches.
+class UntouchableStepsState : public SequencedStepsState {
+protected:
+    void OnEnter() override;
+    void OnExit() override;
+
+    BOOST_DESCRIBE_CLASS(UntouchableStepsState, (SequencedStepsState), (), (), ())
+};
+
+class CatchHatState : public UntouchableStepsState {
 public:
     void NotifyCatchingAnimationDone();
 
 private:
-    BOOST_DESCRIBE_CLASS(CatchHatState, (SequencedStepsState), (NotifyCatchingAnimationDone), (), ())
+    BOOST_DESCRIBE_CLASS(CatchHatState, (UntouchableStepsState), (NotifyCatchingAnimationDone), (), ())
 };
 
-class WearOutfitState : public SequencedStepsState {
+class WearOutfitState : public UntouchableStepsState {
 public:
     /// Ends its step at once if the character wears nothing that could be shown.
     void WearOutfit();
     void TriggerWelcomeBack();
 
 private:
-    BOOST_DESCRIBE_CLASS(WearOutfitState, (SequencedStepsState), (WearOutfit, TriggerWelcomeBack), (), ())
+    BOOST_DESCRIBE_CLASS(WearOutfitState, (UntouchableStepsState), (WearOutfit, TriggerWelcomeBack), (), ())
 };
 
 }

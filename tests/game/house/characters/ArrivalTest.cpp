@@ -34,11 +34,14 @@ TEST(Arrivals, ShowWhatTheHeroesWear) {
     EXPECT_GT(hat()->position.y, 0.5) << "it is on its way";
     player.Tap("LivingRoom/Lamp");
     player.Wait(0.1);
-    EXPECT_FALSE(player.Find("LivingRoom/Lamp/On")->IsActive()) << "the house answers meanwhile";
+    EXPECT_TRUE(player.Find("LivingRoom/Lamp/On")->IsActive()) << "the child only watches";
     player.Until([&] { return kivo->Actor()->CurrentState() == kivo->WearOutfitState(); });
     EXPECT_NEAR(hat()->position.y, 0, 0.01);
     player.Until([] { return RuntimeDialoguePlayer::IsTalking(); });
     EXPECT_EQ(hat()->name, "strawberry");
+    player.Tap("LivingRoom/Lamp");
+    player.Wait(0.1);
+    EXPECT_FALSE(player.Find("LivingRoom/Lamp/On")->IsActive()) << "now the house answers";
     player.Until([] { return !RuntimeDialoguePlayer::IsTalking(); });
     player.Wait(1);
     EXPECT_FALSE(RuntimeDialoguePlayer::IsTalking()) << "once is enough";
