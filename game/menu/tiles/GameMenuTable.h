@@ -8,8 +8,9 @@ namespace KivoWorld::Menu {
 
 /// Pictures that all tiles share.
 struct MenuTableAssets {
-    VectorImage TileSprite, NewTagIcon;
-    BOOST_DESCRIBE_CLASS(MenuTableAssets, (), (TileSprite, NewTagIcon), (), ())
+    VectorImage TileSprite, NewTagIcon, LockIcon, UnLockIcon, ChineseLockIcon;
+    VectorImage LockedTileIcon;                     ///< what a locked game shows in place of its own; empty: all show their own
+    BOOST_DESCRIBE_CLASS(MenuTableAssets, (), (TileSprite, NewTagIcon, LockIcon, UnLockIcon, ChineseLockIcon, LockedTileIcon), (), ())
 };
 
 /// The tile, or the group of tiles, for the items of one kind.

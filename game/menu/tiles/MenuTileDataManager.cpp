@@ -7,7 +7,16 @@ namespace KivoWorld::Menu {
 
 ASSET(GameMenuTable);
 
-static const Data::GameIsNewData& Seen() { return Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData; }
+using Data::Manager::DataManager, House::Database::Base::Unlockable;
+
+static void TakeIcons(MenuTileEntry& entry, const MenuTableAssets& icons) {
+    entry.TileSprite = icons.TileSprite;
+    entry.LockIcon = icons.LockIcon;
+    entry.UnLockIcon = icons.UnLockIcon;
+    entry.ChineseLockIcon = icons.ChineseLockIcon;
+}
+
+static const Data::GameIsNewData& Seen() { return DataManager::Instance().CachedGameData().GameIsNewData; }
 
 std::vector<MenuTableEntry> GameMenuTable::Entries() const {
     std::vector<MenuTableEntry> all;
@@ -35,7 +44,11 @@ TileEntry MenuTileDataManager::SetGameMenuTileData(const Data::MinigameData& ite
         entry->IsNew = known->IsNew;
         entry->IsComingSoon = known->IsComingSoon;
         entry->TileSvgAsset = known->Icon;
+        entry->ValuePopupIamge = known->ValuePopupImage;
     }
+    entry->LockState = DataManager::Instance().CachedGameData().GetLockState(item.Type);
+    if (entry->LockState == Unlockable::LockState::Locked && !row.Icons.LockedTileIcon.empty()) entry->TileSvgAsset = row.Icons.LockedTileIcon;
+    TakeIcons(*entry, row.Icons);
     if (entry->IsNew && !Seen().IsOldGame(item.Type)) entry->NewTagIcon = row.Icons.NewTagIcon;
     return kept;
 }
@@ -52,6 +65,8 @@ TileEntry MenuTileDataManager::SetVideoMenuTileData(const Data::MinigameData& it
     entry->MinigameType = Data::MinigameType::Tv;
     entry->MinigamePath = item.MinigamePath;
     entry->VideoInfo = item.VideoInfo;
+    entry->LockState = item.Lock;
+    TakeIcons(*entry, row.Icons);
     entry->SortingIndex = int(_videos.size());
     entry->IsNew = video.Featured;
     if (entry->IsNew && !Seen().IsOldVideo(video.VideoUrl)) entry->NewTagIcon = row.Icons.NewTagIcon;

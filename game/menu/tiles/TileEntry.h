@@ -1,5 +1,6 @@
 #pragma once
 #include "game/shell/catalogue/AccessibleContent.h"
+#include "game/shell/databases/UnlockableDatabase.h"
 #include <memory>
 
 namespace KivoWorld::Menu {
@@ -12,6 +13,7 @@ struct BaseTileEntry {
     Data::MinigameType MinigameType{};
     bool IsNew = false;
     VectorImage NewTagIcon;                         ///< until the tile is tapped for the first time
+    House::Database::Base::Unlockable::LockState LockState = House::Database::Base::Unlockable::LockState::Unlocked;
     int SortingIndex = 0;
     bool IsComingSoon = false;
 
@@ -21,7 +23,7 @@ using TileEntry = std::shared_ptr<BaseTileEntry>;
 
 /// An item of the catalogue, or one film.
 struct MenuTileEntry : BaseTileEntry {
-    VectorImage TileSvgAsset;
+    VectorImage TileSvgAsset, TileSprite, LockIcon, UnLockIcon, ChineseLockIcon, ValuePopupIamge;
     std::string MinigamePath;
     std::optional<KivoWorld::VideoInfo> VideoInfo;
 };

@@ -1,4 +1,5 @@
 #include "GameMenu.h"
+#include "LockedTile.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
@@ -118,8 +119,7 @@ void ScrollViewMinigame::Add(const MinigameData& item, GameMenuCategoryType isla
 
 /// It has yet to be won.
 static bool IsLocked(const Menu::BaseTileEntry& entry) {
-    return !entry.IsComingSoon && entry.MinigameType != Data::MinigameType::Tv &&
-           Data::Manager::DataManager::Instance().CachedGameData().GetLockState(entry.MinigameType) == Database::Base::Unlockable::LockState::Locked;
+    return !entry.IsComingSoon && entry.MinigameType != Data::MinigameType::Tv && entry.LockState == Database::Base::Unlockable::LockState::Locked;
 }
 
 void ScrollViewMinigame::Collect(std::optional<GameMenuCategoryType> only) {
@@ -161,7 +161,7 @@ void ScrollViewMinigame::OnStart() {
         tile->SetViewWorldCorners({Vec2(-1e6f), Vec2(1e6f)});
         tile->Show();
         tile->Object().GetBelow<Core::Helpers::Text::TextSizeEqualizer_Text>()->Equalize(TITLES + (_categories.empty() ? 0 : int(_categories.front())));
-        if (IsLocked(*entry)) _lockPrefab->Instantiate(&tile->Object());
+        if (IsLocked(*entry)) _lockPrefab->Instantiate(&tile->Object())->Get<LockedTile>()->Setup(dynamic_cast<const Menu::MenuTileEntry&>(*entry));
     }
 }
 

@@ -15,6 +15,12 @@ COMPONENT(KivoSays);
 
 static constexpr char MSG_LOCKED[] = "PlayableLocked";
 
+void LockedTile::Setup(const Menu::MenuTileEntry& entry) {
+    _closed = entry.LockIcon;
+    _open = entry.UnLockIcon;
+    SwithToLockIcon();
+}
+
 void LockedTile::OnPointerClick(Touch&) {
     _onClick();
     if (const auto* message = Database::Resource::MiscDatabase()->FindMessage(MSG_LOCKED)) MessageCenter::Instance().TriggerEvent(message->MessageID, message->UserData, MessageReceiverID::DES_MESSAGE);
