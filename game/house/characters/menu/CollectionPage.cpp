@@ -15,8 +15,6 @@ COMPONENT(CollectionPage);
 COMPONENT(ScrollViewCollectionPage);
 COMPONENT(CollectionItem);
 
-static constexpr Color NOT_WON{1, 1, 1, 0.4f};
-
 void CollectionPage::OnStart() {
     std::multimap<Origin, Ref<SceneObject>> pages;
     for (const auto& entry : _collectionTable) {
@@ -59,21 +57,36 @@ void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {
     _reward = reward;
     _id = id;
     _isLocked = !isOwned;
-    const auto show = [&icon = *_contentSvg](const VectorImage& art, const auto& entry) {
-        icon.art = art;
-        icon.Object().scale = Scale(Vec3(entry.IconSizeInUI));
-        icon.Object().position = {entry.IconOffsetInUIX, entry.IconOffsetInUIY, 0};
+    const auto show = [&](const VectorImage& art, const auto& entry) {
+        SceneObject &icon = _contentSvg->Object(), &outline = _outline->Object();
+        _contentSvg->art = art;
+        icon.scale = Scale(Vec3(entry.IconSizeInUI));
+        icon.position = {entry.IconOffsetInUIX, entry.IconOffsetInUIY, 0};
+        // Without one of its own the thing itself lies behind it, in one colour and a little larger.
+        const bool hasOwn = !entry.IconOutline.empty();
+        _outline->art = hasOwn ? entry.IconOutline : art;
+        outline.scale = outline.scale * (entry.IconOutlineSizeInUI * (hasOwn ? 1 : entry.IconSizeInUI));
+        outline.position = icon.position + Vec3(entry.IconOutlineOffsetInUIX, entry.IconOutlineOffsetInUIY, 0);
     };
     if (reward.Hat) show(reward.Hat->HatIcon, *reward.Hat);
     else if (reward.Clothes) show(reward.Clothes->ClothesIcon, *reward.Clothes);
     else show(reward.Furniture->Icon, *reward.Furniture);
     _kivoTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::KIVO));
     _mibuTag->SetActive(!reward.Furniture && reward.ActorID == int(Actors::MIBU));
-    if (_isLocked) {
-        _background->art = _lockedBackground;
-        _contentSvg->color = NOT_WON;
-    }
-    _newTag->Object().SetActive(isOwned && IsJustWon(id));
+    if (_isLocked) SwithToLockIcon();
+    else SwithToUnlockIcon(IsJustWon(id));
+}
+
+void CollectionItem::SwithToLockIcon() {
+    _background->art = _lockedBackground;
+    _contentSvg->material = _greyMaterial;
+    _outline->Object().SetActive(true);
+    _newTag->Object().SetActive(false);
+}
+
+void CollectionItem::SwithToUnlockIcon(bool isNew) {
+    _outline->Object().SetActive(false);
+    _newTag->Object().SetActive(isNew);
 }
 
 void CollectionItem::OnPointerClick(Touch&) {

@@ -51,16 +51,22 @@ public:
 private:
     void OnPointerClick(Touch&) override;
 
+    void SwithToLockIcon();
+    void SwithToUnlockIcon(bool isNew);
+
     Ref<Picture> _background, _contentSvg, _newTag;
+    Ref<Picture> _outline;                          // of what has yet to be won
     Ref<SceneObject> _kivoTag, _mibuTag;            // whose clothes they are
     VectorImage _lockedBackground;
+    MaterialUse _greyMaterial;
     Event<> _onClicWhenLock, _onClickWhenUnlock;
 
     Reward _reward;
     int _id = 0;
     bool _isLocked = false;
 
-    BOOST_DESCRIBE_CLASS(CollectionItem, (Component), (), (), (_background, _contentSvg, _newTag, _kivoTag, _mibuTag, _lockedBackground, _onClicWhenLock, _onClickWhenUnlock))
+    BOOST_DESCRIBE_CLASS(CollectionItem, (Component), (), (), (_background, _contentSvg, _newTag, _outline, _kivoTag, _mibuTag, _lockedBackground, _greyMaterial, _onClicWhenLock,
+        _onClickWhenUnlock))
 };
 
 }
