@@ -86,9 +86,14 @@ TEST_F(AWonHat, IsThereToUse) {
     EXPECT_TRUE(IsWorn());
 
     const auto crown = FindNewThing();
-    player->Shoot("collection");
     ASSERT_TRUE(crown);
-    player->Tap(*The<Stage>().ToPixels(*crown, Vec3(0)));
+    const auto place = [&] { return *The<Stage>().ToPixels(*crown, Vec3(0)); };
+    while (place().y < 160) {                               // among what belongs to it, further down
+        player->Drag(Vec2(500, 160), Vec2(500, 460), 0.6);
+        player->Wait(1);
+    }
+    player->Shoot("collection");
+    player->Tap(place());
     player->Until("Closet/Inside");
     player->Wait(5);
     PutOnNextHat();

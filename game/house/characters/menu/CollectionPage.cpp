@@ -16,13 +16,10 @@ COMPONENT(ScrollViewCollectionPage);
 COMPONENT(CollectionItem);
 
 void CollectionPage::OnStart() {
-    std::multimap<Origin, Ref<SceneObject>> pages;
     for (const auto& entry : _collectionTable) {
         const auto page = _pagePrefab->Instantiate(_pageRoot.Get());
-        if (const auto first = page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) pages.emplace(*first, page);
-        else page->Destroy();
+        if (!page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) page->Destroy();
     }
-    for (const auto& [origin, page] : pages) page->SetIndex(-1);
 }
 
 static bool IsJustWon(int id) {
@@ -30,27 +27,24 @@ static bool IsJustWon(int id) {
     return box && box->Rewarded;
 }
 
-std::optional<Origin> ScrollViewCollectionPage::Setup(const CollectionTableEntry& entry, const SceneObject& tile) {
-    struct Thing { Origin origin; int sorting; CollectionItem::Reward reward; int id; };
+bool ScrollViewCollectionPage::Setup(const CollectionTableEntry& entry, const SceneObject& tile) {
+    struct Thing { bool isMissing; int sorting; CollectionItem::Reward reward; int id; };
     std::vector<Thing> things;
     const auto owned = DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs();
     if (entry.Category == CollectionCategory::Everyday)
         for (const auto& outfit : Resource::RewardDatabase()->GetDefaultOutfits(0))
-            things.push_back({Origin::OwnedFromTheStart, outfit.SortingId, outfit, Data::RewardDatas::NULL_REWARD_ID});
+            things.push_back({false, outfit.SortingId, outfit, Data::RewardDatas::NULL_REWARD_ID});
     for (const auto& reward : Resource::RewardDatabase()->GetAllRewardByCategoryType(entry.Category)) {
-        const auto [id, isGift] = reward.Hat ? std::pair(reward.Hat->ID, reward.Hat->UnlockedByDefault)
-                                : reward.Clothes ? std::pair(reward.Clothes->ID, reward.Clothes->UnlockedByDefault)
-                                : std::pair(reward.Furniture->ID, reward.Furniture->UnlockedByDefault);
-        const bool isMissing = std::ranges::find(owned, id) == owned.end();
-        things.push_back({isMissing ? Origin::Missing : IsJustWon(id) ? Origin::JustWon : isGift ? Origin::OwnedFromTheStart : Origin::Won, reward.SortingId, reward, id});
+        const int id = reward.Hat ? reward.Hat->ID : reward.Clothes ? reward.Clothes->ID : reward.Furniture->ID;
+        things.push_back({std::ranges::find(owned, id) == owned.end(), reward.SortingId, reward, id});
     }
-    if (things.empty()) return std::nullopt;
-    std::ranges::stable_sort(things, {}, [](const Thing& one) { return std::pair(one.origin, one.sorting); });
-    for (const Thing& thing : things) tile.Instantiate(_root.Get())->Get<CollectionItem>()->Setup(thing.reward, thing.id, thing.origin != Origin::Missing);
+    if (things.empty()) return false;
+    std::ranges::stable_sort(things, {}, [](const Thing& one) { return std::pair(one.isMissing, one.sorting); });
+    for (const Thing& thing : things) tile.Instantiate(_root.Get())->Get<CollectionItem>()->Setup(thing.reward, thing.id, !thing.isMissing);
     _categoryIcon->art = entry.TagAsset;
     _titleText->Set(Core::Localization::LocalizeStringManager::Translate("Collection " + ToText(entry.Category)));
-    _rewardCounter->Set(std::to_string(std::ranges::count_if(things, [](const Thing& one) { return one.origin != Origin::Missing; })) + " / " + std::to_string(things.size()));
-    return things.front().origin;
+    _rewardCounter->Set(std::to_string(std::ranges::count(things, false, &Thing::isMissing)) + " / " + std::to_string(things.size()));
+    return true;
 }
 
 void CollectionItem::Setup(const Reward& reward, int id, bool isOwned) {

@@ -12,24 +12,24 @@ struct CollectionTableEntry {
     BOOST_DESCRIBE_CLASS(CollectionTableEntry, (), (Category, TagAsset), (), ())
 };
 
-/// How a thing came to the child. In this order they are shown, and the pages too, by their first.
-enum class Origin { JustWon, Won, OwnedFromTheStart, Missing };
-
-/// All that can be won, page after page. It is filled when the child first opens it.
+/// All that can be won, page after page as the table has them. It is filled when the child first opens it.
 class CollectionPage : public Component {
     void OnStart() override;
+    void OnEnable() override { _onShowPage(); }
+    void OnDisable() override { _onHidePage(); }
 
     std::vector<CollectionTableEntry> _collectionTable;
     Ref<SceneObject> _pagePrefab, _tilePrefab, _pageRoot;
+    Event<> _onShowPage, _onHidePage;
 
-    BOOST_DESCRIBE_CLASS(CollectionPage, (Component), (), (), (_collectionTable, _pagePrefab, _tilePrefab, _pageRoot))
+    BOOST_DESCRIBE_CLASS(CollectionPage, (Component), (), (), (_collectionTable, _pagePrefab, _tilePrefab, _pageRoot, _onShowPage, _onHidePage))
 };
 
 /// The things of one category, and how many of them the child owns.
 class ScrollViewCollectionPage : public Component {
 public:
-    /// The origin of its first thing; nothing if there is none of that kind in the game.
-    std::optional<Origin> Setup(const CollectionTableEntry& entry, const SceneObject& tile);
+    /// What the child owns comes first. False if there is nothing of that kind in the game.
+    bool Setup(const CollectionTableEntry& entry, const SceneObject& tile);
 
 private:
     Ref<Picture> _categoryIcon;
