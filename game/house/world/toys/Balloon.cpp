@@ -88,6 +88,7 @@ void Balloon::PlayEffect() {
     _rigidbody->velocity = Vec2(0);
     _svgRenderBall->Object().SetActive(false);
     for (const auto& collider : {_collider, _touchCollider}) collider->SetEnabled(false);
+    if (_explodeAnimator) PlayExplosion(*_explodeAnimator, _svgRenderBall->color);
     _onBurst();
     After(BALLOON_EXPLOSION_LIFETIME, this, &Balloon::CleanBalloon);
 }
@@ -95,6 +96,12 @@ void Balloon::PlayEffect() {
 void Balloon::PlayeWave() {
     _svgRenderBall->Object().SetActive(false);
     _svgRenderFlat->Object().SetActive(true);
+    if (_waveAnimator) _waveAnimator->Play("wave");
+}
+
+void Balloon::PlayExplosion(FlipBook& animator, Color color) {
+    animator.Get<Sprite>()->color = color;
+    if (!animator.rows.empty()) animator.Play(std::next(animator.rows.begin(), The<Random>().Between(0, int(animator.rows.size())))->first);
 }
 
 void Balloon::CleanBalloon() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Sprite.h"
+#include "engine/motion/FlipBook.h"
 #include "engine/motion/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/Shapes.h"
@@ -34,6 +35,8 @@ public:
     void ChangeForce();
     void CleanBalloon();
     const Ref<Sprite>& RoundRenderer() const { return _svgRenderBall; }
+    /// Any of its rows, in the balloon's colour.
+    static void PlayExplosion(FlipBook& animator, Color color);
 
 private:
     void OnPhysicsStep() override;
@@ -44,6 +47,7 @@ private:
 
     std::vector<BalloonFacade> _reshapableFacades;
     Ref<Sprite> _svgRenderBall, _svgRenderFlat;
+    Ref<FlipBook> _explodeAnimator, _waveAnimator;
     Ref<RigidBody> _rigidbody;
     Ref<CapsuleCollider> _collider, _touchCollider;         // hard, and for fingers
     float _additionalCollisionDistanceForTouchDetection = 1.6f;
@@ -58,8 +62,8 @@ private:
     bool _isBurst = false;
 
     BOOST_DESCRIBE_CLASS(Balloon, (Component), (OnTap, PlayEffect, PlayeWave, AddHorizontalForce, ChangeForce, CleanBalloon), (),
-        (_reshapableFacades, _svgRenderBall, _svgRenderFlat, _rigidbody, _collider, _touchCollider, _additionalCollisionDistanceForTouchDetection, _onBurst,
-         _onReshaped, _breakBalloonSound, _balloonTransSound, force))
+        (_reshapableFacades, _svgRenderBall, _svgRenderFlat, _explodeAnimator, _waveAnimator, _rigidbody, _collider, _touchCollider,
+         _additionalCollisionDistanceForTouchDetection, _onBurst, _onReshaped, _breakBalloonSound, _balloonTransSound, force))
 };
 
 }

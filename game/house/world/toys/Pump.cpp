@@ -56,6 +56,7 @@ void Pump::DoPump() {
 
 void Pump::BreakBalloon() {
     _breakBalloonSound.Play();
+    if (_animator) Balloon::PlayExplosion(*_animator, balloonColor);
     _onBurst();
     ResetPump();
 }

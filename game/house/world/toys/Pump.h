@@ -34,6 +34,7 @@ private:
     float _handleWay = 0.5f;                        // downwards
     Ref<Balloon> _balloonPrefab;
     Ref<SceneObject> _balloonSpawer;
+    Ref<FlipBook> _animator;                        // of a balloon that bursts on it
     Event<> _onBurst;
     Presentation::SoundInfoReference _releaseBalloonSound, _breakBalloonSound, _balloonDeflatSound, _balloonInflatSound;
 
@@ -50,7 +51,7 @@ private:
     Delay _release;
 
     BOOST_DESCRIBE_CLASS(Pump, (SortedObject), (DoPump, ResetPump), (), (_balloonColors, _normalFacades, _reshapableFacades, _svgRender, _pump, _port, _handleWay,
-        _balloonPrefab, _balloonSpawer, _onBurst, _releaseBalloonSound, _breakBalloonSound, _balloonDeflatSound, _balloonInflatSound))
+        _balloonPrefab, _balloonSpawer, _animator, _onBurst, _releaseBalloonSound, _breakBalloonSound, _balloonDeflatSound, _balloonInflatSound))
 };
 
 }
