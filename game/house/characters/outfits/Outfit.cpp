@@ -17,6 +17,7 @@ namespace KivoWorld::House {
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
 using Data::RewardDatas, Data::RewardType;
 COMPONENT(Outfit);
+COMPONENT(KivoHatHelper);
 COMPONENT(ClosetController);
 COMPONENT(ComeToClosetBroadcaster);
 COMPONENT(OnPutInClosetNotifier);
@@ -110,6 +111,30 @@ void Outfit::Comment(OutfitEntry entry) {
     const int own = outfit.Hat ? outfit.Hat->CommentDialogueID : outfit.Clothes ? outfit.Clothes->CommentDialogueID : -1;
     const int dialogue = own != -1 ? own : outfit.DefaultCommentDialogueID;
     if (dialogue != -1) Dialogue::AskForDialogue(dialogue);
+}
+
+// The cap
+
+void KivoHatHelper::OnStart() {
+    const int id = int(_kivoActorId);
+    const SceneObject& model = Get<ActorBridge>()->Model()->Object();
+    _puppet = model.Get<Puppet>();
+    isUsingDefaultHat = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(id).GetEquipped(RewardType::Hat) == RewardDatas::NULL_REWARD_ID;
+    isFacingRightSide = model.scale.x > 0;
+    for (const auto& side : {_leftSideStripes, _rightSideStripes}) side->SetParent(_puppet->Slot("hat"));
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_ChangeOutfit, this, &KivoHatHelper::OnChangeOutfit, MessageReceiverID{id});
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_ActorDirectionChangedToRightSide, this, &KivoHatHelper::OnTurn, MessageReceiverID{id});
+}
+
+void KivoHatHelper::OnChangeOutfit(OutfitEntry entry) {
+    if (entry.OutfitType == RewardType::Hat) isUsingDefaultHat = entry.OutfitID == RewardDatas::NULL_REWARD_ID;
+}
+
+/// In bed he wears none.
+void KivoHatHelper::OnUpdate() {
+    const bool isSeen = isUsingDefaultHat && _puppet->Hat();
+    _leftSideStripes->SetActive(isSeen && !isFacingRightSide);
+    _rightSideStripes->SetActive(isSeen && isFacingRightSide);
 }
 
 // The closet

@@ -36,6 +36,21 @@ private:
     BOOST_DESCRIBE_CLASS(Outfit, (Component), (DropHat, PutAllOn), (), (_effectController))
 };
 
+/// The badge on Kivo's own cap. There is one for each side, so that it can be read wherever he looks.
+class KivoHatHelper : public Component {
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnChangeOutfit(OutfitEntry entry);
+    void OnTurn(bool isRight) { isFacingRightSide = isRight; }
+
+    Actors _kivoActorId = Actors::KIVO;
+    Ref<SceneObject> _leftSideStripes, _rightSideStripes;
+    bool isUsingDefaultHat = true, isFacingRightSide = true;
+    Ref<Puppet> _puppet;
+
+    BOOST_DESCRIBE_CLASS(KivoHatHelper, (Component), (), (), (_kivoActorId, _leftSideStripes, _rightSideStripes))
+};
+
 /// The closet of both characters. Opened, it shows what they could wear next.
 class ClosetController : public Component {
 public:
