@@ -1,5 +1,6 @@
 #include "GameMenu.h"
 #include "LockedTile.h"
+#include "engine/canvas/Layout.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/data/Describe.h"
@@ -10,6 +11,8 @@
 #include "game/menu/tiles/MenuTileDataManager.h"
 #include "game/menu/videos/VideoMenuTiles.h"
 #include "game/presentation/sound/SoundManagerGame.h"
+#include "game/presentation/widgets/ScrollViewSnap.h"
+#include "game/presentation/widgets/UiInfiniteScroll.h"
 #include "game/shell/catalogue/GlobalKeys.h"
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/catalogue/World.h"
@@ -27,6 +30,7 @@ COMPONENT(ScrollViewMixMinigame);
 
 static constexpr float STICKS_OUT = 14;             // the tab of the open page
 static constexpr double STANDS = 0.5;               // seconds before it can be used
+static constexpr double NAMED = 0.5;                // seconds after which all names of a page have one size; only then may some be hidden
 static constexpr int TITLES = 1000;                 // the first group of texts: those of a page are of one size
 
 void GameMenu::Initialize() {
@@ -162,6 +166,33 @@ void ScrollViewMinigame::OnStart() {
         tile->Show();
         tile->Object().GetBelow<Core::Helpers::Text::TextSizeEqualizer_Text>()->Equalize(TITLES + (_categories.empty() ? 0 : int(_categories.front())));
         if (IsLocked(*entry)) _lockPrefab->Instantiate(&tile->Object())->Get<LockedTile>()->Setup(dynamic_cast<const Menu::MenuTileEntry&>(*entry));
+    }
+    SetupScrollView();
+}
+
+void ScrollViewMinigame::SetupScrollView() {
+    const auto view = Object().GetAbove<ScrollView>();
+    const auto snap = view->Get<Presentation::ScrollViewSnap>();
+    const auto ring = view->Get<Presentation::UiInfiniteScroll>();
+    const auto tiles = _root->Children();
+    if (!snap || !ring || tiles.empty()) return;            // a page, not a row
+    const int all = int(tiles.size()), lines = (all - 1) / _maxCountOneLine + 1;
+    if (lines > 1) _root->Get<Layout>()->columns = _maxCountOneLine;
+    view->Object().size.y *= float(lines);
+    const float tile = tiles.front()->Extent().x;
+    if (tile * float(std::min(all, _maxCountOneLine) - 1) < view->Object().Extent().x) return;         // it comes back to its ends
+    ring->Initialize(_maxCountOneLine);
+    ring->Reset(true);
+    snap->Initialize(true, false);
+    snap->Reset(true, 0);
+    After(NAMED, this, [this, view] { view->moved.Add(this, &ScrollViewMinigame::HideUnseen); });
+}
+
+void ScrollViewMinigame::HideUnseen() {
+    const Box window = Object().GetAbove<ScrollView>()->Object().Bounds();
+    for (const auto& tile : _root->Children()) {
+        const Box box = _root->ToParent() * (tile->ToParent() * tile->Bounds());
+        tile->SetActive(box.to.x >= window.from.x && box.from.x <= window.to.x);
     }
 }
 

@@ -77,14 +77,18 @@ private:
     void OnDestroy() override;
     void Collect(std::optional<GameMenuCategoryType> island);
     void Add(const Data::MinigameData& item, GameMenuCategoryType island);
+    /// A row that is longer than its window goes round without end, and rests with a tile at the window's own point.
+    void SetupScrollView();
+    void HideUnseen();
 
     std::vector<StageCategory> _categories;         // none: all
     Ref<Menu::GameMenuTable> _gameMenuTable;
     Ref<SceneObject> _filmPrefab, _lockPrefab, _root;
+    int _maxCountOneLine = 20;                      // of a row; then a second line begins
 
     std::vector<Tile> _tiles;
 
-    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _filmPrefab, _lockPrefab, _root))
+    BOOST_DESCRIBE_CLASS(ScrollViewMinigame, (Component), (), (), (_categories, _gameMenuTable, _filmPrefab, _lockPrefab, _root, _maxCountOneLine))
 };
 
 /// A page with a row for what is new, if anything is, and one for each island, under its name.
