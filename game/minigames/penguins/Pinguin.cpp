@@ -20,7 +20,8 @@ COMPONENT(Pinguin);
 static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the stage to its border
 static constexpr float SPITS = 0.75f, SPIT_RADIUS = 3.8f, BOUNCES = 0.6f, BOUNCE_BACK = 1.5f, LEAST_BOUNCE = 1.8f, FLASHES = 0.1f, SHAKES = 0.5f, RETURNS = 0.1f;
 static constexpr float LEEWAY = 0.3f;                       // units, beside an obstacle
-static constexpr int FLASH_STEPS = 5, LANDINGS = 30;
+static constexpr float FULL_Z = 0.05f;                      // before all food
+static constexpr int FLASH_STEPS = 5, LANDINGS = 30, SIDES = 12;
 
 static float Away(const Component& a, const Component& b) { return distance(Vec2(a.Object().WorldPosition()), Vec2(b.Object().WorldPosition())); }
 
@@ -134,7 +135,9 @@ void Pinguin::EatPoint(Food& food) {
     std::erase(_pointsLeft, Ref(food));
     _pointsInBelly.push_back(food);
     if (std::ranges::find(_eatenBefore, Ref(food)) == _eatenBefore.end()) _eatenBefore.push_back(food);
-    food.Object().SetParent(Object(), Keep::WorldPlace);
+    const Vec3 there = food.Object().WorldPosition();
+    food.Object().SetParent(Object());
+    food.Object().SetWorldPosition(there);
     food.Object().SetActive(false);
     GiveEatFeedback();
     const Vec3 belly = _subTransform->scale;
@@ -192,9 +195,10 @@ void Pinguin::SpitOut(int amount) {
     _pointsInBelly.erase(_pointsInBelly.begin(), last);
     for (const auto& food : _pointsSpat) {
         SceneObject& object = food->Object();
-        object.SetParent(*Object().Parent(), Keep::WorldPlace);
-        object.SetActive(true);
         const Vec3 here = object.WorldPosition();
+        object.SetParent(*Object().Parent());               // as upright and as large as it was
+        object.SetWorldPosition(here);
+        object.SetActive(true);
         Vec3 there = here;
         for (int tries = 0; tries < LANDINGS && (tries == 0 || !IsFree(there, there)); ++tries) {
             const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
@@ -237,6 +241,7 @@ void Pinguin::HandleOnDragStartSpecificActions() {
     BcDraggable::HandleOnDragStartSpecificActions();
     _anim->On("dragged");
     for (const auto& ice : _ice) ice->Play();
+    ScanFood();                                             // some may have landed on it
 }
 
 void Pinguin::HandleOnDraggingSpecificActions() {
@@ -257,20 +262,62 @@ void Pinguin::HandleOnDragEndSpecificActions() {
 
 // Hints and the end
 
-/// Whether it can go there without bumping into anything.
-bool Pinguin::IsFree(Vec2 from, Vec2 to) const {
+static Vec2 PlaceOf(const Component& one) { return Vec2(one.Object().WorldPosition()); }
+
+/// So far the middles of both must stay apart.
+static float RoomFor(const Component& penguin, const Component& obstacle) {
     const auto width = [](const Component& one) { return one.Get<Collider>() ? one.Get<Collider>()->Bounds().Size().x : 0; };
+    return (width(penguin) + width(obstacle)) / 2 + LEEWAY;
+}
+
+/// Whether it can go there without bumping into anything. Who stands beside an obstacle may go away from it.
+bool Pinguin::IsFree(Vec2 from, Vec2 to) const {
     return std::ranges::none_of(Object().Parent()->GetAllBelow<Obstacle>(), [&](const auto& obstacle) {
-        return Core::Helpers::DistanceToWay(Vec2(obstacle->Object().WorldPosition()), from, to) < (width(*this) + width(*obstacle)) / 2 + LEEWAY;
+        const Vec2 there = PlaceOf(*obstacle);
+        const float room = RoomFor(*this, *obstacle);
+        return Core::Helpers::DistanceToWay(there, from, to) < (from == to ? room : std::min(room, distance(there, from)));
     });
 }
 
-bool Pinguin::ShowHint(bool onFreeWay) {
+/// The first place to go to when all its food lies behind something, on the way with the fewest turns.
+std::optional<Vec2> Pinguin::FindDetour() const {
+    const Vec2 here = PlaceOf(*this);
+    std::vector<Vec2> places;                               // all around what is in the way, the nearest first
+    for (const auto& obstacle : Object().Parent()->GetAllBelow<Obstacle>())
+        for (int i = 0; i < SIDES; ++i) {
+            const float angle = 6.2831853f * float(i) / SIDES;
+            const Vec3 place(PlaceOf(*obstacle) + (RoomFor(*this, *obstacle) + LEEWAY) * Vec2(std::cos(angle), std::sin(angle)), 0);
+            if (ClampIntoScreen(place, DROP_EDGE) == place) places.push_back(place);
+        }
+    std::ranges::sort(places, {}, [&](Vec2 place) { return distance(here, place); });
+    struct Turn { Vec2 place, first; };
+    std::vector<Turn> reached{{here, here}};
+    for (std::size_t i = 0; i < reached.size(); ++i) {
+        const Turn turn = reached[i];
+        if (std::ranges::any_of(_pointsLeft, [&](const auto& food) { return IsFree(turn.place, PlaceOf(*food)); })) return turn.first;
+        std::erase_if(places, [&](Vec2 place) {
+            const bool isFree = IsFree(turn.place, place);
+            if (isFree) reached.push_back({place, i == 0 ? place : turn.first});
+            return isFree;
+        });
+    }
+    return {};
+}
+
+bool Pinguin::ShowHint(bool isRoundabout) {
     const auto hints = HintSystem::Instance();
     const auto collider = Get<Collider>();
+    if (!hints || !collider) return false;
+    if (isRoundabout) {
+        const auto place = FindDetour();
+        if (!place) return false;
+        hints->ClearHints();
+        hints->AddHintDrag(Vec3(*place, Object().WorldPosition().z), collider, 0);
+        return true;
+    }
     auto foods = _pointsLeft;
-    if (onFreeWay) std::erase_if(foods, [&](const auto& food) { return !IsFree(Vec2(Object().WorldPosition()), Vec2(food->Object().WorldPosition())); });
-    if (!hints || !collider || foods.empty()) return false;
+    std::erase_if(foods, [&](const auto& food) { return !IsFree(PlaceOf(*this), PlaceOf(*food)); });
+    if (foods.empty()) return false;
     const auto nearest = std::ranges::min_element(foods, {}, [&](const auto& food) { return Away(*this, *food); });
     hints->ClearHints();
     hints->AddHintDrag(Ref((*nearest)->Object()), collider, 0);
@@ -278,10 +325,11 @@ bool Pinguin::ShowHint(bool onFreeWay) {
 }
 
 void Pinguin::ResetHint() {
-    for (const bool onFreeWay : {true, false}) {
-        if (ShowHint(onFreeWay)) return;
+    Object().position.z = HasPointsLeft() || HasNextBatch() ? 0 : FULL_Z;       // fingers find the hungry ones first
+    for (const bool isRoundabout : {false, true}) {
+        if (ShowHint(isRoundabout)) return;
         for (const auto& other : Object().Parent()->GetAllBelow<Pinguin>())
-            if (other->ShowHint(onFreeWay)) return;
+            if (other->ShowHint(isRoundabout)) return;
     }
 }
 

@@ -65,8 +65,9 @@ private:
     void SpitOut(int amount);
     void Landed();
     void FlashAndShake();
-    bool ShowHint(bool onFreeWay);
+    bool ShowHint(bool isRoundabout);
     bool IsFree(Vec2 from, Vec2 to) const;
+    std::optional<Vec2> FindDetour() const;
 
     std::vector<Ref<Particles>> _ice;
     std::vector<Ref<Drawable>> _renderers;          // flash when it is hit

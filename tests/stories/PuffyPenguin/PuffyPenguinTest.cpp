@@ -4,6 +4,7 @@
 #include "game/minigames/penguins/Obstacle.h"
 #include "game/minigames/penguins/Pinguin.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Hand.h"
 
 using namespace KivoWorld::Playables::CategoryGames::PuffyPinguin;
 
@@ -97,7 +98,11 @@ TEST_P(PuffyPenguin, ObstaclesCostFood) {
     player->Lift();
     player->Wait(1.5);
     player->Shoot("after");
-    for (const auto& food : penguin->PointsLeft()) EXPECT_GT(food->Object().WorldPosition().z, penguin->Object().WorldPosition().z) << "else it keeps fingers from a penguin that stands on it";
+    for (const auto& food : penguin->PointsLeft()) {
+        EXPECT_GT(food->Object().WorldPosition().z, penguin->Object().WorldPosition().z) << "else it keeps fingers from a penguin that stands on it";
+        EXPECT_EQ(Vec3(1), food->Object().scale);
+        EXPECT_EQ(0, food->Object().rotation.z) << "it lies as it lay before";
+    }
     FeedAll();
     UntilNext("start ");
 }
@@ -134,9 +139,12 @@ TEST_P(PuffyPenguin, TheWindowIsTurned) {
     UntilNext("start ");
 }
 
+/// From wherever they have left all, the hand leads on, round obstacles too.
 TEST_P(PuffyPenguin, WildHandsLockNothing) {
-    BeginAt(20);
-    Scribble(15);
-    if (heard.empty()) FeedAll();
-    player->Until([&] { return !heard.empty(); });
+    for (const std::uint64_t seed : {2, 5, 11}) {
+        BeginAt(20);
+        Scribble(15, seed);
+        for (int step = 0; step < 60 && heard.empty(); ++step) FollowTheHand(*player);
+        EXPECT_FALSE(heard.empty()) << seed;
+    }
 }
