@@ -15,6 +15,7 @@ static constexpr double DONE_AT = 0.92, FREE_FROM = 0.95;           // shares of
 static constexpr double LONGEST_STEP = 0.05;                // in a sixtieth of a second
 static constexpr double RECEDES = 0.5;                      // a second
 static constexpr float USUAL_WIDTH = 6.4f;                  // half of what a stage shows
+static constexpr float FINEST = 0.8f;                       // fingers stay as thick, however fine the screen is
 static constexpr double DOT_SETS = 0.3;                     // seconds
 static constexpr float SPAWNED_SHRINK = 0.5f;
 
@@ -106,7 +107,7 @@ Vec2 Trace::GetTouchPosition(const KivTouch& finger) const {
 }
 
 bool Trace::IsNear(const KivTouch& finger, const Vec3& place, float reach) const {
-    const float finer = _referenceWidth / The<Stage>().size.x * (IsDot() ? 2 : 1), near = Camera::Main()->width;
+    const float finer = std::max(FINEST, _referenceWidth / The<Stage>().size.x) * (IsDot() ? 2 : 1), near = Camera::Main()->width;
     return distance(GetTouchPosition(finger), Vec2(place)) <= reach * finer * (near > 0 ? near / USUAL_WIDTH : 1);
 }
 

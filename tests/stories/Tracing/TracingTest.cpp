@@ -27,14 +27,17 @@ static Ref<Trace> NextStroke() {
     const auto figure = Figure();
     return figure && !figure->IsDone ? figure->CurrentTrace() : nullptr;
 }
-static Vec2 PixelOn(const Trace& stroke, double share) { return *The<Stage>().ToPixels(World::Get().Scene(), stroke.Path()->At(share)); }
+/// On its path, or so many units above.
+static Vec2 PixelOn(const Trace& stroke, double share, float above = 0) {
+    return *The<Stage>().ToPixels(World::Get().Scene(), stroke.Path()->At(share) + Vec3(0, above, 0));
+}
 
 /// Along the path at a child's pace, from one share of it to another.
-static void Lead(Player& player, const Trace& stroke, double from, double to) {
+static void Lead(Player& player, const Trace& stroke, double from, double to, float above = 0) {
     const int steps = std::max(2, int(stroke.Path()->Length(from, to) / 0.12));
-    player.Press(PixelOn(stroke, from));
+    player.Press(PixelOn(stroke, from, above));
     for (int i = 1; i <= steps; ++i) {
-        player.Move(PixelOn(stroke, from + (to - from) * i / steps));
+        player.Move(PixelOn(stroke, from + (to - from) * i / steps, above));
         player.Wait(1.0 / 30);
     }
     player.Lift();
@@ -90,6 +93,18 @@ TEST_P(Shapes, ThreeDifficultiesAndALittleRest) {
         player->Wait(1);
     }
     EXPECT_EQ(9, Played(Type::GameShapes));
+}
+
+/// A finger stays as thick, however many pixels there are.
+TEST_P(Shapes, FineScreensWantNoFinerFingers) {
+    for (const Vec2& window : {Vec2(1280, 720), Vec2(2796, 1290), Vec2(3840, 2160)}) {
+        start.size = window;
+        Begin();
+        player->Wait(1);
+        const auto& stroke = *NextStroke();
+        Lead(*player, stroke, 0, 1, 0.55f);
+        EXPECT_TRUE(stroke.IsDone) << "beside the furrow, in a window of " << window.x;
+    }
 }
 
 /// Five fingers, and then none for a minute.
