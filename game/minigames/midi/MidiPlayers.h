@@ -98,8 +98,11 @@ public:
         _midiFile = midiFile;
         LoadMidi(ReadSong(midiFile));
     }
+    /// Null until it is set up.
     Kind* Sequencer() const { return SequencerAs<Kind>(); }
+    /// Nobody needs to have set it up: its own settings do.
     void Play() {
+        if (!Sequencer()) Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
         Sequencer()->Play();
         PlaySource();
     }
@@ -111,9 +114,7 @@ public:
 
 private:
     void OnCreate() override {
-        if (!_playOnAwake) return;
-        Setup(_sampleRate, _channel, _bufferSize, _bankFile, _midiFile);
-        Play();
+        if (_playOnAwake) Play();
     }
     Ref<RawFile> _midiFile;
 
@@ -128,12 +129,17 @@ class MidiPlayer : public MidiSongPlayer<MIDISynthesis::Sequencer::MidiFileSeque
 /// Plays a song step by step.
 class MidiPlayerByStep : public MidiSongPlayer<MIDISynthesis::Sequencer::MidiStepSequencer> {
 public:
-    void Pause() { Sequencer()->Pause(); }
+    void Pause() {
+        if (Sequencer()) Sequencer()->Pause();
+    }
     void Stop() {
-        Sequencer()->Stop();
+        if (Sequencer()) Sequencer()->Stop();
         StopSource();
     }
-    void NextStep(int stepSpan) { Sequencer()->PlayNextStep(stepSpan); }
+    void NextStep(int stepSpan) {
+        if (!Sequencer()) Play();
+        Sequencer()->PlayNextStep(stepSpan);
+    }
 
     BOOST_DESCRIBE_CLASS(MidiPlayerByStep, (MidiSongPlayer<MIDISynthesis::Sequencer::MidiStepSequencer>), (Pause, Stop, NextStep), (), ())
 };

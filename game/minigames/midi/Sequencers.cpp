@@ -211,13 +211,12 @@ void MidiStepSequencer::PlayNextStep(std::int32_t stepSpan) {
 void MidiStepSequencer::FillMidiEventQueue() {
     const Lock guard(_lock);
     if (!_playing || _synth.HasWaitingMessages()) return;
-    if (_clock >= EndTime()) {
-        _song.next = 0;
-        Rewind(false);
-        return;
-    }
     Send(_playList, false);
-    if (_playList.IsEmpty()) _playing = false;
+    if (!_playList.IsEmpty()) return;
+    _playing = false;
+    if (!_song.IsEmpty()) return;
+    _song.next = 0;                                         // all was played: the next step is the first
+    Rewind(false);
 }
 
 }

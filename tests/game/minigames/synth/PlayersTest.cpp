@@ -19,8 +19,8 @@ protected:
         world.resources.memory["two.mid"] = Song({"\0\x90\x45\x7F\x83\x60\x80\x45\0\0\x90\x51\x7F\x83\x60\x80\x51\0"s});
         The<AudioMixer>().Capture(&heard);
     }
-    template <class T> Ref<T> Make(const std::string& name) {
-        world.resources.memory["templates/" + name + ".json"] = R"({ "AudioSource": {}, ")" + name + R"(": { "audioSource": "." } })";
+    template <class T> Ref<T> Make(const std::string& name, const std::string& settings = "") {
+        world.resources.memory["templates/" + name + ".json"] = R"({ "AudioSource": {}, ")" + name + R"(": { "audioSource": ".")" + settings + " } }";
         return world.Template(name).Instantiate()->Get<T>();
     }
     RawFile& File(const std::string& name) { return world.Load<RawFile>(name); }
@@ -89,4 +89,19 @@ TEST_F(Players, StepsWaitForTheGame) {
     EXPECT_NEAR(69, Listen(1).Key(0.1, 0.2), 0.11);
     steps->NextStep(1000);
     EXPECT_NEAR(81, Listen(0.3).Key(0.1, 0.2), 0.11);
+    Listen(2);
+    steps->NextStep(1000);
+    EXPECT_NEAR(69, Listen(0.3).Key(0.1, 0.2), 0.11) << "then it begins anew";
+}
+
+/// Scenes can't set them up.
+TEST_F(Players, TheirOwnSettingsDo) {
+    const std::string settings = R"(, "bankFile": "tones.bank", "midiFile": "two.mid")";
+    Make<MidiPlayer>("MidiPlayer", settings)->Play();
+    EXPECT_NEAR(69, Listen(2).Key(0.1, 0.2), 0.11);
+    const auto steps = Make<MidiPlayerByStep>("MidiPlayerByStep", settings);
+    steps->Stop();
+    steps->Pause();
+    steps->NextStep(1000);
+    EXPECT_NEAR(69, Listen(1).Key(0.1, 0.2), 0.11);
 }
