@@ -39,6 +39,7 @@ public:
     /// Goes on from where the stroke was; begins quietly where there was none.
     void Draw(int id, Vec2 texel, const PaintProperties& brush);
     void StopDrawing(int id);
+    bool HasStroke(int id) const { return _lastTexelPoints.contains(id); }
 
     /// For those who write into the pixels themselves: what they have changed.
     void PushMoficationArea(const PaintingModificationData& area, int id);

@@ -42,6 +42,7 @@ void ColorCanvas::SetRightColors(const std::vector<ColorData>& rightColors) {
 void ColorCanvas::SetPaintingDrawer(Drawer& drawer) {
     _paintingDrawer = drawer;
     drawer.DoStoppedPainting.Add(this, &ColorCanvas::DoColoringStopped);
+    drawer.DoLifted.Add(this, &ColorCanvas::DoLifted);
 }
 
 void ColorCanvas::SetPaintingColor(const Color& color) { _paintingDrawer->PaintProperties()->SetCustomColor(true, color); }
@@ -95,9 +96,9 @@ void ColorCanvas::DoCanvasPaintedState(SubCanvas& region, bool isPainted) {
 }
 
 void ColorCanvas::DoDrawWrongColor(SubCanvas& region) {
+    _washed.push_back({region, _paintingDrawer->FingersOn(region.Paper())});
     _paintingDrawer->Forbid(region);
     region.SetDrawers({});                                  // one touch errs once there, and may paint on elsewhere
-    _washed.push_back(region);
     _shakingTween.Complete();
     _shakingTween = Shake(*this, Object().position, Vec3(SHAKE_STRENGTH, SHAKE_STRENGTH, 0), _canvasShakingAnimation.duration, _canvasShakingAnimation.vibrato,
                           _canvasShakingAnimation.randomness).Ease(_canvasShakingAnimation.ease);
@@ -113,13 +114,15 @@ void ColorCanvas::DoColorErased(SubCanvas& region) {
 }
 
 void ColorCanvas::OpenWashed() {
-    if (_paintingDrawer->IsTouched()) return;
-    for (const auto& region : std::exchange(_washed, {})) region->SetDrawers({_paintingDrawer});
+    std::erase_if(_washed, [&](const Washed& one) {
+        if (one.fingers.empty()) one.region->SetDrawers({_paintingDrawer});
+        return one.fingers.empty();
+    });
 }
 
-void ColorCanvas::DoColoringStopped() {
+void ColorCanvas::DoLifted(int finger) {
+    for (Washed& one : _washed) std::erase(one.fingers, finger);
     OpenWashed();
-    OnColoringStopped();
 }
 
 /// The child's own colours stay as they are.

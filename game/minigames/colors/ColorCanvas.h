@@ -44,7 +44,8 @@ private:
     void DoCanvasPaintedState(SubCanvas& region, bool isPainted);
     void DoDrawWrongColor(SubCanvas& region);
     void DoColorErased(SubCanvas& region);
-    void DoColoringStopped();
+    void DoColoringStopped() { OnColoringStopped(); }
+    void DoLifted(int finger);
     void OpenWashed();
     void PointHint();
 
@@ -53,7 +54,9 @@ private:
 
     Ref<CompletedCanvas> _completedCanvas;
     bool _isInitialized = false;
-    std::vector<Ref<SubCanvas>> _subCanvases, _washed;      // the last ones take no colour until all fingers have lifted
+    std::vector<Ref<SubCanvas>> _subCanvases;
+    struct Washed { Ref<SubCanvas> region; std::vector<int> fingers; };
+    std::vector<Washed> _washed;                            // take no colour until the fingers that erred there have lifted
     Ref<Drawer> _paintingDrawer;
     TweenAnimation _canvasShakingAnimation;
     Vec3 _originalLocalPosition{0};

@@ -21,7 +21,8 @@ public:
     }
 
     bool IsDrawing() const { return _isDrawing; }
-    bool IsDown() const { return bool(_touch); }
+    bool IsOn(const Kiv::Painting::Painting& painting) const { return _isDrawing && painting.HasStroke(_drawId); }
+    int Touch() const { return *_touch; }
 
     /// Begins a stroke where the finger is now, or ends it.
     void Draw(bool isDrawing) {
@@ -68,7 +69,7 @@ private:
     }
 
     void DoTouchUp() override {
-        _touch.reset();
+        _drawer.DoLifted(*std::exchange(_touch, {}));
         Draw(false);
     }
 
@@ -130,7 +131,12 @@ bool Drawer::IsAllowed() const {
     return std::ranges::none_of(_reasons, [](const auto& reason) { return bool(reason); });
 }
 
-bool Drawer::IsTouched() const { return std::ranges::any_of(_fingers, &Finger::IsDown); }
+std::vector<int> Drawer::FingersOn(const Kiv::Painting::Painting& painting) const {
+    std::vector<int> all;
+    for (const auto& finger : _fingers)
+        if (finger->IsOn(painting)) all.push_back(finger->Touch());
+    return all;
+}
 
 void Drawer::ForceTouchUp() {
     for (const auto& finger : _fingers) finger->Draw(false);

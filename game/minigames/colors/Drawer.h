@@ -14,15 +14,16 @@ public:
     static constexpr float DistanceFromCamera = 5;          ///< of the ink that follows the fingers
     static constexpr double RESET_SEQUENCE_TIME = 0.25;     ///< seconds
 
-    Event<> DoStoppedPainting;                              ///< a finger has lifted, or was made to
+    Event<> DoStoppedPainting;                              ///< a finger that painted has lifted, or was made to
+    Event<int> DoLifted;                                    ///< that finger has, whether it painted or not
 
     void Initialize() override;
     /// Nobody paints while anyone forbids it: strokes end, and begin anew for fingers that are still down then. Who is gone forbids nothing.
     void Forbid(Ref<Tracked> reason);
     void Allow(Ref<Tracked> reason);
     bool IsAllowed() const;
-    /// A finger is down, whether it paints or not.
-    bool IsTouched() const;
+    /// The fingers that paint there just now.
+    std::vector<int> FingersOn(const Kiv::Painting::Painting& painting) const;
     /// Ends all strokes. For a moment none begins.
     void ResetInput();
     void ForceTouchUp();

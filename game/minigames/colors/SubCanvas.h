@@ -38,6 +38,7 @@ public:
     void SetEnableHintCollider(bool isEnabled) { if (_hint) _hint->Object().SetActive(isEnabled); }
 
     const Sprite& Drawing() const { return *_painting->Get<Sprite>(); }
+    const Kiv::Painting::Painting& Paper() const { return *_painting; }
 
 private:
     void OnUpdate() override;

@@ -105,6 +105,7 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
         for (std::size_t i = 0; i < pixels.size(); i += 4) all += std::equal(&texel[0], &texel[0] + 4, &pixels[i]);
         return all;
     };
+    player->Press(Vec2(40, 400), 4);                        // a thumb holds the tablet
     Choose(other.ColorId());
     const auto wrong = other.RightColor();
     const Box box = PixelsOf(region);
@@ -119,7 +120,12 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
     EXPECT_EQ(home, picture->Object().position);
     for (int i = 0; i < 60; ++i) player->Move(box.At({0.5f + 0.4f * std::sin(float(i)), 0.5f + 0.4f * std::cos(float(i))}));
     EXPECT_EQ(count(Kiv::Painting::ToTexel(wrong)), 0) << "one touch errs once: it paints here no more before it has lifted";
+    const Vec2 squid = PixelOf(Level().GetBelow<Squids>()->GetSquid(region.ColorId())->Object());
+    player->Press(squid, 1);                                // the other hand is quicker
+    player->Lift(1);
     player->Lift();
+    PaintRightly(region);
+    ASSERT_TRUE(region.IsPaintCompleted()) << "it takes colour again, though the thumb rests";
     PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
     player->Until([&] { return !picture; });
 }
