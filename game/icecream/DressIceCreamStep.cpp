@@ -2,12 +2,14 @@
 #include "Glacimo.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/PhysicsWorld.h"
 
 namespace KivoWorld::IceCream {
 
 COMPONENT(DressIceCreamStep);
 
-static constexpr float HINT_HEIGHT = 4;
+static constexpr float HINT_HEIGHT = 4, FAR_DOWN = 100, LANDING_TIME = 0.3f;
+static constexpr std::size_t MOST_HITS = 64;
 
 void DressIceCreamStep::OnStepReady() {
     for (std::size_t i = 0; i < _containers.size(); ++i) {
@@ -140,16 +142,30 @@ void DressIceCreamStep::HideFinishButton() {
     _finishButton->SetActive(false);
 }
 
+/// There is a cone below it, however far.
+bool DressIceCreamStep::IsBallUpOnCone(const IceCreamBall& ball) {
+    std::array<RayHit, MOST_HITS> hits;
+    const int count = The<PhysicsWorld>().Raycast(Vec2(ball.Object().WorldPosition()), {0, -1}, FAR_DOWN, hits);
+    return std::ranges::any_of(std::span(hits).first(std::size_t(count)), [](const RayHit& hit) { return bool(hit.collider->Get<IceCreamBallCone>()); });
+}
+
 void DressIceCreamStep::WantFinishStep() {
+    if (IsFinished()) return;
+    HideFinishButton();
+    bool isFalling = false;
     for (const auto& ball : _cone->Balls()) {
         if (ball->CheckLinkToCone()) continue;
+        if (IsBallUpOnCone(*ball)) {
+            isFalling = true;
+            continue;
+        }
         _cone->RemoveBallByDrop(*ball);
         ball->Object().SetParent(*_newBallNode, Keep::WorldPlace);
         ball->EnablePhysicCollider(false);
     }
-    if (_cone->GetBallCount() >= Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) return FinishStep();
-    HideFinishButton();
-    HintAtBall();
+    if (isFalling) After(LANDING_TIME, this, &DressIceCreamStep::WantFinishStep);
+    else if (_cone->GetBallCount() >= Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) FinishStep();
+    else HintAtBall();
 }
 
 void DressIceCreamStep::OnBeforeStepFinish() {

@@ -7,7 +7,7 @@ namespace KivoWorld::IceCream {
 /// Balls go onto the cone. What is lifted from a dish is a copy, so there is always more; one dish has a surprise, and then another one.
 class DressIceCreamStep : public IceCreamConeStep {
 public:
-    /// What the cone does not carry falls off first. If too little is left, there is more to do.
+    /// What lies beside the cone falls off first, and what still comes down onto it is waited for. If too little is left, there is more to do.
     void WantFinishStep();
 
 private:
@@ -23,6 +23,7 @@ private:
     void DressingBallDestroyed(IceCreamBall& ball);
     void ConeBallDestroyed(IceCreamBall&) { _customRole->OnLoseBall(); }
     void CountChanged(int before, int now);
+    static bool IsBallUpOnCone(const IceCreamBall& ball);
     void HideFinishButton();
     void ShowFinishButton() { _finishButton->SetActive(true); }
 

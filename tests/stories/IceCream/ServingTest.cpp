@@ -76,6 +76,19 @@ TEST_F(Serving, OnlyWhatTheConeCarriesCounts) {
     EXPECT_EQ(ending, "next step");
 }
 
+TEST_F(Serving, ABallThatStillFallsOntoTheOthersIsServed) {
+    Begin("Dress");
+    for (const auto& ball : cone->Balls()) ball->SetIsDynamic(true);
+    player.Until("Dress/Next", 4);
+    player.Drag("Surprise/Ball/Ball", Vec2(560, 700), 0.4);
+    player.Tap("Dress/Next/Button");
+    EXPECT_EQ(ending, "");
+    player.Until([this] { return ending == "next step"; }, 3);
+    EXPECT_EQ(cone->GetBallCount(), 4);
+    const auto height = [this](std::size_t ball) { return cone->Balls()[ball]->Object().position.y; };
+    EXPECT_NEAR(height(3) - height(2), height(2) - height(1), 0.5f) << "it lies on the others";
+}
+
 TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     Begin("Eat");
     Feed(0.8);
