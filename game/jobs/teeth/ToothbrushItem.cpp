@@ -9,7 +9,7 @@ namespace KivoWorld::Jobs {
 
 COMPONENT(ToothbrushItem);
 
-static constexpr float SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f;
+static constexpr float ALMOST_THERE = 1, SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f;
 
 Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
     const auto brush = contact.other.Object().GetAbove<ToothbrushItem>();
@@ -27,8 +27,19 @@ void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& 
 }
 
 void ToothbrushItem::Set3DToothbrushAngle(const Angles& angle, bool immediately) {
-    const float share = immediately ? 1 : std::min(1.0f, float(World::Get().time.delta) * _rotateSpeed);
-    _3DToothbrush->rotation = Vec3(_3DToothbrush->rotation) + (Vec3(angle) - Vec3(_3DToothbrush->rotation)) * share;
+    if (immediately) _3DToothbrush->rotation = angle;
+    if (immediately || !_targetAngle) _targetAngle = angle;
+}
+
+/// Also when it has left the tooth: from the edge it would hardly be seen.
+void ToothbrushItem::OnUpdate() {
+    if (!_targetAngle) return;
+    const Vec3 target(*_targetAngle), now(_3DToothbrush->rotation);
+    if (distance(now, target) < ALMOST_THERE) {
+        _3DToothbrush->rotation = *std::exchange(_targetAngle, {});
+        return;
+    }
+    _3DToothbrush->rotation = now + (target - now) * std::min(1.0f, float(World::Get().time.delta) * _rotateSpeed);
 }
 
 void ToothbrushItem::AddHint() {

@@ -22,7 +22,7 @@ class ToothbrushItem : public House::DraggableItem {
 public:
     /// Squeezed onto the bristles; then calls.
     void SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete);
-    /// Towards these angles as long as it is asked for.
+    /// Turns to these angles; while it still turns to others it doesn't listen.
     void Set3DToothbrushAngle(const Angles& angle, bool immediately);
     /// Where the hint leads it.
     void SetHintPoint(Ref<SceneObject> point) { _dragHintPosition = point; }
@@ -33,6 +33,7 @@ public:
     void Touch(bool isTouching);
 
 private:
+    void OnUpdate() override;
     void OnDisable() override;
     void OnDestroy() override { _shakingTweener.Kill(); }
     void OnDragStart(KivCommon::KivDrag& drag) override;
@@ -47,6 +48,7 @@ private:
     Ref<Presentation::EffectController> _brushingEffect;
     Ref<Presentation::SoundEffectTrigger> _bzzzSound;
     Ref<SceneObject> _dragHintPosition;
+    std::optional<Angles> _targetAngle;                     // while it turns
     Tween _shakingTweener;
     int _touched = 0;
 
