@@ -1,5 +1,6 @@
 #include "GlcPage.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::IceCream {
 
@@ -9,6 +10,7 @@ SceneObject& GlcPage::Open(const SceneObject& prefab, SceneObject& parent) {
     Close();
     _isOpen = true;
     _gamePauseHelper.PauseGame();
+    if (const auto hints = Playables::HintSystem::Instance()) hints->DoTouch();       // no hand in a photo
     MessageCenter::Instance().TriggerEvent(MessageID::DES_HideBackButton, nullptr, MessageReceiverID::DES_MESSAGE);
     _page = prefab.Instantiate(&parent);
     return *_page;

@@ -25,12 +25,14 @@ struct PhotoAlbum {
         void Save() { _saver.TrySavePhoto(_file); }
 
     private:
-        void Denied() { KivLogger::Log("Glacimo save Screen Shot Denied"); }
-        void Succeeded() {
-            KivLogger::Log("Glacimo save Screen Shot Successed");
-            Files::Delete(_file);                           // the gallery has its own
+        void Denied() { End("Glacimo save Screen Shot Denied"); }
+        void Succeeded() { End("Glacimo save Screen Shot Successed"); }
+        void Failed() { End("Glacimo save Screen Shot Failed"); }
+        /// The gallery has its own, or nobody would ever see it.
+        void End(const char* answer) {
+            KivLogger::Log(answer);
+            Files::Delete(_file);
         }
-        void Failed() { KivLogger::Log("Glacimo save Screen Shot Failed"); }
 
         const Files::Path _file;
         KivAccountPhotoSaver _saver;

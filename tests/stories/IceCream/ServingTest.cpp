@@ -8,6 +8,7 @@
 #include "game/icecream/Glacimo.h"
 #include "game/icecream/Rewards.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "tests/tools/Hand.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -150,6 +151,7 @@ TEST_F(Serving, APhotoIsKeptWhileTheGameStandsStill) {
     Begin("Eat");
     const auto folder = The<Files>().Folder();
     for (int photos = 0; photos < 3; ++photos) {
+        EXPECT_FALSE(WhatTheHandShows(player).empty());
         player.Tap("Eat/Photo/Button");
         if (!photos) {
             player.Wait(0.5);
@@ -158,6 +160,7 @@ TEST_F(Serving, APhotoIsKeptWhileTheGameStandsStill) {
         player.Wait(0.2);
         EXPECT_FALSE(player.Find("Page/Keep")->IsActive()) << "nobody presses it by mistake";
         player.Until("Page/Keep", 1);
+        EXPECT_FALSE(Playables::HintSystem::Instance()->Object().GetBelow<Playables::HintDragVisual>(true)->_finger->IsActive()) << "it is not in the picture";
         EXPECT_EQ(player.world.time.scale, 0);
         EXPECT_FALSE(player.Find("Canvas/Home")->IsActive());
         player.Tap(photos < 2 ? "Page/Keep" : "Page/Close");
