@@ -80,7 +80,7 @@ private:
 class SoundEffectTrigger : public EffectTrigger {
 public:
     void TriggerMe() override { _soundId = SoundManagerGame::PlaySfx(_sound, Object()); }
-    void StopTrigger() override { SoundManagerGame::StopSfx(_soundId); }
+    void StopTrigger() override { if (SoundManagerGame::Instance()) SoundManagerGame::StopSfx(_soundId); }
 
 private:
     void OnEnable() override { if (_onEnable) TriggerMe(); }
