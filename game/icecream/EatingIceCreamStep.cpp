@@ -12,8 +12,6 @@ namespace KivoWorld::IceCream {
 
 COMPONENT(EatingIceCreamStep);
 
-static constexpr float PAY_TIME = 3;
-
 void EatingIceCreamStep::OnStepReady() {
     if (!_customRole) return FinishStepAndReStart();        // the steps before have handed on nothing
     _balls = _cone->Balls();
@@ -93,9 +91,17 @@ void EatingIceCreamStep::CheckEnd() {
     if (std::exchange(_isInFinishProcess, true)) return;
     _cone->DestroyParticle();
     _hasReward = DrawReward();
-    _customRole->PayCoin();
-    _onFinish();
-    After(PAY_TIME, this, _hasReward ? &EatingIceCreamStep::FinishStep : &EatingIceCreamStep::FinishStepAndReStart);
+    if (_hasReward) _customRole->PayCoin();
+    const auto& ending = _hasReward ? _finishTimeline : _finishWithOutReward;
+    if (!ending) return End(nullptr);
+    Get<Director>()->stopped.Add(this, &EatingIceCreamStep::End);
+    Get<Director>()->Play(ending);
+}
+
+/// If the timeline has not ended the step before.
+void EatingIceCreamStep::End(Ref<Timeline>) {
+    if (_hasReward) FinishStep();
+    else FinishStepAndReStart();
 }
 
 /// False when all is won. Else the prize waits for the next step.

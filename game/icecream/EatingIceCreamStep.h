@@ -27,6 +27,7 @@ private:
     void CanFeedChanged(bool canFeed);
     void HandleLayerReaction(IceCreamLayerType layer, IceCreamTasteType taste);
     void CheckEnd();
+    void End(Ref<Timeline>);
     bool DrawReward();
     void ShowPhotoPage();
     void PhotoRefused();
@@ -34,14 +35,15 @@ private:
 
     Ref<SceneObject> _screenShootButton, _screenShootNode;
     std::vector<GarnishTasteReactionConfig> _garnishTasteReactions;
-    Event<> _onFinish;
+    Ref<Timeline> _finishTimeline, _finishWithOutReward;    // after the last ball; a present follows, or all is won
     std::vector<Ref<IceCreamBall>> _balls;
     Ref<SceneObject> _garnishReactionPrefab;                // what is shown now
     Ref<GarnishReactionItem> _garnishReactionItem;
     GlcPage _screenShootAndShare;
     bool _isInFinishProcess = false, _hasReward = false;
 
-    BOOST_DESCRIBE_CLASS(EatingIceCreamStep, (IceCreamConeStep), (TakePhoto), (), (_screenShootButton, _screenShootNode, _garnishTasteReactions, _onFinish))
+    BOOST_DESCRIBE_CLASS(EatingIceCreamStep, (IceCreamConeStep), (TakePhoto), (), (_screenShootButton, _screenShootNode, _garnishTasteReactions,
+        _finishTimeline, _finishWithOutReward))
 };
 
 }

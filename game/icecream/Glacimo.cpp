@@ -54,6 +54,10 @@ void Glacimo::StartStepByIndex(std::size_t index) {
     _currentStep->ApplyCamera(*_camera, {this, &Glacimo::HandleCameraMoveComplete});
 }
 
+void Glacimo::FinishCurrentStep(int stepIndex) {
+    if (_currentStep && int(_currentStepIndex) == stepIndex) _currentStep->FinishStep();
+}
+
 void Glacimo::FinishWorkFlow() {
     _currentStepIndex = 0;
     _isFinishAllStep = true;

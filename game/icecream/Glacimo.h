@@ -18,6 +18,8 @@ public:
     static void UnlockAllRewards();
     /// From the first step, unless one is under way: what was won is offered as new by the first step that is seen.
     void StartWorkFlow();
+    /// Only if it is the present one.
+    void FinishCurrentStep(int stepIndex);
     void MoveToNextStep() { StartStepByIndex(_currentStepIndex + 1); }
 
 private:

@@ -30,7 +30,6 @@ void GlcRewardStep::GetReward() {
     _rewardShowItem = TakeSceneObjectAndAttach(ICECREAM_HOLD_REWARD_ID, *_rewardItemParent, false);
     if (_rewardShowItem) static_cast<Transform&>(*_rewardShowItem) = {};
     _onGetReward();
-    After(_lookTime, this, &GlcRewardStep::OpenReward);
 }
 
 void GlcRewardStep::OpenReward() {

@@ -10,7 +10,7 @@ class GlcRewardStep : public IceCreamStepBase {
 public:
     /// The present was touched: its prize comes out.
     void GetReward();
-    /// The prize was touched, or was seen for long enough. Quick fingers must wait until it is there.
+    /// The prize was touched. Quick fingers must wait until it is there.
     void OpenReward();
 
 private:
@@ -20,13 +20,13 @@ private:
     Ref<SceneObject> _coinNode, _getRewardButton, _rewardItemParent;
     std::vector<Ref<Playables::GameObjSelector>> _resultBallColorSelector;     // parts of the present: all have the same colour
     Event<> _onIntro, _onGetReward, _onOpenReward;
-    float _lookTime = 5, _openTime = 0.8f;                  // seconds
+    float _openTime = 0.8f;                                 // seconds
     Ref<SceneObject> _rewardShowItem;
     std::optional<double> _shownSince;
     bool _isOpened = false;
 
     BOOST_DESCRIBE_CLASS(GlcRewardStep, (IceCreamStepBase), (GetReward, OpenReward), (),
-        (_coinNode, _getRewardButton, _rewardItemParent, _resultBallColorSelector, _onIntro, _onGetReward, _onOpenReward, _lookTime, _openTime))
+        (_coinNode, _getRewardButton, _rewardItemParent, _resultBallColorSelector, _onIntro, _onGetReward, _onOpenReward, _openTime))
 };
 
 }

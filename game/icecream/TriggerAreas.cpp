@@ -1,4 +1,5 @@
 #include "TriggerAreas.h"
+#include "Glacimo.h"
 #include "IceCreamBall.h"
 #include "engine/core/Type.h"
 #include "engine/data/Describe.h"
@@ -17,6 +18,7 @@ COMPONENT(RecycleIceCreamBallArea);
 COMPONENT(AndroidBackButtonTrigger);
 COMPONENT(TouchTriggerInvokable);
 COMPONENT(ActiveChildInvokable);
+COMPONENT(GlcFinishStepInvokable);
 COMPONENT(AnimatorBooleanInvokable);
 COMPONENT(ChildAnimatorInvokable);
 
@@ -76,6 +78,10 @@ void TouchTriggerInvokable::TouchAndRelease(KivRaycastHit) { InvokeArray(_onTouc
 void ActiveChildInvokable::InvokeAction() {
     for (const auto& action : Object().GetAllBelow<Invokable>())
         if (action && action != Ref<Invokable>(this)) action->InvokeAction();
+}
+
+void GlcFinishStepInvokable::InvokeAction() {
+    if (const auto game = Object().GetAbove<Glacimo>()) game->FinishCurrentStep(_stepIndex);
 }
 
 void AnimatorBooleanInvokable::InvokeAction() {

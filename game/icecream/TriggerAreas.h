@@ -116,6 +116,17 @@ private:
     BOOST_DESCRIBE_CLASS(ActiveChildInvokable, (Invokable), (), (), ())
 };
 
+/// Ends a step of the game that it stands in, if that is the present one.
+class GlcFinishStepInvokable : public Playables::Invokable {
+public:
+    void InvokeAction() override;
+
+private:
+    int _stepIndex = 0;
+
+    BOOST_DESCRIBE_CLASS(GlcFinishStepInvokable, (Invokable), (), (), (_stepIndex))
+};
+
 /// Sets a flag of one state machine: the one given, or else the first at or below the root, or below this object.
 class AnimatorBooleanInvokable : public Playables::Invokable {
 public:

@@ -196,7 +196,7 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
     player.Until([this] { return player.Find("Reward") && !player.Find("Eat"); }, 8);
     EXPECT_TRUE(player.Find("Reward/Coin")->GetBelow<IceCreamCoin>());
     player.Tap("Present/Prize");
-    player.Wait(1);
+    player.Wait(6);
     EXPECT_FALSE(player.Find("Present/Prize")->Children().empty());
     player.Tap("Present/Prize");
     player.Until([this] { return player.Find("Make") && !player.Find("Reward"); }, 8);
