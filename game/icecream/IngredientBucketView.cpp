@@ -2,7 +2,6 @@
 #include "Glacimo.h"
 #include "IceCreamRole.h"
 #include "IceCreamWorkTable.h"
-#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::IceCream {
@@ -12,42 +11,21 @@ COMPONENT(IngredientBucketView);
 void IngredientBucketView::OnStart() {
     _applyBaseLayerTimeline->ended.Add(this, &IngredientBucketView::EndBaseLayerFlow);
     _applyPatternTimeline->ended.Add(this, &IngredientBucketView::EndPatternFlow);
-    AskCustomer();
+    if (const auto customer = World::Get().First<IceCreamRole>()) _wished = customer->Wished();
     ResetBaseLayerIngredient();
     ResetPatternIngredient();
     for (const auto& hint : {_baseLayerHint, _patternHint})
         if (hint) hint->StartAnimation();
 }
 
-void IngredientBucketView::AskCustomer() {
-    const auto customer = World::Get().First<IceCreamRole>();
-    const auto config = Glacimo::Configuration();
-    if (!customer) return;
-    for (int i = 0; const auto flavour = config->GetByIndex<IceCreamBaseLayerConfig>(i); ++i)
-        if (config->IsUnlocked(IceCreamBaseLayerConfig::KIND, i) && customer->Reaction().Likes(flavour->TasteType)) _liked.push_back(flavour);
-    The<Random>().Shuffle(std::span(_liked));
-    std::ranges::partition(_liked, [&](const auto* flavour) { return flavour == customer->Wished(); });
-}
-
 void IngredientBucketView::ResetBaseLayerIngredient() {
-    if (OfferNew()) return;
-    if (_liked.empty()) return Offer(*Glacimo::Configuration()->GetAny<IceCreamBaseLayerConfig>(), false);
-    std::ranges::rotate(_liked, _liked.begin() + 1);
-    Offer(*_liked.back(), false);
-}
-
-/// Another one, please!
-void IngredientBucketView::ChangeIngredient(IceCreamIngredient&) {
-    if (OfferNew()) return;
     const auto config = Glacimo::Configuration();
-    const auto flavour = config->GetAny<IceCreamBaseLayerConfig>();
-    Offer(flavour == _baseLayerConfig ? *config->GetAny<IceCreamBaseLayerConfig>() : *flavour, false);
-}
-
-bool IngredientBucketView::OfferNew() {
-    const auto fresh = Glacimo::Configuration()->GetNew<IceCreamBaseLayerConfig>();
-    if (fresh) Offer(*fresh, true);
-    return fresh;
+    if (const auto fresh = config->GetNew<IceCreamBaseLayerConfig>()) return Offer(*fresh, true);
+    auto& inTurn = config->InTurn(IceCreamBaseLayerConfig::KIND);
+    const auto wished = std::exchange(_wished, nullptr);
+    const bool isThere = wished && std::ranges::count(inTurn.GetSource(), wished);          // else it is still to be won
+    if (isThere) inTurn.RemoveFromRemaining(wished);
+    Offer(isThere ? *wished : *config->GetAny<IceCreamBaseLayerConfig>(), false);
 }
 
 void IngredientBucketView::Offer(const IceCreamBaseLayerConfig& flavour, bool isNew) {

@@ -8,8 +8,8 @@ namespace KivoWorld::IceCream {
 
 class IceCreamWorkTable;
 
-/// Offers a flavour and a pattern for the bucket, first those that were just won. Flavours are what the customer likes, its wish first; for others
-/// the child has to ask.
+/// Offers a flavour and a pattern for the bucket, first those that were just won. Of other flavours the customer's wish comes first, then all in turn:
+/// a child may well try what it doesn't like.
 class IngredientBucketView : public Component {
 public:
     // Buttons.
@@ -27,9 +27,7 @@ public:
 
 private:
     void OnStart() override;
-    void ChangeIngredient(IceCreamIngredient&);
-    void AskCustomer();
-    bool OfferNew();
+    void ChangeIngredient(IceCreamIngredient&) { ResetBaseLayerIngredient(); }
     void Offer(const IceCreamBaseLayerConfig& flavour, bool isNew);
     void EndBaseLayerFlow();
     void EndPatternFlow();
@@ -45,7 +43,7 @@ private:
     Ref<IceCreamIngredient> _baseLayerIngredient;
     const IceCreamBaseLayerConfig* _baseLayerConfig = nullptr;
     const IceCreamPatternConfig* _patternConfig = nullptr;
-    std::vector<const IceCreamBaseLayerConfig*> _liked;     // the next one first
+    const IceCreamBaseLayerConfig* _wished = nullptr;       // until it was offered
     bool _forbidControl = false, _isInApplyFlow = false;
 
     BOOST_DESCRIBE_CLASS(IngredientBucketView, (Component), (ApplyBaseLayer, ApplyPattern, ResetPatternIngredient), (), (_workTable, _baseParent, _patternNewSign, _patternRenderer,

@@ -94,7 +94,7 @@ TEST_F(AtTheStand, ACustomerWithoutAnIntroGetsAConeToo) {
     EXPECT_TRUE(player.Find("Customer/Quiet"));
 }
 
-TEST_F(AtTheStand, TheWishIsOfferedFirstAndThenWhatIsLiked) {
+TEST_F(AtTheStand, TheWishIsOfferedFirstAndThenOthers) {
     ChooseCone();
     for (int balls = 0; balls < 3; ++balls) {
         player.Tap("Table/Pull");
@@ -103,7 +103,9 @@ TEST_F(AtTheStand, TheWishIsOfferedFirstAndThenWhatIsLiked) {
     player.Until("Dress/3/Ball/Ball", 8);
     const auto customer = player.world.First<IceCreamRole>();
     EXPECT_EQ(player.Find("Dress/1")->GetBelow<IceCreamBall>()->GetBaseLayerConfig(), customer->Wished());
-    for (const char* dish : {"Dress/1", "Dress/2", "Dress/3"}) EXPECT_TRUE(customer->Likes(*player.Find(dish)->GetBelow<IceCreamBall>())) << dish;
+    std::set<const IceCreamBaseLayerConfig*> flavours;
+    for (const char* dish : {"Dress/1", "Dress/2", "Dress/3"}) flavours.insert(player.Find(dish)->GetBelow<IceCreamBall>()->GetBaseLayerConfig());
+    EXPECT_EQ(flavours.size(), 3u);
 }
 
 TEST_F(AtTheStand, WhatWasWonIsOfferedAsNewOnce) {
