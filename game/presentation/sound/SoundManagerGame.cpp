@@ -86,7 +86,18 @@ void SoundManagerGame::StopCurrentMusic() {
     manager->_soundPlayerMusic->Stop(manager->_musicId);
 }
 
+/// Who names a sound hears it, whether a list holds it or not.
+static void Know(SoundPlayer& player, const Ref<KivCommon::SoundInfo>& sound, const Ref<KivCommon::SoundList>& like) {
+    if (player.Has(sound->Name())) return;
+    const auto list = World::Get().MakeObject(player.Object(), "Also").Add<KivCommon::SoundList>();
+    list->sounds = {sound};
+    if (like) list->standardAudioSource = like->standardAudioSource;
+    list->Initialize(0);
+    player.AddSoundList(list);
+}
+
 int SoundManagerGame::PlaySfx(Ref<SoundInfo> sfx, Ref<SceneObject> parent) {
+    if (const auto manager = Instance(); manager && sfx) Know(*manager->_soundPlayerFx, sfx, manager->_previousGameSoundList);
     if (sfx) return PlaySfx(std::string(sfx->Name()), parent);
     Log::Info("Trying to play a sound without sound info, using the transform: " + (parent ? parent->Path() : "none"));
     return -1;
