@@ -108,14 +108,23 @@ void OrderedItemHandler::OnReleaseItem(OrderedItem& item) {
     if (CheckOrder()) {
         InvokeArray(_onCorrect);
         Start(TriggerEnding());
-    } else if (target != own && !HasComeNearer(before)) InvokeArray(_onWrong);
+    } else if (target != own && !HasHelped(index, before)) InvokeArray(_onWrong);
 }
 
-/// A step on the way is no mistake: any worm is nearer to its own slot.
-bool OrderedItemHandler::HasComeNearer(const std::vector<int>& before) const {
-    for (int i = 0; i < int(_places.size()); ++i)
-        if (std::abs(_places[std::size_t(i)] - i) < std::abs(before[std::size_t(i)] - i)) return true;
-    return false;
+/// So many worms must still be moved, if none is moved in vain: all but the longest part that is in order.
+static int MovesLeft(const std::vector<int>& places) {
+    std::vector<int> ends;                                  // the lowest place on which ordered worms can end, by their number
+    for (const int place : places) {
+        const auto at = std::ranges::lower_bound(ends, place);
+        if (at == ends.end()) ends.push_back(place);
+        else *at = place;
+    }
+    return int(places.size() - ends.size());
+}
+
+/// A step on the way is no mistake: fewer are left, or the worm has come to its own slot.
+bool OrderedItemHandler::HasHelped(std::size_t worm, const std::vector<int>& before) const {
+    return _places[worm] == int(worm) || MovesLeft(_places) < MovesLeft(before);
 }
 
 /// Where the row has made room: the nearest slot ahead of it, as seen from its own.

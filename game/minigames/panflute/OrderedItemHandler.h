@@ -11,7 +11,7 @@ class OrderedItemHandler : public Component, public Core::Input::IUserInputListe
 public:
     void PreloadItem(const std::vector<ItemData>& items);
     bool CheckOrder() const;
-    bool HasComeNearer(const std::vector<int>& before) const;
+    bool HasHelped(std::size_t worm, const std::vector<int>& before) const;
     const std::vector<Ref<OrderedItem>>& Items() const { return _items; }
     /// The place of each worm, which are counted as they belong.
     const std::vector<int>& Places() const { return _places; }
