@@ -38,7 +38,7 @@ void MenuStage::StartScene() {
 
 /// Scenes share one manager of sounds: that of the title screen has to be gone.
 void MenuStage::PlaySounds() {
-    _soundManager->Initialize();
+    if (_soundManager) _soundManager->Initialize();
     Presentation::SoundManagerGame::PlayMusic(_bgMusic);
 }
 

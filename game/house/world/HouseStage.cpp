@@ -12,7 +12,7 @@ COMPONENT(HouseStage);
 void HouseStage::StartScene() {
     Playables::StartScene();
     ::KivoWorld::Playables::Departure::Home() = SceneID::Menu;
-    _soundManager->Initialize();
+    if (_soundManager) _soundManager->Initialize();
     Presentation::SoundManagerGame::PlayMusic(_music);
 }
 

@@ -47,16 +47,16 @@ bool Playables::IsLeaving() {
 
 Routine Playables::Leave() {
     KivInput::Instance()->DisableInput(*this);
-    _clouds->Play("clouds-close");
+    if (_clouds) _clouds->Play("clouds-close");
     Presentation::SoundManagerGame::StopCurrentMusic();
     AWAIT(Until([this] {
         World::Get().time.scale = 1;                    // whatever page another finger has opened
-        return !_clouds->IsPlaying();
+        return !_clouds || !_clouds->IsPlaying();
     }));
     Adventure::DestroySingleton();
     AWAIT(SwitchScene(Departure::Home(), LoaderType::From_AnyTypeGames_To_Menu));
 
-    _clouds->Play("clouds-open");                       // home could not be brought
+    if (_clouds) _clouds->Play("clouds-open");                       // home could not be brought
     KivInput::Instance()->EnableInput(*this);
     _leavingPlayables = false;
 }

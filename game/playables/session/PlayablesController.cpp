@@ -42,10 +42,10 @@ void PlayablesController::OnCreate() { _exitButton->SetActive(false); }
 
 void PlayablesController::OnStart() {
     Present<PlayablesController>::Is(*this);
-    _soundBoatManager->Initialize();
+    if (_soundBoatManager) _soundBoatManager->Initialize();
     _playablesUI->Initialize();
     _gameBuilder.emplace(_gameRootTransform);
-    _playablesTransitionController->Initialize();
+    if (_playablesTransitionController) _playablesTransitionController->Initialize();
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GotoMenu, this, &PlayablesController::AbortGame);
     const std::string path = FirstGame();               // may begin the session, which holds the arguments
     BuildGame(path, GameSession::SessionArgs());
@@ -106,7 +106,7 @@ void PlayablesController::StartMiniGame() {
     const bool isABook = MinigameTypeConstants::IsABook(_currentMinigame->MinigameType());
     AnalHelper::Summarise(isABook ? AnalParam::BookName : AnalParam::MinigameName, CumulativeDataType::DataForMixPanel, _currentMinigame->SaveId());
     if (_isLoadGameFromMainPage) Start(StartWhenSeen());
-    else if (_playablesTransitionController->IsInForward())
+    else if (_playablesTransitionController && _playablesTransitionController->IsInForward())
         _playablesTransitionController->BackwardTransition({_currentMinigame.Get(), &MinigameController::StartLevel});
     ShowExitButton();
 }
@@ -154,7 +154,7 @@ void PlayablesController::OnFinishedAllLevels() {
     if (Playables::IsLeaving()) return;
     FinishedAllLevels();
     _isLoadGameFromMainPage = false;
-    if (!NextGame().empty()) return _playablesTransitionController->ForwardTransition({this, &PlayablesController::BuildNextGame});
+    if (_playablesTransitionController && !NextGame().empty()) return _playablesTransitionController->ForwardTransition({this, &PlayablesController::BuildNextGame});
     Presentation::SoundManagerGame::StopCurrentMusic();
     if (KwLoader::UseLoaderType() == LoaderType::From_Adventure_To_Game) {
         Start(ReturnToAdventure());
