@@ -3,7 +3,7 @@
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/blocks/CountUpdater.h"
-#include "game/playables/blocks/LaidTable.h"
+#include "LaidTable.h"
 #include "game/playables/loop/Difficulty.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include "game/playables/loop/SpriteLibrary.h"

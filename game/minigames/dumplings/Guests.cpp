@@ -1,7 +1,7 @@
 #include "Guests.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
-#include "game/playables/blocks/BcSlotCalculate.h"
+#include "BcSlotCalculate.h"
 #include "game/playables/blocks/TimedInvokables.h"
 #include "game/presentation/sound/GameSoundsHandler.h"
 #include "game/presentation/sound/SoundManagerGame.h"

@@ -40,11 +40,11 @@ private:
 
 /// A word from which letters fall. For each of them ice cubes come, one of which holds it. When the word is whole again, its picture appears.
 /// In a window that is higher than wide the word is as wide as that.
-class IcebreakerWord : public Component, public IIcebreakerWord {
+class IcebreakerWord : public Component {
 public:
     void Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder);
     /// Another word, in place of the one that it had.
-    void Reset(const std::string& word, int maxBreakCount) override;
+    void Reset(const std::string& word, int maxBreakCount);
 
     const std::string& TargetWord() const { return _targetWord; }
     const std::vector<Vec3>& LetterPos() const { return _letterPos; }

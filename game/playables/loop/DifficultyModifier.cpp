@@ -1,19 +1,15 @@
 #include "DifficultyModifier.h"
 #include "PrefabComponentsCache.h"
 #include "SpriteLibrary.h"
-#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/blocks/CountUpdater.h"
-#include "game/playables/blocks/LaidTable.h"
 #include "game/playables/blocks/MatchUpdater.h"
 
 namespace KivoWorld::Playables {
 
 ASSET(DifficultyModifier);
 ASSET(CountsModifier);
-ASSET(DumplingDashModifier);
-ASSET(IcebreakerModifier);
 ASSET(SpriteAssetsModifier);
 
 using Core::Helpers::Extensions::ListExtensions::Shuffle;
@@ -32,18 +28,6 @@ void CountsModifier::ApplyModifier(PrefabComponentsCache& level) {
     Choose(updater.Slots, SlotAmount, updater.RandomOrder, activate);
     Choose(updater.Objects, ObjectAmount, updater.RandomOrder, activate);
     Choose(updater.SharedUpdaters, GroupAmount, updater.RandomOrder, [](SharedUpdater& shared, bool isOn) { shared.Setup(isOn); });
-}
-
-void DumplingDashModifier::ApplyModifier(PrefabComponentsCache& level) {
-    if (_possiblesValues.empty() || level.CountUpdater->Slots.empty()) return Log::Error("'" + Path() + "' has no sums, or the level no slot", level.Object().Path());
-    const DumpDashValues& values = _possiblesValues[std::size_t(The<Random>().Between(0, int(_possiblesValues.size())))];
-    LaidTable::Lay(level, values.SlotValue, values.PlateValues, *_foodLibrary);
-}
-
-void IcebreakerModifier::ApplyModifier(PrefabComponentsCache& level) {
-    const auto word = level.Object().GetBelow<IIcebreakerWord>(true);
-    if (!word || _words.empty()) return Log::Error("'" + Path() + "' has no words, or the level none to break", level.Object().Path());
-    word->Reset(_words[std::size_t(The<Random>().Between(0, int(_words.size())))], _breakCount);
 }
 
 void SpriteAssetsModifier::ApplyModifier(PrefabComponentsCache& level) {

@@ -28,40 +28,6 @@ public:
     BOOST_DESCRIBE_CLASS(CountsModifier, (DifficultyModifier), (SlotAmount, ObjectAmount, GroupAmount), (), ())
 };
 
-/// A sum to build, and the numbers to build it of.
-struct DumpDashValues {
-    std::vector<int> SlotValue, PlateValues;
-    BOOST_DESCRIBE_CLASS(DumpDashValues, (), (SlotValue, PlateValues), (), ())
-};
-class DumplingDashModifier : public DifficultyModifier {
-public:
-    void ApplyModifier(PrefabComponentsCache& level) override;
-
-private:
-    Ref<SpriteLibrary> _foodLibrary;
-    std::vector<DumpDashValues> _possiblesValues;
-    BOOST_DESCRIBE_CLASS(DumplingDashModifier, (DifficultyModifier), (), (), (_foodLibrary, _possiblesValues))
-};
-
-/// A word whose letters are frozen in, as the game about it builds one into its levels.
-class IIcebreakerWord {
-public:
-    virtual ~IIcebreakerWord() = default;
-    virtual void Reset(const std::string& word, int breakCount) = 0;
-};
-/// One of its words, and how many taps an ice cube takes.
-class IcebreakerModifier : public DifficultyModifier {
-public:
-    void ApplyModifier(PrefabComponentsCache& level) override;
-
-private:
-    std::vector<std::string> _words;
-    int _breakCount = 1;
-    Ref<SpriteLibrary> _spriteLib;                  // files have these two; the words need neither
-    int _optionCount = 1;
-    BOOST_DESCRIBE_CLASS(IcebreakerModifier, (DifficultyModifier), (), (), (_words, _breakCount, _spriteLib, _optionCount))
-};
-
 /// The themes that a level draws its pictures from.
 class SpriteAssetsModifier : public DifficultyModifier {
 public:

@@ -1,6 +1,6 @@
 // Where pieces come to rest, whatever they are dropped on and whatever happens on the way.
 #include "game/playables/blocks/BcDraggable.h"
-#include "game/playables/blocks/BcSlotCalculate.h"
+#include "game/minigames/dumplings/BcSlotCalculate.h"
 #include "tests/common/input/Playmat.h"
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 // Guests ask for dumplings: one plate makes the number, or two together.
 #include "engine/core/Random.h"
 #include "game/playables/blocks/BcDraggable.h"
-#include "game/playables/blocks/BcSlotCalculate.h"
+#include "game/minigames/dumplings/BcSlotCalculate.h"
 #include "game/playables/blocks/CountUpdater.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include "tests/tools/GameStory.h"

@@ -1,6 +1,6 @@
 // How a table is laid for a sum, and that no sum comes twice.
 #include "game/minigames/dumplings/DumplingDashLevelBuilder.h"
-#include "game/playables/blocks/BcSlotCalculate.h"
+#include "game/minigames/dumplings/BcSlotCalculate.h"
 #include "game/playables/blocks/CountUpdater.h"
 #include "game/playables/loop/HintEntry.h"
 #include "game/playables/loop/PrefabComponentsCache.h"

@@ -1,8 +1,8 @@
 #include "LaidTable.h"
 #include "BcSlotCalculate.h"
-#include "CountUpdater.h"
-#include "NumberPanel.h"
-#include "Updaters.h"
+#include "game/playables/blocks/CountUpdater.h"
+#include "game/playables/blocks/NumberPanel.h"
+#include "game/playables/blocks/Updaters.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "BcSlot.h"
+#include "game/playables/blocks/BcSlot.h"
 #include "common/sound/SoundInfo.h"
 
 namespace KivoWorld::Playables {

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/playables/loop/DifficultyModifier.h"
+
+namespace KivoWorld::Playables {
+
+/// A sum to build, and the numbers to build it of.
+struct DumpDashValues {
+    std::vector<int> SlotValue, PlateValues;
+    BOOST_DESCRIBE_CLASS(DumpDashValues, (), (SlotValue, PlateValues), (), ())
+};
+class DumplingDashModifier : public DifficultyModifier {
+public:
+    void ApplyModifier(PrefabComponentsCache& level) override;
+
+private:
+    Ref<SpriteLibrary> _foodLibrary;
+    std::vector<DumpDashValues> _possiblesValues;
+    BOOST_DESCRIBE_CLASS(DumplingDashModifier, (DifficultyModifier), (), (), (_foodLibrary, _possiblesValues))
+};
+
+}
