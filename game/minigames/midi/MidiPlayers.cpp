@@ -126,3 +126,22 @@ COMPONENT(MidiPlayer);
 COMPONENT(MidiPlayerByStep);
 
 }
+
+namespace KivoWorld::External::MIDIPlayer {
+
+void MidiPlayerByInput::OnCreate() {
+    if (_playOnAwake) Setup(_sampleRate, _channel, _bufferSize, _bankFile);
+}
+void MidiPlayerByInput::Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile) {
+    SetUp<InputSequencer>(sampleRate, channels, bufferSize, bankFile);
+    LinkSource();
+    if (_midiFile) LoadMidi(ReadSong(_midiFile));
+}
+void MidiPlayerByInput::LoadMidi(MidiFile song) {
+    _midiMessages = song.ToMessages(GetSynthesizer()->SampleRate());
+    _totalTime = _midiMessages.empty() ? 0 : float(_midiMessages.back().delta);
+}
+
+COMPONENT(MidiPlayerByInput);
+
+}

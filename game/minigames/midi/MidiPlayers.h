@@ -38,6 +38,8 @@ protected:
     /// Lets the sound thread render, or ends its sound.
     void SetPlaying(bool isPlaying);
     void PlaySource();
+    /// It is heard as soon as the source plays.
+    void LinkSource() { if (_audioSource) _audioSource->SetStream(this); }
     void StopSource();
 
     Ref<RawFile> _bankFile;
@@ -142,6 +144,30 @@ public:
     }
 
     BOOST_DESCRIBE_CLASS(MidiPlayerByStep, (MidiSongPlayer<MIDISynthesis::Sequencer::MidiStepSequencer>), (Pause, Stop, NextStep), (), ())
+};
+
+}
+
+namespace KivoWorld::External::MIDIPlayer {
+
+/// Plays single messages as they come. It knows its song, but leaves the playing to others.
+class MidiPlayerByInput : public ::External::MIDIPlayer::MidiPlayerBase {
+public:
+    using InputSequencer = MIDISynthesis::Sequencer::MidiInputSequencer;
+
+    void Setup(int sampleRate, int channels, int bufferSize, Ref<RawFile> bankFile);
+    InputSequencer* Sequencer() const { return SequencerAs<InputSequencer>(); }
+    void LoadMidi(MIDISynthesis::Midi::MidiFile song);
+    const std::vector<MIDISynthesis::MidiMessage>& MidiMessages() const { return _midiMessages; }
+    float TotalTime() const { return _totalTime; }
+
+private:
+    void OnCreate() override;
+    Ref<RawFile> _midiFile;
+    std::vector<MIDISynthesis::MidiMessage> _midiMessages;
+    float _totalTime = 0;                                   // of the last message, in frames
+
+    BOOST_DESCRIBE_CLASS(MidiPlayerByInput, (::External::MIDIPlayer::MidiPlayerBase), (), (), (_midiFile))
 };
 
 }

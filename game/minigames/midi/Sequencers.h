@@ -123,4 +123,12 @@ public:
     void FillMidiEventQueue() override;
 };
 
+/// Passes on single messages at once.
+class MidiInputSequencer : public MidiSequencer {
+public:
+    using MidiSequencer::MidiSequencer;
+    void AddMidiEvent(const MidiMessage& message) { _synth.Enqueue(message); }
+    void FillMidiEventQueue() override {}
+};
+
 }

@@ -9,6 +9,7 @@
 
 namespace MIDISynthesis {
 class AssetManager;
+namespace Sfz { struct SfzRegion; }
 namespace Util { class BinaryReader; }
 }
 
@@ -130,6 +131,7 @@ struct DescriptorList {
     explicit DescriptorList(Util::BinaryReader& reader);
     /// Blocks such as <lfo>frequency=5, depth=2</lfo>.
     explicit DescriptorList(std::istream& text);
+    explicit DescriptorList(const Sfz::SfzRegion& region);
 
     std::size_t DescriptorCount() const;
     const CustomDescriptor* FindCustomDescriptor(std::string_view name) const;

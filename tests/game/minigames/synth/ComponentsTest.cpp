@@ -1,12 +1,13 @@
 // What instruments are made of: curves, waves, envelopes, filters.
 #include "Files.h"
 #include "game/minigames/synth/bank/AssetManager.h"
+#include "game/minigames/synth/components/Effects.h"
 #include "game/minigames/synth/components/Envelope.h"
-#include "game/minigames/synth/components/Lfo.h"
 #include "game/minigames/synth/components/SampleGenerator.h"
 #include "game/minigames/synth/util/SynthHelper.h"
 #include "game/minigames/synth/util/Tables.h"
 #include <gmock/gmock.h>
+#include <numeric>
 
 using namespace MIDISynthesis;
 using namespace MIDISynthesis::Bank::Components;
@@ -141,4 +142,21 @@ TEST(Lfos, SetInLaterAndStaySlow) {
     lfo.Increment(500);
     EXPECT_EQ(-1, lfo.Value);
     EXPECT_EQ(20, Described<LfoDescriptor>("frequency=30").Frequency);
+}
+
+TEST(Effects, RepeatWhatTheyHeard) {
+    std::vector<float> sound(600);
+    sound[0] = 1;
+    Effects::Delay delay(44100, 0.01);
+    delay.ApplyEffect(std::span(sound).first(300));
+    delay.ApplyEffect(std::span(sound).last(300));
+    EXPECT_EQ(1, sound[440]);
+    EXPECT_EQ(1, std::accumulate(sound.begin(), sound.end(), 0.0f));
+
+    Effects::Flanger comb(44100, 0.001, 0.001);
+    std::vector<float> left(100, 1.0f), right = left;
+    comb.ApplyEffect(left, right);
+    EXPECT_EQ(0.5f, left[43]);
+    EXPECT_FLOAT_EQ(1.075f, left[44]);                      // the sound again, and a little of what was heard
+    EXPECT_EQ(left, right);
 }

@@ -5,6 +5,7 @@
 #include "game/minigames/synth/bank/PatchBank.h"
 #include "game/minigames/synth/formats/SoundFont.h"
 #include "game/minigames/synth/formats/WaveFile.h"
+#include "game/minigames/synth/patches/SfzReader.h"
 #include "game/minigames/synth/synthesis/Synthesizer.h"
 #include "game/minigames/synth/util/SynthHelper.h"
 #include <gmock/gmock.h>
@@ -203,6 +204,22 @@ TEST_F(SynthFiles, AbsurdValuesAreNotHeard) {
 }
 
 // Others
+
+TEST_F(SynthFiles, SfzTextsDescribeTheirRegions) {
+    const std::string text = "made by hand <global> tune=10 // all\n<group>tune=5 volume=-3\n<region>sample=Dir/Piano Low key=f#4 lochan=1 hichan=16 loop_mode=LOOP_SUSTAIN\n"
+                             "<region> sample=b.wav lokey=eb4 hikey=60 tune=20 fil_type=bpf_2p ampeg_release=0.5 count=1\n<group> <region> tune=3\n<other> sample=x\n";
+    const Sfz::SfzReader reader(std::make_unique<std::istringstream>(text), "folder/piano.sfz");
+    EXPECT_EQ("piano", reader.Name);
+    ASSERT_EQ(2u, reader.Regions().size()) << "one has no sample";
+    const auto &first = reader.Regions()[0], &second = reader.Regions()[1];
+    EXPECT_EQ("dir/piano low.wav, Chan: 0-15, Key: 66-66", first.ToText());
+    EXPECT_EQ("b.wav, Chan: 0-15, Key: 63-60", second.ToText());
+    EXPECT_EQ((std::tuple(5, 20, -3.0f, 0.5f)), (std::tuple(first.Tune, second.Tune, second.Volume, second.AmpEG.Release)));
+    EXPECT_EQ((std::tuple(Bank::Components::LoopModeEnum::LoopUntilNoteOff, Bank::Components::LoopModeEnum::OneShot, Bank::Components::FilterTypeEnum::None)),
+              (std::tuple(first.LoopMode, second.LoopMode, second.FilterType)));
+    for (const char* const broken : {"<region> tune=much ", "<region> tune=99999 ", "<region> key=x "})
+        EXPECT_NE("", Complaint([&] { Sfz::SfzReader(std::make_unique<std::istringstream>(broken), ""); })) << broken;
+}
 
 TEST_F(SynthFiles, WavesAreReadAsTheyWereWritten) {
     const std::vector<float> sound{0, 0.5f, -0.5f, 0.99f, -1, 1.5f};

@@ -80,7 +80,7 @@ TEST_F(Players, ASongPlaysToItsEndAndAgain) {
     }
 }
 
-TEST_F(Players, StepsWaitForTheGame) {
+TEST_F(Players, StepsAndSingleNotesWaitForTheGame) {
     const auto steps = Make<MidiPlayerByStep>("MidiPlayerByStep");
     steps->Setup(44100, 2, 256, File("tones.bank"), File("two.mid"));
     steps->Play();
@@ -92,6 +92,13 @@ TEST_F(Players, StepsWaitForTheGame) {
     Listen(2);
     steps->NextStep(1000);
     EXPECT_NEAR(69, Listen(0.3).Key(0.1, 0.2), 0.11) << "then it begins anew";
+    steps->Stop();
+    Listen(1);
+
+    const auto input = Make<KivoWorld::External::MIDIPlayer::MidiPlayerByInput>("MidiPlayerByInput");
+    input->Setup(44100, 2, 256, File("tones.bank"));
+    input->LoadMidi(MIDISynthesis::Midi::MidiFile(MadeFile("", File("two.mid").bytes)));
+    EXPECT_EQ(44100, input->TotalTime());
 }
 
 /// Scenes can't set them up.
