@@ -17,7 +17,7 @@ static constexpr float MOST_SCALE = 1.4f;           // of the tiles in a high wi
 static Color ToColor(const Vec3& rgb) { return {rgb.x, rgb.y, rgb.z}; }
 
 TileGrid::TileGrid(const std::vector<Vec2>& sizes, int rows) {
-    rows = std::clamp(int(sizes.size()), 1, rows);                     // a single tile stands in the middle
+    _rows = rows = std::clamp(int(sizes.size()), 1, rows);             // a single tile stands in the middle
     for (std::size_t first = 0; first < sizes.size(); first += std::size_t(rows)) {
         const std::size_t end = std::min(first + std::size_t(rows), sizes.size());
         float column = 0;
@@ -27,7 +27,14 @@ TileGrid::TileGrid(const std::vector<Vec2>& sizes, int rows) {
             size.y = std::max(size.y, float(rows) * sizes[i].y);
         }
         size.x += column;
+        ++_columns;
     }
+}
+
+void TileGrid::Spread(Vec2 free) {
+    const Vec2 apart = free / Vec2(float(_columns + 1), float(_rows + 1));
+    for (int i = 0; i < int(places.size()); ++i) places[std::size_t(i)] += apart * Vec2(float(i / _rows), float(_rows - 1) / 2 - float(i % _rows));
+    size += apart * Vec2(float(_columns - 1), float(_rows - 1));
 }
 
 int TileGrid::RowsFor(const std::vector<Vec2>& sizes, Vec2 room, float mostScale) {
@@ -113,11 +120,14 @@ void GameMenuCategory::Arrange() {
     for (const TileEntry& entry : _tileEntrys) sizes.push_back(TileFor<GameMenuBaseTile>(entry->StageCategory)->TileSize());
     const float films = _videoEntrys.empty() ? 0 : TileFor<MenuTileGroup>(StageCategory::Tv)->CalculateSize(int(_videoEntrys.size()));
     const Vec2 view = _scrollRect->Object().Extent(), room = Vec2(view.x, _root->Extent().y) - 2 * RIGHT_OFFSET;
-    const float most = view.y > view.x ? MOST_SCALE : 1;
+    const bool isHigh = view.y > view.x;
+    const float most = isHigh ? MOST_SCALE : 1;
     TileGrid grid(sizes, TileGrid::RowsFor(sizes, room - Vec2(films, 0), most));
     grid.places.push_back({grid.size.x, 0});
     grid.size.x += films;
-    const float fits = grid.ScaleIn(room, most), scale = fits >= TileGrid::LEAST_SCALE ? fits : 1, width = grid.size.x * scale;
+    const float fits = grid.ScaleIn(room, most), scale = fits >= TileGrid::LEAST_SCALE ? fits : 1;
+    if (isHigh && scale == fits && _videoEntrys.empty()) grid.Spread(room / scale - grid.size);
+    const float width = grid.size.x * scale;
     _root->scale = Vec3(scale);
     Object().size.x = std::max(view.x, width + 2 * RIGHT_OFFSET);
     _free = (Object().size.x - width) / 2;

@@ -17,11 +17,16 @@ struct TileGrid {
     Vec2 size{0};
 
     explicit TileGrid(const std::vector<Vec2>& sizes, int rows = CATEGORY_ROW);
+    /// Shares free room among its columns and rows: as much lies between them as around them.
+    void Spread(Vec2 free);
     /// The scale at which all of it is seen there.
     float ScaleIn(Vec2 room, float mostScale) const { return std::min({room.x / std::max(size.x, 1.0f), room.y / std::max(size.y, 1.0f), mostScale}); }
     /// So many that the tiles are as large as can be, up to a scale. Where all would be too small, as many as there is room for: the page is
     /// longer than the view then.
     static int RowsFor(const std::vector<Vec2>& sizes, Vec2 room, float mostScale);
+
+private:
+    int _rows = 0, _columns = 0;
 };
 
 /// The page of an island: a tile for each of its items, and its films as one group behind them. They pop up one after the other when the

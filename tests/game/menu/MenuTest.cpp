@@ -26,6 +26,9 @@ TEST(MenuPage, FillsItsColumns) {
         EXPECT_EQ(c.places, grid.places) << c.name;
         EXPECT_EQ(c.width, grid.size.x) << c.name;
     }
+    TileGrid grid({{100, 90}, {100, 90}, {100, 90}}, 2);
+    grid.Spread({90, 60});
+    EXPECT_EQ((std::vector<Vec2>{{50, 55}, {50, -55}, {180, 55}}), grid.places) << "free room lies around them and between";
 }
 
 TEST(MenuPage, ShowsItsTilesAsLargeAsItCan) {
