@@ -338,24 +338,6 @@ TEST(Hints, GoWithWhatTheyShow) {
     EXPECT_EQ(hints.Object().Find("Drag/Finger")->WorldPosition().x, 5) << "from where it is now to where it belongs now";
 }
 
-/// As much of a frozen word as its modifier knows.
-class FrozenWord : public Component, public IIcebreakerWord {
-public:
-    std::string heard;
-    void Reset(const std::string& word, int breakCount) override { heard = word + " " + std::to_string(breakCount); }
-    BOOST_DESCRIBE_CLASS(FrozenWord, (Component), (heard), (), ())
-};
-COMPONENT(FrozenWord);
-
-TEST(Difficulty, ChoosesTheWordInTheIce) {
-    World world;
-    world.resources.memory["ice.json"] = R"({ "type": "IcebreakerModifier", "words": ["BEAR"], "breakCount": 3 })";
-    world.resources.memory["templates/level.json"] = R"({ "name": "Level", "PrefabComponentsCache": {}, "children": [ { "name": "Word", "FrozenWord": {} } ] })";
-    const auto level = world.Template("level").Instantiate();
-    world.Load<DifficultyModifier>("ice").ApplyModifier(*level->Get<PrefabComponentsCache>());
-    EXPECT_EQ(level->GetBelow<FrozenWord>()->heard, "BEAR 3");
-}
-
 TEST(Difficulty, GrowsWithTheChildsSkill) {
     for (const auto& [points, levels, difficulty] : {std::array{0, 3, 0}, {9, 3, 0}, {10, 3, 1}, {25, 3, 2}, {99, 3, 2}, {99, 1, 0}})
         EXPECT_EQ(difficulty, DifficultyUtils::GetDifficultyLevel(points, levels - 1)) << points << " of " << levels;

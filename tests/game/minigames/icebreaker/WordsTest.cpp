@@ -4,6 +4,7 @@
 #include "game/minigames/icebreaker/IcebreakerLevelBuilder.h"
 #include "game/minigames/icebreaker/IcebreakerWord.h"
 #include "game/minigames/icebreaker/SpriteFramePlayer.h"
+#include "game/playables/loop/PrefabComponentsCache.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Playables;
@@ -33,6 +34,12 @@ TEST_F(Words, NoneComesTwice) {
         chosen.push_back(dynamic_cast<const IcebreakerParameters&>(*next).targetWord);
     }
     EXPECT_THAT(chosen, testing::UnorderedElementsAre("Cat", "Dog", "Sun"));
+}
+
+TEST_F(Words, AreChosenByTheDifficulty) {
+    world.resources.memory["ice.json"] = R"({ "type": "IcebreakerModifier", "words": ["BEAR"], "breakCount": 3 })";
+    world.Load<DifficultyModifier>("ice").ApplyModifier(*word->Object().GetAbove<PrefabComponentsCache>());
+    EXPECT_EQ("BEAR", word->TargetWord());
 }
 
 TEST_F(Words, FitOnTheScreen) {
