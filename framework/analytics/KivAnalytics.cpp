@@ -1,12 +1,16 @@
 #include "KivAnalytics.h"
 #include "KivAnalyticsSessionTracker.h"
+#include "engine/data/Describe.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "framework/core/events/OnPastServiceReported.h"
 #include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
+
+COMPONENT(KivAnalyticsLanguageTextSnippet);
 
 /// The one that the framework has loaded, else one that stands for it.
 struct CurrentAnalytics {
@@ -26,12 +30,14 @@ static const AnalyticsInformationData& Configuration() { return KivBase::Instanc
 void KivAnalytics::LoadAndInitializeModule() {
     if (!std::exchange(_initialized, true)) {
         The<CurrentAnalytics>().loaded = *this;
+        KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
         KivAnalyticsLogger::Log(GetModuleKey(), Configuration().version);
         InitializeStandaloneSDKManagers();
         InitializeSessionTracker();
         KivBaseTestMode::Instance()->OnTestModeToggled.Add(this, &KivAnalytics::OnTestModeToggled);
         On<OnAllDataReceivedEvent>().Subscribe(this, &KivAnalytics::InitializeSDKManagersWithBackendData);
         On<OnAnalyticsReported>().Subscribe(this, &KivAnalytics::HandOn);
+        On<OnPastServiceReported>().Subscribe(this, &KivAnalytics::HandOnToPastServices);
     }
     _privacyController.Load();
     On<OnModuleInitializedEvent>().Publish(GetModuleKey());
@@ -40,7 +46,7 @@ void KivAnalytics::LoadAndInitializeModule() {
 void KivAnalytics::InitializeStandaloneSDKManagers() {
     std::vector<Ref<IOptOutable>> all;
     const auto add = [&](bool isWanted, IOptOutable& adapter) { if (isWanted && !adapter.IsOptedOut()) all.push_back(adapter); };
-    if (Configuration().engineAnalyticsEnabled) KivAnalyticsLogger::LogError("EngineAnalyticsManager", "This project has no analytics of its engine; they won't initialize.");
+    if (Configuration().engineAnalyticsEnabled) EngineAnalyticsManager::Initialize();
     add(Configuration().engineAnalyticsEnabled, EngineAnalytics);
     add(Configuration().appsFlyerEnabled, AppsFlyer);
     add(Configuration().mixpanelEnable, Mixpanel);
@@ -59,6 +65,12 @@ void KivAnalytics::InitializeSDKManagersWithBackendData() {
     if (DividisData.MaySpeak())
         for (const auto& [question, hasAgreed] : KivPrivacyPolicyPopupManager::Instance().TakeAnswers()) DividisData.LogEvent(question, {{"ChinaPrivacyPolicyPopup_Agree", hasAgreed}});
     _privacyController.DoOnBackendDataReceived();
+    SendSessionStart();
+}
+
+/// Others hear of a session when it ends.
+void KivAnalytics::SendSessionStart() {
+    if (The<Host>().platform == Platform::IPhone) Mixpanel.LogEvent("Game Session Start");
 }
 
 void KivAnalytics::OnTestModeToggled(bool isEnabled) {
@@ -71,4 +83,10 @@ void KivAnalytics::HandOn(const std::string& event, const TextDictionary& detail
     AnalyticsProperties properties;
     for (const auto& [name, value] : details) properties[name] = value;
     DividisData.LogEvent(event, properties);
+}
+
+void KivAnalytics::HandOnToPastServices(const std::string& event, const TextDictionary& details) {
+    TextProperties parameters;
+    for (const auto& [name, value] : details) parameters[name] = value;
+    Flurry.LogEvent(event, parameters);
 }

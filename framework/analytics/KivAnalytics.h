@@ -1,7 +1,12 @@
 #pragma once
 #include "DividisDataManager.h"
+#include "DormantAdapters.h"
 #include "KivAnalyticsPrivacyController.h"
+#include "framework/core/base/KivModuleVersionChecker.h"
+#include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/configuration/KivBaseRuntimeCoreData.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/languages/KivBaseLanguageTextSnippet.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 
 /// The module through which everything is reported: an adapter for each service, and the parents' way out.
@@ -29,8 +34,24 @@ private:
     void InitializeSDKManagersWithBackendData();
     void OnTestModeToggled(bool isEnabled);
     void HandOn(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
+    void HandOnToPastServices(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
+    void SendSessionStart();
     void EndSession(int seconds) { DividisData.LogEvent("SessionEnd", {{"Duration", std::int64_t(seconds)}}); }
 
     KivAnalyticsPrivacyController _privacyController;
     bool _initialized = false;
+};
+
+/// Words of this module: texts/KivAnalytics/Language.
+class KivAnalyticsLanguageTextSnippet : public KivBaseLanguageTextSnippet {
+public:
+    std::string GetModuleKey() const override { return Kiv::Base::KivBaseModuleKeys::KivAnalytics; }
+
+    BOOST_DESCRIBE_CLASS(KivAnalyticsLanguageTextSnippet, (KivBaseLanguageTextSnippet), (), (), ())
+};
+
+class KivAnalyticsModuleVersionInformation : public Kiv::Base::IModuleVersionInformation {
+public:
+    std::type_index TargetModuleInformationType() const override { return typeid(Kiv::Base::AnalyticsInformationData); }
+    std::string ChangelogPath() const override { return "Assets/KivAnalytics/changelog.txt"; }
 };

@@ -138,6 +138,6 @@ void KivAnalyticsPrivacyController::Finish() {
     }
     if (_privacyOverlay) _privacyOverlay->ShowOptOutScreen();
     if (!IsOnScreen()) return;
-    const auto text = [](const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(KivBaseModuleKeys::KivBase, id); };
-    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(text("TryAgainLater"), text("Done"), HeaderIcons::None, "", true, false));
+    const auto text = [](const char* id) { return KivBaseLanguageManager::Instance().GetModuleLocalizedText(KivBaseModuleKeys::KivAnalytics, id); };
+    KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(text("Something went wrong, please try again."), text("OK"), HeaderIcons::None, "", true, false));
 }

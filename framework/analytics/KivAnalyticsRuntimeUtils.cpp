@@ -30,6 +30,28 @@ std::string KivAnalyticsRuntimeUtils::ConvertCollectionToJSONArrayString(const s
     return writer.Written();
 }
 
+std::string KivAnalyticsRuntimeUtils::DictionaryToString(const TextProperties& properties) {
+    std::string all;
+    for (const auto& [key, value] : properties) all += " - " + key + " = " + value + " ";
+    return all;
+}
+
+TextProperties KivAnalyticsRuntimeUtils::GetStringObjectDictAsStringString(const AnalyticsProperties& properties) {
+    TextProperties texts;
+    for (const auto& [key, value] : properties)
+        texts[key] = std::visit([]<class T>(const T& one) {
+            if constexpr (std::is_same_v<T, DateTime>) return one.ToText("yyyy-MM-dd");
+            else if constexpr (std::is_same_v<T, std::vector<std::string>>) return ConvertCollectionToJSONArrayString(one);
+            else return KivLogger::Message(one).text;
+        }, value);
+    return texts;
+}
+
+std::string KivAnalyticsRuntimeUtils::GetHoursOfDay() {
+    const auto hour = DateTime::Now().TimeOfDay() / std::chrono::hours(1);
+    return hour < 6 ? "12am - 6am" : hour < 12 ? "6am - 12pm" : hour < 14 ? "12pm - 2pm" : hour < 20 ? "2pm - 8pm" : "8pm - 12am";
+}
+
 static constexpr char SECURE_SETTINGS[] = "android.provider.Settings$Secure";
 
 std::string KivAnalyticsHelper::GetDeviceID() { return The<Host>().Call(SECURE_SETTINGS, "getString", {"android_id"}).Text(); }
@@ -41,4 +63,7 @@ static std::string Tag(const std::string& messenger) { return "<color=lightblue>
 void KivAnalyticsLogger::Log(const std::string& messenger, const std::string& message) { KivLogger::Log(Tag(messenger), message); }
 void KivAnalyticsLogger::LogError(const std::string& messenger, const std::string& message) {
     KivLogger::LogError(Tag(messenger), "<color=red>" + message + "</color>");
+}
+void KivAnalyticsLogger::LogEventMessage(const std::string& className, const std::string& message, const std::string& eventName, const TextProperties& parameters) {
+    Log(className, message + ": " + eventName + " " + KivAnalyticsRuntimeUtils::DictionaryToString(parameters));
 }

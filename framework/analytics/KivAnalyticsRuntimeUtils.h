@@ -8,17 +8,27 @@
 /// What may come with a report.
 using AnalyticsValue = std::variant<std::string, std::int64_t, double, bool, DateTime, std::vector<std::string>>;
 using AnalyticsProperties = Dictionary<std::string, AnalyticsValue>;
+using TextProperties = Dictionary<std::string, std::string>;
 
 class KivAnalyticsRuntimeUtils {
 public:
     /// Texts and days in quotes, numbers and flags bare, and lists as lists of texts, whatever they hold.
     static std::string DictionaryToJSONString(const AnalyticsProperties& properties);
     static std::string ConvertCollectionToJSONArrayString(const std::vector<std::string>& collection);
+
+    /// For the log: " - Button = Okay ".
+    static std::string DictionaryToString(const TextProperties& properties);
+    static std::string DictionaryToString(const AnalyticsProperties& properties) { return DictionaryToString(GetStringObjectDictAsStringString(properties)); }
+    static TextProperties GetStringObjectDictAsStringString(const AnalyticsProperties& properties);
+    /// The part of the day that it is: "6am - 12pm".
+    static std::string GetHoursOfDay();
 };
 
 struct KivAnalyticsHelper {
     /// By which the phone knows itself. Never for the log.
     static std::string GetDeviceID();
+    /// Whether the phone's owner lets apps know it by that.
+    static bool IsTrackingEnabled() { return true; }
 };
 
 /// The module's voice in the log. It names events, never who plays, nor on which device.
@@ -26,4 +36,6 @@ class KivAnalyticsLogger {
 public:
     static void Log(const std::string& messenger, const std::string& message);
     static void LogError(const std::string& messenger, const std::string& message);
+    /// For what parents do; what comes with a child's events stays out of the log.
+    static void LogEventMessage(const std::string& className, const std::string& message, const std::string& eventName, const TextProperties& parameters);
 };

@@ -3,7 +3,7 @@
 
 namespace Kiv::Base::EventAggregator {
 
-/// Like OnAnalyticsReported, but meant for services that the game no longer speaks with. Whoever brings one back hears it here.
+/// Like OnAnalyticsReported, but meant for services that the game no longer speaks with.
 class OnPastServiceReported : public KivBaseEventBase<const std::string&, const TextDictionary&> {};
 
 }

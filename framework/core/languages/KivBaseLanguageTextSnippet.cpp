@@ -5,7 +5,7 @@
 COMPONENT(KivBaseLanguageTextSnippet);
 
 void KivBaseLanguageTextSnippet::OnStart() {
-    text = Get<Text>();
+    text = Object().GetBelow<Text>(true);
     if (!autoLocalize) return;
     KivBaseLanguageManager& languages = KivBaseLanguageManager::Instance();
     languages.OnModuleLanguageLoaded.Add(this, &KivBaseLanguageTextSnippet::OnModuleLanguageLoaded);

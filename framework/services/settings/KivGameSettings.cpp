@@ -1,11 +1,14 @@
 #include "KivGameSettings.h"
+#include "KivGameSettingsLogger.h"
+#include "engine/data/Describe.h"
 #include "framework/core/base/KivBase.h"
-#include "framework/core/log/KivLogger.h"
 #include "framework/services/KivGameSettingsProxy.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
 using namespace Kiv::Base::GameSettings;
+
+COMPONENT(KivGameSettingsLanguageTextSnippet);
 
 static constexpr char BUTTON_CONTENT[] = "KivGameSettingsButtonContent", OVERLAY[] = "KivGameSettingsOverlay";
 
@@ -26,6 +29,8 @@ void KivGameSettings::LoadAndInitializeModule() {
     if (!_isInitialized) {
         _isInitialized = true;
         The<CurrentGameSettings>().loaded = *this;
+        KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
+        KivGameSettingsLogger::Log(GetModuleKey(), KivBase::Instance()->RuntimeCoreData().gameSettingsInformationData.version);
         On<OnGameSettingShouldEnable>().Subscribe(this, &KivGameSettings::OnSettingShouldEnable);
         On<OnGameSettingShouldDisable>().Subscribe(this, &KivGameSettings::OnSettingShouldDisable);
         _sfxEnabled = GameSettingsDataManager::GetToggleState(KivCoreGameSettingType::SFX);
@@ -69,6 +74,7 @@ void KivGameSettings::RequestScreen() { On<OnModuleScreenRequestEvent>().Publish
 
 void KivGameSettings::OnScreenGranted(const std::string& moduleKey) {
     if (moduleKey != GetModuleKey()) return;
+    KivLogger::Log(moduleKey + " OnModuleScreenGrantedEvent");
     _isInBackground = false;
     ToggleUI(true);
 }
@@ -113,12 +119,12 @@ void KivGameSettings::DoOnCoreSettingToggled(KivCoreGameSettingType setting, boo
     Relay(setting, state);
 }
 
-static KivCoreGameSettingType CoreOf(KivGameSettingsProxySetting setting) {
-    return setting == KivGameSettingsProxySetting::SFX ? KivCoreGameSettingType::SFX : KivCoreGameSettingType::Music;
+void KivGameSettings::SendCoreSettingToggledEvent(Setting setting, bool shouldEnable) {
+    const auto core = setting == KivGameSettingsProxySetting::SFX ? KivCoreGameSettingType::SFX : KivCoreGameSettingType::Music;
+    const bool isOn = shouldEnable && GameSettingsDataManager::GetToggleState(core);
+    KivGameSettingsLogger::Log(GetModuleKey(), "Toggling " + ToText(core) + " to " + (isOn ? "True" : "False"));
+    Relay(core, isOn);
 }
-
-void KivGameSettings::OnSettingShouldEnable(Setting setting) { Relay(CoreOf(setting), GameSettingsDataManager::GetToggleState(CoreOf(setting))); }
-void KivGameSettings::OnSettingShouldDisable(Setting setting) { Relay(CoreOf(setting), false); }
 
 void KivGameSettings::AddCustomSettingButton(const std::string& id, const std::string& title, const std::string& pathInResources) {
     if (_gameSettingsOverlay) _gameSettingsOverlay->AddCustomButton(id, title, pathInResources);

@@ -1,6 +1,10 @@
 #pragma once
 #include "KivGameSettingsOverlay.h"
+#include "framework/core/base/KivModuleVersionChecker.h"
+#include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/configuration/KivBaseRuntimeCoreData.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/languages/KivBaseLanguageTextSnippet.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/IServiceImplementer.h"
 
@@ -43,13 +47,28 @@ private:
     void ToggleUI(bool isShown);
     void Close();
     void DoOnCoreSettingToggled(KivCoreGameSettingType setting, bool state);
+    void SendCoreSettingToggledEvent(Setting setting, bool shouldEnable);
     void Relay(KivCoreGameSettingType setting, bool state);
     void RelayToggle(const std::string& id, bool state) { OnCustomSettingToggled(id, state); }
     void RelayTap(const std::string& id) { OnCustomButtonTapped(id); }
     // For hosts that silence the game for a while: nothing is stored.
-    void OnSettingShouldEnable(Setting setting);
-    void OnSettingShouldDisable(Setting setting);
+    void OnSettingShouldEnable(Setting setting) { SendCoreSettingToggledEvent(setting, true); }
+    void OnSettingShouldDisable(Setting setting) { SendCoreSettingToggledEvent(setting, false); }
 
     Ref<KivGameSettingsOverlay> _gameSettingsOverlay;
     bool _sfxEnabled = false, _musicEnabled = false, _isInitialized = false, _isInBackground = false;
+};
+
+/// Words of this module: texts/KivGameSettings/Language.
+class KivGameSettingsLanguageTextSnippet : public KivBaseLanguageTextSnippet {
+public:
+    std::string GetModuleKey() const override { return Kiv::Base::KivBaseModuleKeys::KivGameSettings; }
+
+    BOOST_DESCRIBE_CLASS(KivGameSettingsLanguageTextSnippet, (KivBaseLanguageTextSnippet), (), (), ())
+};
+
+class KivGameSettingsModuleVersionInformation : public Kiv::Base::IModuleVersionInformation {
+public:
+    std::type_index TargetModuleInformationType() const override { return typeid(Kiv::Base::GameSettingsInformationData); }
+    std::string ChangelogPath() const override { return "Assets/KivGameSettings/changelog.txt"; }
 };

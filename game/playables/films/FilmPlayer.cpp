@@ -49,7 +49,13 @@ void FilmPlayer::Report(bool isCompleted) {
     const bool isChinese = Data::Manager::GameSession::LastCategoryEntered() == GameMenuCategoryType::ChineseVideos;
     const AnalEvent event = isCompleted ? isChinese ? AnalEvent::Chinese_Video_Completed : AnalEvent::TV_MibuTime_Completed
                                         : isChinese ? AnalEvent::Chinese_Video_Aborted : AnalEvent::TV_MibuTime_Aborted;
-    AnalHelper::Log(event, {{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, Writer::ToText(_seconds)}}, AnalyticsType::Dividi);
+    AnalHelper::Parameters parameters{{AnalParam::MinigameName, _film.Title}, {AnalParam::Time, Writer::ToText(_seconds)}};
+    if (!isCompleted) {
+        const double length = _clip ? _clip->Length() : 0;
+        parameters[AnalParam::Percentage] = Writer::ToText(length > 0 ? std::min(_seconds / float(length), 1.0f) : 0);
+        parameters[AnalParam::Count] = "0";             // who sees it again comes from the menu
+    }
+    AnalHelper::Log(event, parameters, AnalyticsType::Dividi);
     if (!isCompleted) return;
     using enum CumulativeDataType;
     AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::VideoCount, DataForNextSession, 1);

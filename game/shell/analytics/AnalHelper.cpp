@@ -156,6 +156,15 @@ void AnalHelper::AccumulteToLogLater(AnalEvent event, AnalParam parameter, Cumul
     AccumulteMixPanelToLogLater(event, parameter, value);
 }
 
+void AnalHelper::AccumulateAndLogNow(AnalEvent event, AnalParam parameter, const AccumulatedValue& value) {
+    AccumulteToLogLater(event, parameter, CumulativeDataType::DataForTheFuture, value);
+    const auto entry = RemoveDataEntry(event);
+    if (!entry) return;                                     // parents have opted out
+    Parameters parameters;
+    for (const auto& one : entry->Params()) parameters[one->AnalParam] = one->Value;
+    Log(event, parameters);
+}
+
 void AnalHelper::AccumulteMixPanelToLogLater(AnalEvent event, AnalParam parameter, const AccumulatedValue& value) {
     if (event == AnalEvent::Session_Summary) CumulativeData::DataForMixPanel().Add(event, parameter, value);
 }

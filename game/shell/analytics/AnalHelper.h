@@ -51,6 +51,8 @@ public:
     }
     /// One service hears of it in more detail.
     static void AccumulteMixPanelToLogLater(AnalEvent event, AnalParam parameter, const AccumulatedValue& value);
+    /// Adds to a value that was kept for a later session, and reports it at once instead.
+    static void AccumulateAndLogNow(AnalEvent event, AnalParam parameter, const AccumulatedValue& value);
     /// Takes out what was kept for a later session.
     static std::optional<CumulativeDataEntry> RemoveDataEntry(AnalEvent event) { return CumulativeData::DataForTheFuture().Remove(event); }
 

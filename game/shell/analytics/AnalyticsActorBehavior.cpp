@@ -4,10 +4,10 @@
 
 namespace KivoWorld::Analytics {
 
-void AnalyticsActorBehavior::Log(int actorId, const std::string& behavior, const AnalHelper::Parameters& more) {
+void AnalyticsActorBehavior::Log(int actorId, ActorInteractiveBehavior behavior, const AnalHelper::Parameters& more) {
     const auto* actor = House::Database::Resource::ActorDatabase()->Get(actorId);
     if (!actor) return;
-    AnalHelper::Parameters parameters{{AnalParam::ActorName, actor->Name}, {AnalParam::ActorBehaviorType, behavior}};
+    AnalHelper::Parameters parameters{{AnalParam::ActorName, actor->Name}, {AnalParam::ActorBehaviorType, ToText(behavior)}};
     for (const auto& [parameter, value] : more) parameters[parameter] = value;
     AnalHelper::Log(AnalEvent::Actor_Behavior, parameters, AnalyticsType::Dividi);
 }

@@ -1,11 +1,14 @@
 // What is counted, for whom, and how parents stop it. The service stands on this machine.
 #include "engine/device/Files.h"
+#include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
 #include "framework/analytics/KivAnalytics.h"
+#include "framework/analytics/OptOutHandler.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/events/OnPastServiceReported.h"
+#include "framework/core/log/KivLogger.h"
 #include "framework/services/RemoteSettings.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "tests/tools/Backend.h"
@@ -19,6 +22,17 @@ TEST(AnalyticsText, IsJson) {
     EXPECT_EQ(KivAnalyticsRuntimeUtils::DictionaryToJSONString({{"a", "x \"y\\\n"}, {"b", std::int64_t(5)}, {"c", true}, {"d", std::vector<std::string>{"1", "\"2\""}}, {"e", 3.16}, {"f", DateTime(2024, 3, 5)}}),
               R"({"a":"x \"y\\\n","b":5,"c":true,"d":["1","\"2\""],"e":3.16,"f":"2024-03-05"})");
     EXPECT_EQ(KivAnalyticsRuntimeUtils::DictionaryToJSONString({}), "{}");
+    EXPECT_EQ(KivAnalyticsRuntimeUtils::DictionaryToString(AnalyticsProperties{{"a", "x"}, {"b", true}, {"c", 3.16}}), " - a = x  - b = True  - c = 3.16 ");
+}
+
+TEST(AnalyticsText, NamesThePartsOfTheDay) {
+    World world;
+    std::string all;
+    for (const int hour : {0, 6, 12, 14, 20}) {
+        The<WallClock>().Set(DateTime(2026, 6, 1, hour));
+        all += KivAnalyticsRuntimeUtils::GetHoursOfDay() + "|";
+    }
+    EXPECT_EQ(all, "12am - 6am|6am - 12pm|12pm - 2pm|2pm - 8pm|8pm - 12am|");
 }
 
 /// A game of its own, whose statistics go to a server here.
@@ -196,4 +210,82 @@ TEST_F(Analytics, SumsAreKept) {
     EXPECT_FALSE(read.Remove(AnalEvent::Dock_Opened));
     The<Settings>().Set("broken", "{ \"_entries\": 3 }");
     EXPECT_TRUE(CumulativeData("broken").Entries().empty());
+}
+
+TEST_F(Analytics, ServersAreAskedToForget) {
+    Run run(*this);
+    std::string body;
+    backend.Serve("/api/app/data-deletions/v2.0/", [&](const Backend::Request& request) {
+        const std::lock_guard guard(lock);
+        body = request.query + " " + request.headers.at("Authorization") + " " + request.body;
+        return Backend::Reply{"{}", request.query == "token=good" ? 201 : 200};
+    });
+    std::string answers;
+    const auto hear = [&](bool isPromised) { answers += isPromised ? "yes " : "no "; };
+    for (const char* token : {"good", "bad", ""}) {
+        MixpanelOptOutHandler handler(backend.Address(), token, "oauth", "D");
+        handler.OptOut(hear);
+        Heard(run.player);
+        if (*token == 'g') EXPECT_EQ(body, R"(token=good Bearer oauth {"distinct_ids":["D"]})");
+    }
+    MixpanelOptOutHandler impatient(backend.Address(), "good", "oauth", "D");
+    impatient.OptOut(hear);
+    EXPECT_TRUE(impatient.IsRequestPending());
+    impatient.TryCleanOptOutHandler();
+    EXPECT_FALSE(impatient.IsRequestPending());
+    Heard(run.player);
+    EXPECT_EQ(answers, "yes no no ");
+    EXPECT_THAT(AppsFlyerOptOutHandler("host", "123", "key").PrepareOptOutRequestPostData(),
+                testing::MatchesRegex(R"(\{"subject_request_id":"[0-9a-f-]{36}","subject_request_type":"erasure","submitted_time":"[-0-9T:.]+\+00:00","subject_identities":)"
+                                      R"(\[\{"identity_type":"android_advertising_id","identity_value":"[^"]+","identity_format":"raw"\}\],"property_id":"123"\})"));
+}
+
+/// The log as the framework writes it.
+struct Spoken : Tracked {
+    Spoken() { The<Log>().written.Add(this, &Spoken::Write); }
+    void Write(const Log::Line& line) { lines += line.text + "\n"; }
+    std::string lines;
+};
+
+TEST_F(Analytics, ServicesOfThePastSayWhatTheyMiss) {
+    Run run(*this);
+    Spoken log;
+    KivLogger::Enabled(true);
+    On<OnPastServiceReported>().Publish("UpdatePopup_Tap", {{"Button", "Okay"}});
+    run.module.Flurry.StartTimedEvent("Song");
+    run.module.EngineAnalytics.LogEvent("Asleep");
+    The<Host>().platform = Platform::Desktop;
+    run.module.EngineAnalytics.isInitialized = true;
+    run.module.EngineAnalytics.LogEvent("Actor_Behavior", {{"ActorName", "Kivo"}});
+    run.module.AppsFlyer.OnTestModeToggled(true);
+    run.player.Frame();
+    for (const char* line : {"FLURRY IS OBSOLETE, Won't Log Event: UpdatePopup_Tap  - Button = Okay", "FLURRY IS OBSOLETE, Won't Start Timed Event: Song",
+                             "Logging Fake Event: Actor_Behavior\n", "Toggling logging to: True"})
+        EXPECT_THAT(log.lines, testing::HasSubstr(line));
+    EXPECT_THAT(log.lines, testing::Not(testing::HasSubstr("Asleep")));
+}
+
+struct Leaving : Analytics, Tracked {
+    void Failed(IOptOutable&) { heard += "failed "; }
+    void Requested(const std::string& address) { heard += address + " "; }
+    std::string heard;
+};
+
+TEST_F(Leaving, TheEnginesServiceGoesByItsPage) {
+    Run run(*this);
+    run.module.EngineAnalytics.OnOptOutFailed.Add(this, &Leaving::Failed);
+    On<OnWebViewRequested>().Subscribe(this, &Leaving::Requested);
+    run.module.EngineAnalytics.OnPrivacyURLReceived("https://kivo.example/leave");
+    run.module.EngineAnalytics.OnFailedToGetPrivacyURL("offline");
+    EXPECT_EQ(heard, "https://kivo.example/leave failed ");
+}
+
+TEST_F(Analytics, WhatWasKeptCanBeReportedAtOnce) {
+    Run run(*this);
+    run.Receive(KivBaseCountryCode::CN);
+    Heard(run.player);
+    AnalHelper::AccumulteToLogLater(AnalEvent::Toys, AnalParam::Count, CumulativeDataType::DataForTheFuture, 2);
+    AnalHelper::AccumulateAndLogNow(AnalEvent::Toys, AnalParam::Count, 3);
+    EXPECT_THAT(Heard(run.player), testing::HasSubstr(R"({\"Count\":\"5\"})"));
+    EXPECT_FALSE(AnalHelper::RemoveDataEntry(AnalEvent::Toys));
 }

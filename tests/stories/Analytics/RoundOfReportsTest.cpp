@@ -84,4 +84,5 @@ TEST_F(Reports, TellHowMuchOfAFilmWasSeen) {
         return std::ranges::count(heard, "TV_MibuTime_Aborted") > 0;
     });
     EXPECT_THAT(last, testing::HasSubstr(R"(\"TimeInBuckets\":\"5.)")) << "seconds, though the film has stopped";
+    EXPECT_THAT(last, testing::ContainsRegex(R"(\\"Percentage\\":\\"0\.[0-9]+\\",\\"Count\\":\\"0\\")"));
 }
