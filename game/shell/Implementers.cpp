@@ -31,7 +31,8 @@ std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(
 std::vector<Implementer<Huawei::IKivBaseHuaweiProxy>> Huawei::ImplementersOf(IKivBaseHuaweiProxy*) { return List::ListOf<IKivBaseHuaweiProxy>(); }
 
 std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersionInformation*) {
-    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation>();
+    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation, KivAnalyticsModuleVersionInformation, KivGameSettingsModuleVersionInformation,
+                        KivUpdaterModuleVersionInformation>();
 }
 
 }

@@ -1,5 +1,6 @@
 #include "ServiceExamples.h"
 #include "engine/data/Describe.h"
+#include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/parents-centre/KivMyCenter.h"
@@ -11,7 +12,10 @@ COMPONENT(ExampleServiceOverlay);
 COMPONENT(KivMyCenterExample);
 COMPONENT(ExampleChangeSceneButton);
 COMPONENT(KivPermissionExample);
+COMPONENT(KivAnalyticsExample);
 COMPONENT(KivGameSettingsExample);
+
+static std::string Word(bool isOn) { return isOn ? "True" : "False"; }
 
 static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
 
@@ -61,7 +65,7 @@ void KivMyCenterExample::Remove(Examples& examples) {
 }
 
 void ExampleChangeSceneButton::GoToSceneScene(const std::string& scene) {
-    Log::Info(std::string("KivBase IsOnScreen = ") + (Kiv::Base::KivBase::IsOnScreen() ? "True" : "False"));
+    Log::Info("KivBase IsOnScreen = " + Word(Kiv::Base::KivBase::IsOnScreen()));
     World::Get().Open(scene);
 }
 
@@ -71,8 +75,58 @@ void KivPermissionExample::OnCreate() {
 }
 
 void KivPermissionExample::Ask(const std::string& permission) { KivPermissionHandler::Instance().RequestPermission(permission); }
+void KivPermissionExample::HasPermission(const std::string& permission) {
+    _words->Set("HasPermission " + permission + ": " + Word(KivPermissionHandler::Instance().HasPermission(permission)));
+}
+void KivPermissionExample::CanRequestPermission(const std::string& permission) {
+    _words->Set("CanRequestPermission " + permission + ": " + Word(KivPermissionHandler::Instance().CanRequestPermission(permission)));
+}
 void KivPermissionExample::ShowSettings() { KivPermissionHandler::Instance().ShowAppSettings(); }
 void KivPermissionExample::Write(const std::string& permission, const char* result) { _words->Set("Permission----> " + permission + " Result: " + result); }
+
+void KivAnalyticsExample::OnStart() {
+    for (const auto& button : _buttons) button->interactable = false;
+    Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivAnalyticsExample::Launched);
+}
+
+void KivAnalyticsExample::Launched() {
+    KivAnalytics::Instance().EngineAnalytics.isInitialized = true;              // so that a computer's log shows its reports, too
+    for (const auto& button : _buttons) button->interactable = true;
+}
+
+static void TellAll(const auto& report) {
+    KivAnalytics& services = KivAnalytics::Instance();
+    report(services.DividisData);
+    report(services.Flurry);
+    report(services.EngineAnalytics);
+    report(services.AppsFlyer);
+    report(services.Mixpanel);
+}
+
+void KivAnalyticsExample::LogEvent() {
+    TellAll([](auto& service) { service.LogEvent("TestEventWithoutParameters"); });
+}
+
+void KivAnalyticsExample::LogEventWithParameters() {
+    const AnalyticsProperties parameters{{"Text", "Hello"}, {"Number", 3.16}, {"Flag", true}};
+    TellAll([&](auto& service) {
+        if constexpr (std::is_same_v<decltype(service), FlurryManager&>)
+            service.LogEvent("TestEventWithParameters", KivAnalyticsRuntimeUtils::GetStringObjectDictAsStringString(parameters));
+        else service.LogEvent("TestEventWithParameters", parameters);
+    });
+}
+
+void KivAnalyticsExample::StartTimedEvent() {
+    KivAnalytics::Instance().DividisData.StartTimedEvent("TestTimeEvent");
+    KivAnalytics::Instance().Flurry.StartTimedEvent("TestTimeEvent");
+    KivAnalytics::Instance().Mixpanel.StartTimedEvent("TestTimeEvent");
+}
+
+void KivAnalyticsExample::StopTimedEvent() {
+    KivAnalytics::Instance().DividisData.StopTimedEvent("TestTimeEvent");
+    KivAnalytics::Instance().Flurry.StopTimedEvent("TestTimeEvent");
+    KivAnalytics::Instance().Mixpanel.StopTimedEvent("TestTimeEvent");
+}
 
 void KivGameSettingsExample::OnStart() { Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivGameSettingsExample::AddLines); }
 
@@ -85,8 +139,6 @@ void KivGameSettingsExample::AddLines() {
     settings.OnCustomSettingToggled.Add(this, &KivGameSettingsExample::Toggled);
     settings.OnCustomButtonTapped.Add(this, &KivGameSettingsExample::Tapped);
 }
-
-static std::string Word(bool isOn) { return isOn ? "True" : "False"; }
 
 void KivGameSettingsExample::CoreToggled(KivCoreGameSettingType setting, bool isOn) { Log::Info("Toggle " + ToText(setting) + ": " + Word(isOn)); }
 

@@ -61,10 +61,12 @@ public:
     BOOST_DESCRIBE_CLASS(ExampleChangeSceneButton, (Component), (GoToSceneScene), (), ())
 };
 
-/// Asks the phone's owner what the app may do, and writes down the answers.
+/// Asks the phone and its owner what the app may do, and writes down the answers.
 class KivPermissionExample : public Component {
 public:
     void Ask(const std::string& permission);
+    void HasPermission(const std::string& permission);
+    void CanRequestPermission(const std::string& permission);
     void ShowSettings();
 
 private:
@@ -75,7 +77,24 @@ private:
 
     Ref<Text> _words;
 
-    BOOST_DESCRIBE_CLASS(KivPermissionExample, (Component), (Ask, ShowSettings), (), (_words))
+    BOOST_DESCRIBE_CLASS(KivPermissionExample, (Component), (Ask, HasPermission, CanRequestPermission, ShowSettings), (), (_words))
+};
+
+/// Sends sample reports to every service. Its buttons are pale until the framework is launched.
+class KivAnalyticsExample : public Component {
+public:
+    void LogEvent();
+    void LogEventWithParameters();
+    void StartTimedEvent();
+    void StopTimedEvent();
+
+private:
+    void OnStart() override;
+    void Launched();
+
+    std::vector<Ref<Button>> _buttons;
+
+    BOOST_DESCRIBE_CLASS(KivAnalyticsExample, (Component), (LogEvent, LogEventWithParameters, StartTimedEvent, StopTimedEvent), (), (_buttons))
 };
 
 /// Shows how a game adds lines of its own to the settings' page, and hears of them.

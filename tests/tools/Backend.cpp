@@ -118,7 +118,8 @@ Backend::Reply Backend::Data(const Request& request) const {
     add("mycenter", "myCenterData", std::string(R"({"title": ")") + title + R"(", "icons": [)" + list + "]" + news + "}");
     add("crosspromotion3", "crosspromotion3Data", R"({"panelConfigData": {"numberOfIconsToShow": 3, "randomizeIcons": true}, "iconDatas": [)" + apps + "]}");
     add("account", "accountData", accountData);
-    add("updater", "updaterData", R"({"version": "1.0.0"})");
+    add("updater", "updaterData", R"({"version": "1.0.0", "core": {"title": "Kivo World 1.1", "message": "There is a new version. Do you want to see it?", "buttonOkay": "Yes",
+        "buttonCancel": "Later", "hasTwoButtons": true, "appStoreUrl": "https://store.kivo-world.example/app"}})");
     add("wechat", "wechatData", "{}");
     add("referral", "referralData", "{}");
     return {all + "}", 200, "application/json", {}};

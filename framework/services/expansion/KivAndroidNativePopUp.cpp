@@ -44,6 +44,7 @@ static const std::map<KivBaseLanguage, KivAndroidNativePopUp::PopUpText> TEXTS{
         "Bu uygulamanın cihazının belleğinden indirilen oyun verilerini yükleyebilmesi için izne ihtiyacı var. Bu izin verilmezse, uygulama çalışamayabilir.", "Tamam", "İptal"}}};
 
 KivAndroidNativePopUp::PopUpText KivAndroidNativePopUp::GetPopUpLocalisation() {
+    KivLogger::Log("trying to get the device language");
     const auto found = TEXTS.find(KivBaseLanguageChecker::GetLanguage());
     return found == TEXTS.end() ? TEXTS.at(KivBaseLanguage::English) : found->second;
 }
@@ -56,11 +57,11 @@ void KivAndroidNativePopUp::Show(const PopUpText& text, const Handler<UserRespon
         The<Host>().Call(BRIDGE_CLASS, "ShowDialogPopup", {text.Heading, text.MainText, text.Yes, text.No});
     } catch (const std::exception& error) {
         Log::Warning(error.what());
+        popUp->Object().Destroy();
     }
 }
 
-void KivAndroidNativePopUp::OnDialogPopUpCallBack(const std::string& button) {
-    const UserResponse answer = button == "0" ? UserResponse::YES : UserResponse::NO;
+void KivAndroidNativePopUp::RaiseOnPopupComplete(UserResponse answer) {
     KivLogger::Log(answer == UserResponse::YES ? "Yes button pressed" : "No button pressed");
     Object().Destroy();
     _onPopupComplete(answer);

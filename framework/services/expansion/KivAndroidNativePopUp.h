@@ -14,7 +14,9 @@ public:
     /// Why the storage is needed, in the device's language or English.
     static PopUpText GetPopUpLocalisation();
     /// The phone's answer: the number of the button.
-    void OnDialogPopUpCallBack(const std::string& button);
+    void OnDialogPopUpCallBack(const std::string& button) { RaiseOnPopupComplete(button == "0" ? UserResponse::YES : UserResponse::NO); }
+    /// The same for who knows the answer already.
+    void RaiseOnPopupComplete(UserResponse answer);
 
 private:
     Event<UserResponse> _onPopupComplete;

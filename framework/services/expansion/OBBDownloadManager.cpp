@@ -11,16 +11,33 @@ COMPONENT(OBBDownloadManager);
 static constexpr char TAG[] = "OBB", DOWNLOADER_CLASS[] = "com.kivo.expansion.Downloader";
 static constexpr auto& PERMISSION = KivPermissionType::AndroidWriteExternalStorage;
 
+static void LogExpansion(const std::string& message) { KivLogger::Log(TAG, message); }
+
+/// Which build's second part the phone looks for.
+struct ExpansionFile {
+    std::string packageName;
+    int version = 0;
+    /// Where it lies; empty if it is not there.
+    std::string Path() const { return The<Host>().Call(DOWNLOADER_CLASS, "mainFile", {packageName, version}).Text(); }
+};
+
+std::string GoogleOBBHandler::GetFilePathInOBB(const std::string& entry) { return "jar:file://" + The<ExpansionFile>().Path() + "!/" + entry; }
+
 void GoogleOBBHandler::Initialize(const std::string& key, const std::string& packageName, int versionNumber) {
+    LogExpansion("GoogleOBBHandler is initialized");
     _key = key;
-    _packageName = packageName;
-    _version = versionNumber;
+    The<ExpansionFile>() = {packageName, versionNumber};
     AskForStorage();
+    if (!_isExternalStorageAccessAllowed) LogExpansion("External storage access is not allowed OBB Download will NOT happen.");
 }
 
 void GoogleOBBHandler::AskForStorage() {
     KivPermissionHandler& permissions = KivPermissionHandler::Instance();
-    if (permissions.HasPermission(PERMISSION)) return Authorized(PERMISSION);
+    if (permissions.HasPermission(PERMISSION)) {
+        LogExpansion("The permission is already granted to the app. The isExternalStorageAccessAllowed value is :- True");
+        return Proceed();
+    }
+    LogExpansion("asking for storage access");
     if (!permissions.CanRequestPermission(PERMISSION)) return Explain();
     StopListening();
     permissions.OnPermissionRequestAuthorized.Add(this, &GoogleOBBHandler::Authorized);
@@ -36,39 +53,57 @@ void GoogleOBBHandler::StopListening() {
 
 void GoogleOBBHandler::Authorized(const std::string& permission) {
     if (permission != PERMISSION) return;
+    LogExpansion("Permission is granted for " + permission);
     StopListening();
+    Proceed();
+}
+
+void GoogleOBBHandler::Proceed() {
+    LogExpansion("External storage is allowed. Proceeding with download");
     _isExternalStorageAccessAllowed = _initialized = true;
     Fetch();
 }
 
 void GoogleOBBHandler::Denied(const std::string& permission) {
     if (permission != PERMISSION) return;
+    LogExpansion("Permission denied for " + permission);
     StopListening();
-    KivLogger::Log(TAG, "You need to allow storage access for playing this game");
+    LogExpansion("You need to allow storage access for playing this game");
     Explain();
 }
 
 void GoogleOBBHandler::Answered(UserResponse answer) {
-    if (answer == UserResponse::NO) return The<Device>().Quit();
+    LogExpansion("User response is " + ToText(answer));
+    if (answer == UserResponse::NO) {
+        LogExpansion("QUIT application is called in the Android Device");
+        return The<Device>().Quit();
+    }
+    LogExpansion("yes clicked, calling CheckForExternalStoragePermission");
     KivPermissionHandler& permissions = KivPermissionHandler::Instance();
     if (permissions.CanRequestPermission(PERMISSION)) return AskForStorage();
-    _isWaitingForSettings = true;
+    waitingForUserToManuallyEnablePermission = true;
     permissions.ShowAppSettings();
 }
 
 void GoogleOBBHandler::Fetch() {
-    const std::string file = The<Host>().Call(DOWNLOADER_CLASS, "mainFile", {_packageName, _version}).Text();
-    if (file.empty()) The<Host>().Call(DOWNLOADER_CLASS, "download", {_key, _packageName, _version});
-    else OnDownloadComplete();
+    const ExpansionFile& file = The<ExpansionFile>();
+    if (file.Path().empty()) {
+        The<Host>().Call(DOWNLOADER_CLASS, "download", {_key, file.packageName, file.version});
+        return;
+    }
+    LogExpansion("DispatchComplete is called");
+    LogExpansion(OnDownloadComplete.All().empty() ? "OnDownloadComplete is came out as NULL" : "OnDownloadComplete is NOT null");
+    OnDownloadComplete();
 }
 
 void GoogleOBBHandler::OnPause(bool isPaused) {
     if (isPaused) return;
     if (_initialized) Fetch();
-    else if (std::exchange(_isWaitingForSettings, false)) AskForStorage();
+    else if (std::exchange(waitingForUserToManuallyEnablePermission, false)) AskForStorage();
 }
 
 void OBBDownloadManager::OnStart() {
+    LogExpansion("OBBDownloader scene is fired up.");
     const auto handler = Get<GoogleOBBHandler>();
     handler->OnDownloadComplete.Add(this, &OBBDownloadManager::GoOn);
     handler->Initialize(_publicKey, _packageName, _bundleVersionNumber);

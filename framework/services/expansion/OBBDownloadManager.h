@@ -9,6 +9,8 @@ public:
 
     void Initialize(const std::string& key, const std::string& packageName, int versionNumber);
     bool IsExternalStorageAllowed() const { return _isExternalStorageAccessAllowed; }
+    /// The address of something inside the expansion file.
+    static std::string GetFilePathInOBB(const std::string& entry);
 
 private:
     void OnPause(bool isPaused) override;
@@ -18,11 +20,11 @@ private:
     void Authorized(const std::string& permission);
     void Denied(const std::string& permission);
     void StopListening();
+    void Proceed();
     void Fetch();
 
-    std::string _key, _packageName;
-    int _version = 0;
-    bool _isExternalStorageAccessAllowed = false, _initialized = false, _isWaitingForSettings = false;
+    std::string _key;
+    bool _isExternalStorageAccessAllowed = false, _initialized = false, waitingForUserToManuallyEnablePermission = false;
 
     BOOST_DESCRIBE_CLASS(GoogleOBBHandler, (Component), (), (), ())
 };

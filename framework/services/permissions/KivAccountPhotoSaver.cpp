@@ -7,7 +7,12 @@
 #include "framework/core/log/KivLogger.h"
 
 static constexpr char SAVER_CLASS[] = "com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid";
-static constexpr auto& WRITING = KivPermissionType::AndroidWriteExternalStorage;
+static void LogSaver(const std::string& message) { KivLogger::Log("KivAccountPhotoSaver", message); }
+
+/// What the device calls the right to put a picture there.
+static const char* TargetPermission() {
+    return The<Host>().platform == Platform::IPhone ? KivPermissionType::IOSPhotoLibrary : KivPermissionType::AndroidWriteExternalStorage;
+}
 
 /// Where the phone sends its answers, in the order in which it was asked: there is one for all savers.
 class KivAccountPhotoSavingHelperCallbackHandler : public Kiv::Base::KivBaseService<KivAccountPhotoSavingHelperCallbackHandler> {
@@ -34,29 +39,36 @@ void KivAccountPhotoSaver::TrySavePhoto(const std::string& path) {
     if (!_photoPath.empty() || path.empty()) return;
     _photoPath = path;
     KivPermissionHandler& permissions = KivPermissionHandler::Instance();
-    if (permissions.HasPermission(WRITING)) return Save();
-    if (!permissions.CanRequestPermission(WRITING)) {
-        KivLogger::Log("KivAccountPhotoSaver", std::string("Can NOT request permission: ") + WRITING);
-        return Denied(WRITING);
+    const std::string target = TargetPermission();
+    if (permissions.HasPermission(target)) return Save();
+    if (!permissions.CanRequestPermission(target)) {
+        LogSaver("Can NOT request permission: " + target);
+        return Denied(target);
     }
     permissions.OnPermissionRequestAuthorized.Add(this, &KivAccountPhotoSaver::Authorized);
     permissions.OnPermissionRequestDenied.Add(this, &KivAccountPhotoSaver::Denied);
-    permissions.RequestPermission(WRITING);
+    permissions.RequestPermission(target);
 }
 
 void KivAccountPhotoSaver::Authorized(const std::string& permission) {
-    if (permission != WRITING) return;
+    if (permission != TargetPermission()) return;
     OnAuthorized();
     Save();
+    LogSaver("Authorized Save Photo Permission");
 }
 
 void KivAccountPhotoSaver::Denied(const std::string& permission) {
-    if (permission != WRITING) return;
+    if (permission != TargetPermission()) return;
     End();
     OnDenied();
+    LogSaver("Denied Save Photo Permission");
 }
 
 void KivAccountPhotoSaver::Save() {
+    if (!The<Host>().classes.contains(SAVER_CLASS)) {
+        LogSaver("Photo saving is not supported on current platform.");
+        return Failed();
+    }
     const auto handler = KivAccountPhotoSavingHelperCallbackHandler::Instance();
     auto& answer = handler->waiting.emplace_back();
     answer.succeeded.Add(this, &KivAccountPhotoSaver::Succeeded);

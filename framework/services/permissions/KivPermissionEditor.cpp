@@ -12,13 +12,23 @@ static bool IsAsked(const std::string& permission) {
     return false;
 }
 
-static std::string AnswerTo(const std::string& permission) { return The<Settings>().Text(KivPermissionHelperEditor::RequestPermissionKeyPrefix + permission); }
+static void Remember(const std::string& permission, KivPermissionStatus status) {
+    The<Settings>().Set(KivPermissionHelperEditor::RequestPermissionKeyPrefix + permission, ToText(status));
+}
+
+KivPermissionHelperEditor::KivPermissionHelperEditor() {
+    for (const char* permission : {KivPermissionType::Camera, KivPermissionType::Microphone})
+        if (!The<Settings>().Has(std::string(RequestPermissionKeyPrefix) + permission)) Remember(permission, KivPermissionStatus::NotDetermined);
+}
 
 bool KivPermissionHelperEditor::HasPermission(const std::string& permission) {
     return permission == KivPermissionType::AndroidWriteExternalStorage || (IsAsked(permission) && The<Settings>().Has(HasPermissionKeyPrefix + permission));
 }
 
-bool KivPermissionHelperEditor::CanRequestPermission(const std::string& permission) { return IsAsked(permission) && AnswerTo(permission).empty(); }
+bool KivPermissionHelperEditor::CanRequestPermission(const std::string& permission) {
+    const std::string status = The<Settings>().Text(RequestPermissionKeyPrefix + permission);
+    return IsAsked(permission) && KivPermissionConverter::ConvertStringToPermissionStatusEnum(status) == KivPermissionStatus::NotDetermined;
+}
 
 void KivPermissionHelperEditor::RequestPermission(const std::string& permission) {
     if (HasPermission(permission)) return OnAuthorized(permission);
@@ -39,7 +49,7 @@ void KivPermissionHelperEditor::Store(const std::string& permission, bool isAllo
     Settings& settings = The<Settings>();
     if (isAllowed) settings.Set(HasPermissionKeyPrefix + permission, "true");
     else settings.Remove(HasPermissionKeyPrefix + permission);
-    settings.Set(RequestPermissionKeyPrefix + permission, isAllowed ? "Authorized" : "Denied");
+    Remember(permission, isAllowed ? KivPermissionStatus::Authorized : KivPermissionStatus::Denied);
     settings.Save();
 }
 

@@ -9,6 +9,7 @@ class KivPermissionHelperEditor : public IKivPermissionHelper {
 public:
     static constexpr char HasPermissionKeyPrefix[] = "HasPermission", RequestPermissionKeyPrefix[] = "RequestPermission";
 
+    KivPermissionHelperEditor();
     void ShowAppSettings() override;
     bool HasPermission(const std::string& permission) override;
     bool CanRequestPermission(const std::string& permission) override;

@@ -1,6 +1,13 @@
 #include "KivPermissionEditor.h"
+#include "KivPermissionSettings.h"
+#include "engine/data/Describe.h"
 #include "engine/device/Host.h"
+#include "framework/core/base/KivBaseService.h"
 #include "framework/core/log/KivLogger.h"
+
+static constexpr char LOG_TAG[] = "<color=brown>KivPermissionLogger</color>";
+void KivPermissionLogger::Log(const std::string& message) { KivLogger::Log(LOG_TAG, message); }
+void KivPermissionLogger::LogError(const std::string& message) { KivLogger::LogError(LOG_TAG, message); }
 
 static constexpr char PREFIX[] = "android.permission.", HELPER_CLASS[] = "com.kivo.permissionhelper.PermissionHelper", PERMISSION_TAG[] = "KivPermission";
 
@@ -30,18 +37,38 @@ private:
     static bool Ask(const char* question, const std::string& permission) { return std::get<bool>(The<Host>().Call(HELPER_CLASS, question, {PREFIX + permission})); }
     /// Other answers are no answer.
     void Answered(const std::string& permission, const std::string& answer) {
-        if (answer == "Authorized") OnAuthorized(permission);
-        else if (answer == "Denied") OnDenied(permission);
+        const auto status = KivPermissionConverter::ConvertStringToPermissionStatusEnum(answer);
+        if (status == KivPermissionStatus::Authorized) OnAuthorized(permission);
+        else if (status == KivPermissionStatus::Denied) OnDenied(permission);
     }
 };
 
-/// Its system is never asked, so all is denied.
+/// Where an iPhone sends what its owner has answered.
+class KivPermissionCallBackIOS : public Kiv::Base::KivBaseService<KivPermissionCallBackIOS> {
+public:
+    void OnRequestPermissionAuthorizedIOS(const std::string& permission) { KivPermissionHandler::Instance().OnPermissionRequestAuthorized(permission); }
+    void OnRequestPermissionDeniedIOS(const std::string& permission) { KivPermissionHandler::Instance().OnPermissionRequestDenied(permission); }
+
+    BOOST_DESCRIBE_CLASS(KivPermissionCallBackIOS, (Component), (OnRequestPermissionAuthorizedIOS, OnRequestPermissionDeniedIOS), (), ())
+};
+COMPONENT(KivPermissionCallBackIOS);
+ASSET(KivPermissionAndroidSettings);
+
+/// Hears answers, but never asks: its system is another program's affair. Until then all is denied.
 class KivPermissionHelperIOS : public IKivPermissionHelper {
 public:
+    KivPermissionHelperIOS() { KivPermissionCallBackIOS::Instance(); }
     void ShowAppSettings() override {}
-    bool HasPermission(const std::string&) override { return false; }
+    bool HasPermission(const std::string& permission) override { return Check(permission), false; }
     bool CanRequestPermission(const std::string&) override { return false; }
-    void RequestPermission(const std::string&) override {}
+    void RequestPermission(const std::string& permission) override { Check(permission); }
+
+private:
+    static void Check(const std::string& permission) {
+        for (const char* known : {KivPermissionType::Camera, KivPermissionType::Microphone, KivPermissionType::IOSPhotoLibrary, KivPermissionType::IOSNotification})
+            if (permission == known) return;
+        Log::Error("IOS platform don't have this permission! Please check the permission belongs to IOS platform!");
+    }
 };
 
 KivPermissionHandler::KivPermissionHandler() {
@@ -52,4 +79,5 @@ KivPermissionHandler::KivPermissionHandler() {
     }
     permissionHelper->OnAuthorized.Add(this, &KivPermissionHandler::Authorized);
     permissionHelper->OnDenied.Add(this, &KivPermissionHandler::Denied);
+    KivPermissionLogger::Log(std::string("KivPermission initialized: ") + KivPermissionVersion::Version);
 }

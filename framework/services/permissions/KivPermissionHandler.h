@@ -1,10 +1,27 @@
 #pragma once
 #include "engine/core/World.h"
+#include "engine/data/Enum.h"
 
 /// The names of what an app may be allowed.
 struct KivPermissionType {
     static constexpr char Camera[] = "CAMERA", Microphone[] = "RECORD_AUDIO", IOSPhotoLibrary[] = "PhotoLibrary", IOSNotification[] = "Notification",
                           AndroidWriteExternalStorage[] = "WRITE_EXTERNAL_STORAGE";
+};
+
+/// What the owner has said. Phones answer with its words, and a computer stores them.
+enum class KivPermissionStatus { Authorized = 0, Denied = 1, NotDetermined = 2, Restricted = 3, Provisional = 4 };
+BOOST_DESCRIBE_ENUM(KivPermissionStatus, Authorized, Denied, NotDetermined, Restricted, Provisional)
+
+struct KivPermissionConverter {
+    /// Nothing for other words.
+    static std::optional<KivPermissionStatus> ConvertStringToPermissionStatusEnum(const std::string& text) { return ParseEnum<KivPermissionStatus>(text); }
+};
+
+struct KivPermissionVersion { static constexpr char Version[] = "1.2.2_18"; };
+
+struct KivPermissionLogger {
+    static void Log(const std::string& message);
+    static void LogError(const std::string& message);
 };
 
 /// How one kind of device asks its owner.

@@ -19,7 +19,33 @@ COMPONENT(KivUpdater);
 static constexpr char UPDATER_TAG[] = "<color=magenta>KivUpdater</color>", API_VERSION[] = "2", ALERT_CLASS[] = "com.kivo.kivupdateralert.KivUpdaterAlert";
 
 static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+static void LogUpdater(const char* message) { KivLogger::Log(UPDATER_TAG, message); }
 static void Report(const std::string& event, const TextDictionary& details) { KivBaseEventAggregator::GetEvent<OnPastServiceReported>().Publish(event, details); }
+
+/// Shows an alert in a window of the device's own. The device answers to the object "KivUpdater".
+class IKivUpdaterAlerter {
+public:
+    virtual ~IKivUpdaterAlerter() = default;
+    virtual void ShowAlert(const KivUpdaterData::AlertData& alert) = 0;
+};
+
+class KivUpdaterAndroidAlerter : public IKivUpdaterAlerter {
+    void ShowAlert(const KivUpdaterData::AlertData& alert) override {
+        if (alert.hasTwoButtons) The<Host>().Call(ALERT_CLASS, "_KivUpdaterShowAlertTwoButtons", {alert.title, alert.message, alert.buttonOkay, alert.buttonCancel});
+        else The<Host>().Call(ALERT_CLASS, "_KivUpdaterShowAlertOneButton", {alert.title, alert.message, alert.buttonOkay});
+    }
+};
+
+class KivUpdaterIOSAlerter : public IKivUpdaterAlerter {
+    void ShowAlert(const KivUpdaterData::AlertData&) override {}
+};
+
+/// Null for a computer.
+static std::unique_ptr<IKivUpdaterAlerter> NativeAlerter() {
+    if (The<Host>().platform == Platform::Android) return std::make_unique<KivUpdaterAndroidAlerter>();
+    if (The<Host>().platform == Platform::IPhone) return std::make_unique<KivUpdaterIOSAlerter>();
+    return nullptr;
+}
 
 // The module
 
@@ -34,8 +60,10 @@ void KivUpdaterProxy::LoadAndInitializeModule() {
 }
 
 void KivUpdater::OnCreate() {
+    if (Instance().Get() != this) return KivLogger::LogWarning(UPDATER_TAG, "Already initialized. Cannot initialize twice.");
     KivBase::Instance()->RuntimeCoreData().updaterInformationData.apiVersion = API_VERSION;
     KivBaseEventAggregator::GetEvent<OnUpdaterReceiveDataEvent>().Subscribe(this, &KivUpdater::OnDataReceived);
+    LogUpdater("Well initialized!");
 }
 
 /// Only the store's address must be there.
@@ -44,11 +72,13 @@ static bool ValidateAlertContent(const KivUpdaterData::AlertData& alert) {
                                         std::pair(&alert.buttonOkay, "Okay button text is not set."), std::pair(&alert.buttonCancel, "Cancel button text is not set."),
                                         std::pair(&alert.appStoreUrl, "App Store URL is missing.")})
         if (IsBlank(*text)) KivLogger::LogWarning(UPDATER_TAG, problem);
+    LogUpdater("Validation complete.");
     return !IsBlank(alert.appStoreUrl);
 }
 
 void KivUpdater::OnDataReceived(const std::string& json) {
     if (IsBlank(json)) return KivLogger::LogWarning(UPDATER_TAG, "Data is corrupted.");
+    LogUpdater("Processing data.");
     KivUpdaterData received;
     try {
         FromJson(json, received);
@@ -56,10 +86,12 @@ void KivUpdater::OnDataReceived(const std::string& json) {
         return KivLogger::LogWarning(UPDATER_TAG, std::string("Data is corrupted. ") + error.what());
     }
     data = received;
+    LogUpdater("Validating core data.");
     if (ValidateAlertContent(data.core)) {
         _isAlertPending = true;
         OnAlertPending();
     }
+    LogUpdater("Validating game customisable data.");
     if (ValidateAlertContent(data.gameCustomisable)) {
         _hasGameCustomisableAlert = true;
         OnGameCustomisableAlertReceived();
@@ -67,18 +99,19 @@ void KivUpdater::OnDataReceived(const std::string& json) {
 }
 
 void KivUpdater::ShowAlert() {
-    if (!std::exchange(_isAlertPending, false)) return KivLogger::LogWarning(UPDATER_TAG, "There is no alert pending.");
+    if (!_isAlertPending) return KivLogger::LogWarning(UPDATER_TAG, "There is no alert pending.");
+    LogUpdater("Showing an alert.");
+    if (const auto nativeAlerter = NativeAlerter()) nativeAlerter->ShowAlert(data.core);
+    _isAlertPending = false;                                // not before it could be shown
     Report("UpdatePopup_Seen", {});
-    if (The<Host>().platform != Platform::Android) return;
-    const auto& alert = data.core;
-    if (alert.hasTwoButtons) The<Host>().Call(ALERT_CLASS, "_KivUpdaterShowAlertTwoButtons", {alert.title, alert.message, alert.buttonOkay, alert.buttonCancel});
-    else The<Host>().Call(ALERT_CLASS, "_KivUpdaterShowAlertOneButton", {alert.title, alert.message, alert.buttonOkay});
 }
 
 void KivUpdater::OnAlertClosed(const std::string& alertValue) {
     KivLogger::Log(UPDATER_TAG, "Native alert closed with value: " + alertValue);
-    if (alertValue != "0" && alertValue != "1") return;
-    const bool isOkay = alertValue == "0";
+    const int button = std::atoi(alertValue.c_str());       // 0 also for what is no number
+    if (button != 0 && button != 1) return;
+    const bool isOkay = button == 0;
+    LogUpdater(isOkay ? "Okay button tapped." : "Cancel button tapped.");
     Report("UpdatePopup_Tap", {{"Button", isOkay ? "Okay" : "Cancel"}});
     if (!isOkay) return TryQuitGame();
     if (IsBlank(data.core.appStoreUrl)) return KivLogger::LogWarning(UPDATER_TAG, "App Store url is empty. Skipping.");
@@ -91,6 +124,7 @@ void KivUpdater::GateAnswered(bool isAdult) {
 }
 
 void KivUpdater::TryQuitGame() {
+    LogUpdater(data.core.isRequired ? "Update is mandatory. Quitting." : "Update is not mandatory.");
     if (data.core.isRequired) The<Device>().Quit();
 }
 

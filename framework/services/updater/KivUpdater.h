@@ -1,5 +1,7 @@
 #pragma once
 #include "framework/core/base/KivBaseService.h"
+#include "framework/core/base/KivModuleVersionChecker.h"
+#include "framework/core/configuration/KivBaseRuntimeCoreData.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 
 /// What the backend says about newer versions.
@@ -44,7 +46,7 @@ private:
     KivUpdaterData data;
     bool _isAlertPending = false, _hasGameCustomisableAlert = false;
 
-    BOOST_DESCRIBE_CLASS(KivUpdater, (Component), (OnAlertClosed), (), ())
+    BOOST_DESCRIBE_CLASS(KivUpdater, (Component), (OnAlertPending, ShowAlert, OnAlertClosed), (), ())
 };
 
 class KivUpdaterProxy : public Kiv::Base::IKivBaseModuleProxy {
@@ -57,8 +59,16 @@ public:
     bool TryMoveModuleToBackground() override { return false; }
 };
 
+class KivUpdaterModuleVersionInformation : public Kiv::Base::IModuleVersionInformation {
+public:
+    std::type_index TargetModuleInformationType() const override { return typeid(Kiv::Base::UpdaterInformationData); }
+    std::string ChangelogPath() const override { return "Assets/KivUpdater/changelog.txt"; }
+};
+
 /// Compares versions such as "1.10.2". What is no version is neither higher nor equal.
 struct KivBaseVersionChecker {
     static bool IsVersionHigher(const std::string& currentVersion, const std::string& targetVersion);
     static bool IsVersionEqualOrHigher(const std::string& currentVersion, const std::string& targetVersion);
+    /// No iPhone's system is around this program.
+    static bool IsEqualOrHigheriOSVersionThan(const std::string&) { return false; }
 };

@@ -1,4 +1,5 @@
 #include "CameraPermissionHelper.h"
+#include "framework/core/log/KivLogger.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
@@ -48,11 +49,15 @@ void CameraPermissionHelper::GateAnswered(bool isAdult) {
 }
 
 void CameraPermissionHelper::OnAuthorized(const std::string& permission) {
-    if (permission == PERMISSION) Answer(_permissionSuccessCallback);
+    if (permission != PERMISSION) return;
+    Answer(_permissionSuccessCallback);
+    KivLogger::Log("Permission----> " + permission + " Result: OnAuthorized");
 }
 
 void CameraPermissionHelper::OnDenied(const std::string& permission) {
-    if (permission == PERMISSION) Answer(_failCallback);
+    if (permission != PERMISSION) return;
+    Answer(_failCallback);
+    KivLogger::Log("Permission----> " + permission + " Result: OnDenied");
 }
 
 /// What is asked for later is not for these callbacks.

@@ -5,15 +5,20 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivDeepLinker.h"
 #include "framework/core/data/KivBaseDataFetcher.h"
+#include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
+#include "framework/services/permissions/KivPermissionSettings.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "framework/services/popup/KivLoadingPopup.h"
 #include "framework/services/updater/KivUpdateOffer.h"
 #include "framework/services/updater/KivUpdater.h"
 #include "game/shell/startup/CameraPermissionHelper.h"
 #include <gmock/gmock.h>
+
+using namespace Kiv::Base::EventAggregator;
 
 struct Photos : testing::Test, Tracked {
     Photos() {
@@ -113,6 +118,77 @@ TEST(Computers, RememberWhatTheirOwnersAllow) {
     EXPECT_EQ(ask("Photos", ""), "OnAuthorized\"");
 }
 
+TEST(IPhones, TellWhatTheirOwnersAnswer) {
+    Start start;
+    start.scene = "Permissions";
+    start.headless = true;
+    start.platform = "IPhone";
+    Player player(start);
+    for (const char* answer : {"Authorized", "Denied"}) {
+        Host::Reply("KivPermissionCallBackIOS", "OnRequestPermission" + std::string(answer) + "IOS", "PhotoLibrary");
+        player.Wait(0.1);
+        EXPECT_EQ(player.Read("Canvas/Words/Text.source"), "\"Permission----> PhotoLibrary Result: On" + std::string(answer) + "\"");
+    }
+    player.Allow("IOS platform don't have this permission");
+    player.Tap("Calls/HasPhotos");
+    EXPECT_EQ(player.Read("Canvas/Words/Text.source"), "\"HasPermission WRITE_EXTERNAL_STORAGE: False\"");
+}
+
+TEST(PermissionsOfABuild, CanBeTriedAndTakenBack) {
+    World world;
+    world.resources.folders = {"assets"};
+    using Handler = KivPermissionSettingsHandler;
+    Handler::CachePermissionSettings();
+    Handler::ToggleCameraPermission(true);
+    Handler::ToggleAndroidWriteExternalStoragePermission(false);
+    EXPECT_TRUE(Handler::GetPermissionSettings().camera && !Handler::GetPermissionSettings().writeExternalStorage);
+    Handler::SetPermissionSettingsToCache();
+    EXPECT_TRUE(!Handler::GetPermissionSettings().camera && Handler::GetPermissionSettings().writeExternalStorage);
+}
+
+struct Alert : testing::Test {
+    Alert() {
+        KivUpdaterProxy().LoadAndInitializeModule();
+        The<Device>().browser = [this](const std::string& address) { opened = address; };
+    }
+    static void Receive(const char* isRequired) {
+        On<OnUpdaterReceiveDataEvent>().Publish(std::string(R"({"core": {"title": "New", "message": "Take it", "buttonOkay": "Yes", "buttonCancel": "No", "hasTwoButtons": true,
+            "appStoreUrl": "https://kivo.example/new", "isRequired": )") + isRequired + "}}");
+    }
+
+    Player player{"Pages"};
+    std::string opened;
+};
+
+TEST_F(Alert, WaitsUntilThePhoneShowsIt) {
+    auto& classes = The<Host>().classes;
+    const auto window = classes.extract("com.kivo.kivupdateralert.KivUpdaterAlert");
+    Receive("false");
+    EXPECT_THROW(KivUpdater::Instance()->ShowAlert(), std::runtime_error);
+    EXPECT_TRUE(KivUpdater::Instance()->IsAlertPending());
+    classes.emplace(window.key(), window.mapped());
+    KivUpdater::Instance()->ShowAlert();
+    EXPECT_FALSE(KivUpdater::Instance()->IsAlertPending());
+    player.Wait(0.6);
+    player.Tap("Buttons/Right");
+    player.Wait(0.6);
+    for (const char digit : std::string("1980")) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(1, digit));
+    EXPECT_EQ(opened, "https://kivo.example/new");
+    EXPECT_FALSE(The<Device>().IsQuitting());
+}
+
+TEST_F(Alert, OfANeededVersionEndsTheOldOne) {
+    Receive("true");
+    KivUpdater::Instance()->OnAlertClosed("2");             // no button
+    EXPECT_FALSE(The<Device>().IsQuitting() || KivParentsLockManager::IsActiveAndVisible());
+    KivUpdater::Instance()->OnAlertClosed("yes");           // no number is the first
+    EXPECT_TRUE(KivParentsLockManager::IsActiveAndVisible());
+    player.Wait(0.6);
+    player.Strike(Key::Back);
+    EXPECT_TRUE(The<Device>().IsQuitting());
+    EXPECT_EQ(opened, "");
+}
+
 TEST(Versions, AreComparedPartByPart) {
     World world;
     struct Case { const char *current, *target; bool isHigher, isEqualOrHigher; };
@@ -177,4 +253,20 @@ TEST(LoadingPopup, StaysForTheLastWhoWaits) {
     KivLoadingPopup::ClosePopup("account");
     EXPECT_FALSE(KivLoadingPopup::IsShowing());
     KivLoadingPopup::ClosePopup("account");
+}
+
+/// A phone's screen with a notch that an old component knows.
+TEST(Notches, PushPanelsAway) {
+    const struct { Vec2 size; Box anchor; } ROWS[] = {
+        {{1125, 2436}, {{0, -88 / 2436.0f}, {1, 2348 / 2436.0f}}}, {{2436, 1125}, {{88 / 2436.0f, 0}, {2524 / 2436.0f, 1}}}, {{1920, 1080}, {{0, 0}, {1, 1}}}};
+    for (const auto& [size, anchor] : ROWS) {
+        Start start;
+        start.scene = "Notch";
+        start.headless = true;
+        start.size = size;
+        Player player(start);
+        player.Wait(0.1);
+        const Box found = player.Find("Panel")->anchor;
+        EXPECT_LT(glm::distance(found.from, anchor.from) + glm::distance(found.to, anchor.to), 1e-5f) << size.x;
+    }
 }
