@@ -14,6 +14,9 @@ COMPONENT(KivPrivacyPolicyPopupUI);
 
 static constexpr char POPUP[] = "KivPrivacyPolicyPopupUI", COMMAND[] = "ClearPrivacyPolicyPopupData";
 static constexpr double _delayToShowPopupTime = 0.3;
+static constexpr float _animateInDuration = 0.5f, _animateOutDuration = 0.3f;
+
+static void LogConsent(const std::string& message) { KivLogger::Log("<color=#1E90FF>KivPrivacyPolicyPopupManager</color>", message); }
 
 static bool IsStored(const char* key) { return The<Settings>().Number(key) == 1; }
 static void Store(const char* key) {
@@ -24,21 +27,26 @@ static void Store(const char* key) {
 bool KivPrivacyPolicyPopupManager::CanAccessGame() {
     using namespace Kiv::Base::Runtime;
     const auto platform = KivBaseRuntimePlatformHelper::GetTargetPlatform();
-    if (!dynamic_cast<Platforms::Huawei*>(platform.get()) && !dynamic_cast<Platforms::Oppo*>(platform.get())) return true;
+    if (!dynamic_cast<Platforms::Huawei*>(platform.get()) && !dynamic_cast<Platforms::Oppo*>(platform.get())) {
+        LogConsent("Current platform " + KivBaseRuntimePlatformHelper::GetTargetPlatformString() + " is not China Marketing Platform!");
+        return true;
+    }
     if (!The<Console>().Find(COMMAND)) The<Console>().Add({COMMAND, "Removes Privacy Policy Popup data.", &Forget});
     return IsStored(HasAgreedPrivacyPolicyKey);
 }
 
-void KivPrivacyPolicyPopupManager::ShowPopup() {
-    if (CanAccessGame() || _popupUI) return KivLogger::Log("KivPrivacyPolicyPopupManager", "Privacy Policy Popup can't show!");
-    KivBaseLanguageManager::Instance().LoadModuleLanguage(Kiv::Base::KivBaseModuleKeys::KivBase, [this] {             // nothing has been launched yet
+void KivPrivacyPolicyPopupManager::ShowPopup(const Ref<SceneObject>& customBackground) {
+    if (CanAccessGame() || _popupUI) return LogConsent("Privacy Policy Popup can't show!");
+    KivBaseLanguageManager::Instance().LoadModuleLanguage(Kiv::Base::KivBaseModuleKeys::KivBase, [=, this] {           // nothing has been launched yet
         _popupUI = World::Get().Template(POPUP).Instantiate(&World::Get().Root());
+        _popupUI->Get<KivPrivacyPolicyPopupUI>()->LoadUI(customBackground);
         _popupUI->Get<KivPrivacyPolicyPopupUI>()->OnAgreePrivacyPolicy.Add(this, &KivPrivacyPolicyPopupManager::Agreed);
     });
 }
 
 void KivPrivacyPolicyPopupManager::Agreed() {
     Store(HasAgreedPrivacyPolicyKey);
+    LogConsent("Cache Has Agreed Privacy Policy data!");
     const bool isFirst = _popupUI->Get<KivPrivacyPolicyPopupUI>()->IsFirstStep();
     _answers = {{"ChinaPrivacyPolicyPopup_1", isFirst}, {"ChinaPrivacyPolicyPopup_2", !isFirst}};
     _popupUI->Destroy();
@@ -48,6 +56,7 @@ void KivPrivacyPolicyPopupManager::Agreed() {
 std::map<std::string, bool> KivPrivacyPolicyPopupManager::TakeAnswers() {
     if (_answers.empty() || IsStored(HasTrackedPrivacyPolicyEventsKey)) return {};
     Store(HasTrackedPrivacyPolicyEventsKey);
+    LogConsent("Cache Has Tracked Privacy Policy Events data!");
     return std::exchange(_answers, {});
 }
 
@@ -61,6 +70,13 @@ void KivPrivacyPolicyPopupManager::Forget() {
 void KivPrivacyPolicyPopupManager::QuitIfWanted(bool isOK) {
     if (isOK) The<Device>().Quit();
 }
+
+void KivPrivacyPolicyPopupUI::LoadUI(const Ref<SceneObject>& customBackground) {
+    if (customBackground) customBackground->Instantiate(&_backgroundContainer->Object());
+    To(*_backgroundContainer, _backgroundContainer->alpha, 1, _animateInDuration).Unscaled();
+}
+
+void KivPrivacyPolicyPopupUI::AnimateOut() { To(*_backgroundContainer, _backgroundContainer->alpha, 0, _animateOutDuration).Unscaled(); }
 
 void KivPrivacyPolicyPopupUI::Cancel() {
     if (!IsFirstStep()) return The<Device>().Quit();

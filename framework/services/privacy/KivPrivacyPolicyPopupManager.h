@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Group.h"
 #include "engine/core/World.h"
 
 /// Parents in some stores agree to the terms before anything else. Who says no is asked once more, and then the app ends.
@@ -10,8 +11,8 @@ public:
     static KivPrivacyPolicyPopupManager& Instance() { return The<KivPrivacyPolicyPopupManager>(); }
     /// Whether nobody needs to be asked any more.
     static bool CanAccessGame();
-    /// Nothing if nobody needs to be asked.
-    void ShowPopup();
+    /// Nothing if nobody needs to be asked. A template of the caller's fades in behind the questions.
+    void ShowPopup(const Ref<SceneObject>& customBackground = nullptr);
     Event<> OnAgreePrivacyPolicy;
 
     /// By the name of their report, whether the parent agreed at each question of this run. For those who can report it: once for each
@@ -32,6 +33,9 @@ class KivPrivacyPolicyPopupUI : public Component {
 public:
     Event<> OnAgreePrivacyPolicy;
 
+    void LoadUI(const Ref<SceneObject>& customBackground);
+    /// Only what the caller has put behind it.
+    void AnimateOut();
     bool IsFirstStep() const { return _firstStepPanel->IsActiveItself(); }
     void Agree() { OnAgreePrivacyPolicy(); }
     void Cancel();
@@ -39,6 +43,7 @@ public:
 
 private:
     Ref<SceneObject> _firstStepPanel, _secondStepPanel;
+    Ref<Group> _backgroundContainer;
 
-    BOOST_DESCRIBE_CLASS(KivPrivacyPolicyPopupUI, (Component), (Agree, Cancel, OpenLink), (), (_firstStepPanel, _secondStepPanel))
+    BOOST_DESCRIBE_CLASS(KivPrivacyPolicyPopupUI, (Component), (Agree, Cancel, OpenLink), (), (_firstStepPanel, _secondStepPanel, _backgroundContainer))
 };

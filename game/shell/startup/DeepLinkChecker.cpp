@@ -14,7 +14,7 @@ COMPONENT(DeepLinkChecker);
 void DeepLinkChecker::OnStart() {
     if (KivPrivacyPolicyPopupManager::CanAccessGame()) return CheckDeepLinks();
     KivPrivacyPolicyPopupManager::Instance().OnAgreePrivacyPolicy.Add(this, &DeepLinkChecker::CheckDeepLinks);
-    KivPrivacyPolicyPopupManager::Instance().ShowPopup();
+    KivPrivacyPolicyPopupManager::Instance().ShowPopup(World::Get().TryLoad<SceneObject>("account/WelcomeGround"));
 }
 
 void DeepLinkChecker::CheckDeepLinks() {

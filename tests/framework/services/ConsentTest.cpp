@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Host.h"
 #include "engine/driver/Player.h"
+#include "framework/services/LocalNotification.h"
 #include "framework/services/expansion/KivAndroidNativePopUp.h"
 #include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 #include "game/shell/notifications/NotificationHandler.h"
@@ -20,8 +21,13 @@ struct Consent : testing::Test {
 
 TEST_F(Consent, IsAskedForTwice) {
     EXPECT_FALSE(KivPrivacyPolicyPopupManager::CanAccessGame());
-    KivPrivacyPolicyPopupManager::Instance().ShowPopup();
-    player.Wait(0.5);
+    KivPrivacyPolicyPopupManager::Instance().ShowPopup(player.world.Template("account/WelcomeGround"));
+    player.Until("First/Box/Yes");
+    player.Tap("First/Box/Yes");
+    player.Wait(0.6);
+    EXPECT_FALSE(KivPrivacyPolicyPopupManager::CanAccessGame()) << "nobody can have read it yet";
+    EXPECT_EQ(player.Read("KivPrivacyPolicyPopupUI/Background/Group.alpha"), "1");
+    EXPECT_TRUE(player.Find("KivPrivacyPolicyPopupUI/Background/WelcomeGround"));
     player.Tap("First/Box/No");
     player.Wait(0.5);
     player.Tap("Second/Box/Yes");
@@ -66,6 +72,10 @@ TEST_F(Question, OfThePhoneIsAnsweredOnce) {
         world.Frame();
     }
     EXPECT_EQ(heard, "OK YES OK NO ");
+    The<Host>().classes.erase("com.kivo.nativepopup.DialogBridge");
+    KivAndroidNativePopUp::Show(KivAndroidNativePopUp::GetPopUpLocalisation(), {this, &Question::Answered});
+    world.Frame();
+    EXPECT_FALSE(world.Named("KivAndroidNativePopUp")) << "nobody will answer";
 }
 
 TEST(Notifications, AreDueInAnHourAtTheEarliest) {
@@ -80,4 +90,6 @@ TEST(Notifications, AreDueInAnHourAtTheEarliest) {
     The<WallClock>().Set(DateTime(2026, 6, 1, 13, 0, 1));
     EXPECT_TRUE(LocalNotificationManager::IsDeliveredNotification("hello"));
     EXPECT_FALSE(LocalNotificationManager::IsScheduledNotification("hello"));
+    LocalNotification::RegisterLocalNotification(NotificationTopicType::Reminder, "hello", TimeType::Days, 1, "Come and play", {});
+    EXPECT_EQ(LocalNotification::GetNotificationMessage(NotificationTopicType::Reminder, "hello"), "") << "the framework's front has no system behind it";
 }
