@@ -115,7 +115,9 @@ void CP3Manager::IconTapped(const CP3IconData& icon, int index) {
 
 void CP3Manager::GateAnswered(bool isAdult) {
     SetOnScreen(false);
-    if (isAdult) OpenOutside(CP3PlatformHelper::TryToAppendIDFA(_storeUrl));
+    if (!isAdult) return;
+    OpenOutside(CP3PlatformHelper::TryToAppendIDFA(_storeUrl));
+    KivParentsLockManager::ForceClose();                    // the title is seen again by who comes back
 }
 
 static constexpr char HELPER[] = "com.kivo.cp3androidhelper.CP3AndroidHelper";

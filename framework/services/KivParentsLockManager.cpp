@@ -21,15 +21,26 @@ static void Report(const std::string& event) {
 bool KivParentsLockManager::IsKilled() { return KivBase::Instance()->RuntimeCoreData().baseInformationData.killParentsLock; }
 bool KivParentsLockManager::IsActiveAndVisible() { return bool(World::Get().First<KivParentsLockManager>()); }
 
+struct GateOpening { Event<> finished; };
+Event<>& KivParentsLockManager::OnParentsLockPanelScaleFinished() { return The<GateOpening>().finished; }
+
 void KivParentsLockManager::Show(const Handler<bool>& callback) {
-    if (IsKilled()) return callback(true);
+    if (IsKilled()) callback(true);
+    else ForceShow(callback);
+}
+
+void KivParentsLockManager::Show(const Handler<bool, const Arguments*>& callback, Arguments customArguments) {
+    if (IsKilled()) callback(true, &customArguments);
+    else ForceShow(callback, std::move(customArguments));
+}
+
+void KivParentsLockManager::ForceShow(const Handler<bool>& callback) {
     const auto gate = Open();
     gate->OnAgeVerificationEvent.Add(callback);
     gate->Begin();
 }
 
-void KivParentsLockManager::Show(const Handler<bool, const Arguments*>& callback, Arguments customArguments) {
-    if (IsKilled()) return callback(true, &customArguments);
+void KivParentsLockManager::ForceShow(const Handler<bool, const Arguments*>& callback, Arguments customArguments) {
     const auto gate = Open();
     gate->OnAgeVerificationWithCustomArgumentsEvent.Add(callback);
     gate->customArguments = std::move(customArguments);
@@ -64,7 +75,7 @@ void KivParentsLockManager::Begin() {
     _closing.Cancel();
     _uiManager->ForceShakeToStop();
     Report("Lock_Show");
-    _uiManager->ScaleParentsLock();
+    _uiManager->ScaleParentsLock([] { OnParentsLockPanelScaleFinished()(); });
     Ask();
 }
 
@@ -79,9 +90,9 @@ void KivParentsLockManager::Ask() {
         _closing = After(rest, this, &KivParentsLockManager::Ask, Clock::Real);
         return _uiManager->SetRestUI();
     }
-    const auto country = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode;
-    KivLogger::Log("Country code is = " + ToText(country));
-    if (country == KivBaseCountryCode::CN && KivParentsLockUIManager::IsLandscape()) {
+    countryCode = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode;
+    KivLogger::Log("Country code is = " + ToText(countryCode));
+    if (countryCode == KivBaseCountryCode::CN && KivParentsLockUIManager::IsLandscape()) {
         auto gate = std::make_unique<KivParentsLockGateMathMultiplication>();
         _uiManager->SetGateTypeMathMultiplicationUI(gate->FirstNumber, gate->SecondNumber);
         _selectedParentsLockGateType = std::move(gate);
@@ -89,7 +100,7 @@ void KivParentsLockManager::Ask() {
         _selectedParentsLockGateType = std::make_unique<KivParentsLockGateYearOfBirth>();
         _uiManager->SetGateTypeYearOfBirthUI();
     }
-    _isShaking = false;
+    ToggleShakeFlag(false);
     _uiManager->SetUserGivenInput({});
 }
 
@@ -137,7 +148,7 @@ void KivParentsLockManager::Validate() {
         OnClose(true);
         return;
     }
-    _isShaking = true;
+    ToggleShakeFlag(true);
     guesses.restored = World::Get().time.real + REST;
     if (guesses.left-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
     _isAllowToUseCloseButton = false;
@@ -149,7 +160,7 @@ void KivParentsLockManager::Validate() {
 void KivParentsLockManager::GoOnAfterShake() {
     _selectedParentsLockGateType->ClearAllInputs();
     _uiManager->SetUserGivenInput({});
-    _isShaking = false;
+    ToggleShakeFlag(false);
 }
 
 /// Everybody who waits hears once; who opens the gate again meanwhile waits anew.
@@ -162,6 +173,7 @@ void KivParentsLockManager::OnClose(bool isUnlocked) {
 }
 
 void KivParentsLockManager::CloseParentsLock() {
+    OnParentsLockPanelScaleFinished().Clear();
     _uiManager->ForceShakeToStop();
     Object().Destroy();
 }

@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 
 COMPONENT(KivParentsLockOrientation);
+COMPONENT(KivParentsLockUIEnteredDigit);
 
 void KivParentsLockOrientation::SetResting(bool isResting) {
     _rest->SetActive(isResting);
@@ -27,12 +28,10 @@ void KivParentsLockOrientation::Ask(std::optional<std::pair<int, int>> factors) 
 }
 
 void KivParentsLockOrientation::Write(const std::vector<int>& digits) {
-    for (const auto& question : {_lockTypeYearOfBirth, _lockTypeMathMultiplication}) {
-        std::size_t place = 0;
-        for (const auto& box : question->Find("Digits")->Children()) {
-            box->Find("Figure")->Get<Text>()->Set(place < digits.size() ? std::to_string(digits[place]) : "");
-            box->Find("Focus")->SetActive(place++ == digits.size());
-        }
+    for (const auto& box : Object().GetAllBelow<KivParentsLockUIEnteredDigit>(true)) {
+        const std::size_t place = std::size_t(box->digitPlace);
+        box->Object().Find("Figure")->Get<Text>()->Set(place < digits.size() ? std::to_string(digits[place]) : "");
+        box->Object().Find("Focus")->SetActive(place == digits.size());
     }
 }
 

@@ -2,6 +2,14 @@
 #include "engine/canvas/Group.h"
 #include "engine/text/Text.h"
 
+/// A box for one figure of an answer.
+class KivParentsLockUIEnteredDigit : public Component {
+public:
+    int digitPlace = 0;                                 ///< 0 for the first
+
+    BOOST_DESCRIBE_CLASS(KivParentsLockUIEnteredDigit, (Component), (digitPlace), (), ())
+};
+
 /// The gate's panel for one shape of the screen.
 class KivParentsLockOrientation : public Component {
 public:

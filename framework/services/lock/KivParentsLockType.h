@@ -7,6 +7,7 @@ public:
     virtual ~KivParentsLockType() = default;
     const std::vector<int>& UserInput() const { return _input; }
     bool NoInput() const { return _input.empty(); }
+    bool IncompleteInput() const { return !NoInput(); }             ///< a whole one, too
     bool FullInput() const { return _input.size() >= _length; }
     void AddInput(int digit) { if (!FullInput()) _input.push_back(digit); }
     void ClearLastInput() { if (!_input.empty()) _input.pop_back(); }

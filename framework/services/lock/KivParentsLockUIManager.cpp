@@ -1,5 +1,6 @@
 #include "KivParentsLockUIManager.h"
 #include "KivParentsLockOrientation.h"
+#include "engine/canvas/Group.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include <numbers>
@@ -9,6 +10,7 @@ COMPONENT(KivParentsLockUIManager);
 static constexpr float SHAKE_OFFSET = 41, SHAKE_DURATION = 0.095f, DELAY_BEFORE_SHAKE_DURATION = 0.2f;     // of one swing
 static constexpr int SWINGS = 9;
 static constexpr float SHRUNK_SIZE = 0.1f, ANIMATION_DURATION = 0.5f;
+static constexpr float FADE_CANVAS_STEP = 0.07f, FADE_CANVAS_DELTA = 0.01f;         // of its alpha, each so many seconds
 
 bool KivParentsLockUIManager::IsLandscape() { return The<Stage>().size.x > The<Stage>().size.y; }
 
@@ -51,6 +53,12 @@ void KivParentsLockUIManager::ForceShakeToStop() {
     Scale(1);
 }
 
-void KivParentsLockUIManager::ScaleParentsLock() {
-    _motion = To<float>(*this, SHRUNK_SIZE, 1, ANIMATION_DURATION, [this](float scale) { Scale(scale); }).Ease(Ease::OutBack).Unscaled();
+void KivParentsLockUIManager::ScaleParentsLock(std::function<void()> onFinished) {
+    _motion = To<float>(*this, SHRUNK_SIZE, 1, ANIMATION_DURATION, [this](float scale) { Scale(scale); }).Ease(Ease::OutBack).Unscaled().OnDone(onFinished);
+}
+
+void KivParentsLockUIManager::Fade(float targetAlpha, std::function<void()> onFinished) {
+    const auto group = Object().GetOrAdd<Group>();
+    const float duration = std::abs(targetAlpha - group->alpha) / FADE_CANVAS_STEP * FADE_CANVAS_DELTA;
+    _motion = To(*group, group->alpha, targetAlpha, duration).Ease(Ease::Linear).Unscaled().OnDone(onFinished);
 }

@@ -18,7 +18,9 @@ public:
     /// Calls back when the next answer can be given, or with 'closeAfterShake' when the panel has shrunk to nothing.
     void ShakeToShowError(std::function<void()> onFinished, bool closeAfterShake);
     void ForceShakeToStop();
-    void ScaleParentsLock();
+    void ScaleParentsLock(std::function<void()> onFinished);
+    /// All of it, in steps.
+    void Fade(float targetAlpha, std::function<void()> onFinished);
 
 private:
     /// How far both panels are from their place, and how large.

@@ -3,6 +3,7 @@
 #include "engine/text/Text.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/services/KivParentsLockManager.h"
+#include "framework/services/lock/KivParentsLockUIManager.h"
 #include <gmock/gmock.h>
 
 /// A gate over some scene, and what those hear who asked for it.
@@ -17,6 +18,7 @@ struct Gate : testing::Test, Tracked {
         return start;
     }
     void Answer(bool isAdult) { heard += isAdult ? "yes " : "no "; }
+    void Grown() { heard += "grown "; }
     void AnswerWith(bool isAdult, const KivParentsLockManager::Arguments* given) { heard += !given ? "nothing " : isAdult && given->contains("page") ? "page " : "wrong "; }
     void Open() {
         KivParentsLockManager::Show({this, &Gate::Answer});
@@ -158,6 +160,17 @@ TEST_F(Gate, OthersAskForASum) {
     KivParentsLockManager::Show({this, &Gate::Answer});
     EXPECT_EQ(heard, "yes yes ");
     EXPECT_FALSE(IsOpen());
+
+    KivParentsLockManager::OnParentsLockPanelScaleFinished().Add(this, &Gate::Grown);
+    KivParentsLockManager::ForceShow({this, &Gate::Answer});
+    EXPECT_EQ(heard, "yes yes ");
+    player.Wait(0.6);
+    EXPECT_EQ(heard, "yes yes grown ");
+    const auto gate = player.world.First<KivParentsLockManager>();
+    gate->Get<KivParentsLockUIManager>()->Fade(0, [=] { gate->OnParentsLockFadeOutFinished(); });
+    player.Wait(0.3);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_TRUE(KivParentsLockManager::OnParentsLockPanelScaleFinished().All().empty());
 }
 
 TEST_F(HighGate, FitsAnUprightScreen) {
