@@ -20,12 +20,14 @@ static void NoteGroupFault(const std::string& message) { KivLogger::Log("<color=
 static KivBaseAppGroupJSONData LoadGroup(const std::filesystem::path& file) {
     KivBaseAppGroupJSONData group;
     const std::string text = Files::Read(file).value_or("");
-    if (text.empty()) NoteGroup("App Groups Data was null, creating new data.");
-    else if (const auto faults = Faults::Of([&] { FromJson(text, group); }); !faults.empty()) {
+    if (!text.empty()) {
+        NoteGroup("Loading App Groups Data: " + text);
+        const auto faults = Faults::Of([&] { FromJson(text, group); });
+        if (faults.empty()) return group;
         NoteGroupFault("There was a problem loading App Groups Data: " + faults.front());
-        return {};
     }
-    return group;
+    NoteGroup("App Groups Data was null, creating new data.");
+    return {};
 }
 
 void KivBaseAppGroupManager::Initialize() {

@@ -1,6 +1,7 @@
 #include "KivBaseTestMode.h"
 #include "KivBase.h"
 #include "engine/core/DateTime.h"
+#include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "engine/net/HttpRequest.h"
 #include "framework/core/configuration/AppText.h"
@@ -124,3 +125,5 @@ void KivBaseTestMode::SetTierType(KivBaseTestModeTierType tierType) {
     _data.testModeTierType = tierType;
     SaveData();
 }
+
+void KivBaseTestMode::Quit() { The<Device>().Quit(); }

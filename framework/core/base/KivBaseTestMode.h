@@ -32,6 +32,8 @@ public:
     void Hide();
     /// From the next start on.
     void SetTierType(KivBaseTestModeTierType tierType);
+    /// Ends the app.
+    void Quit();
 
 private:
     enum PermissionStatus { Pending, Allowed, Disallowed };
@@ -50,5 +52,5 @@ private:
     PermissionStatus _permissionStatus = Pending;
     Ref<IKivBaseTestModeControls> _controls;
 
-    BOOST_DESCRIBE_CLASS(KivBaseTestMode, (Component), (), (), ())
+    BOOST_DESCRIBE_CLASS(KivBaseTestMode, (Component), (Quit), (), ())
 };

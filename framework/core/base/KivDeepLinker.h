@@ -21,6 +21,10 @@ public:
     static bool HasAccessPointData();
     /// A link runs once at most.
     void TryToRunAccessPoint();
+    /// As if a link had asked for it: a command of the console.
+    static void EditorTestRunAccessPoint(const std::string& accessPoint);
+    /// All that links can open.
+    static std::string ImplementedAccessPointsLog();
     /// The link is of a newer version, and what the backend says has come.
     Event<> OnUnknownAccessPoint;
 
@@ -28,6 +32,7 @@ private:
     void DataFetched(const std::string&);
     void TellOfUnknownAccessPoint();
 
+    std::string _unknownAccessPoint;
     bool _hasWrongAccessPointRequestPending = false, _hasBackendData = false;
 };
 

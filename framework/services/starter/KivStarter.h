@@ -6,10 +6,10 @@ enum class KivStarterState { Idle, Busy, Releasing };
 BOOST_DESCRIBE_ENUM(KivStarterState, Idle, Busy, Releasing)
 
 /// What a platform needs before the film begins. So far none needs anything.
-class KivStarterBuildPlatformSpecification : public Component {
+class KivStarterBuildPlatformSpecification : public Component, public IKivStarterInitializable {
 public:
     Event<> OnProcessBuildPlatformPostSteps;
-    void Initialize() { ProcessBuildPlatformPostSteps(); }
+    void Initialize() override { ProcessBuildPlatformPostSteps(); }
     void ProcessBuildPlatformPostSteps() { OnProcessBuildPlatformPostSteps(); }
 
     BOOST_DESCRIBE_CLASS(KivStarterBuildPlatformSpecification, (Component), (ProcessBuildPlatformPostSteps), (), ())

@@ -3,11 +3,11 @@
 #include "KivStarterVideo.h"
 
 /// What is seen first: the film or, where that can't be shown, the logo.
-class KivStarterPlayer : public Component {
+class KivStarterPlayer : public Component, public IKivStarterInitializable {
 public:
     Event<> OnComplete;
 
-    void Initialize();
+    void Initialize() override;
     void Play();
     void Skip() { video->Skip(); }
 

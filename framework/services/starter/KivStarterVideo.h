@@ -1,14 +1,15 @@
 #pragma once
+#include "IKivStarterInitializable.h"
 #include "engine/video/VideoPlayer.h"
 
 /// The film before the game. It fills the screen; on a high one it is a band across the middle.
-class KivStarterVideo : public Component {
+class KivStarterVideo : public Component, public IKivStarterInitializable {
 public:
     static constexpr float VideoSkipTargetTime = 7;             ///< where the film comes to its end
 
     Event<> OnComplete, OnInterrupted;
 
-    void Initialize();
+    void Initialize() override;
     void Play() { videoPlayer->Play(); }
     /// On to the film's end.
     void Skip();

@@ -3,7 +3,7 @@
 #include "engine/canvas/Group.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
-#include "engine/device/Device.h"
+#include "framework/core/log/KivLogger.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 
 COMPONENT(KivBaseTestModeButton);
@@ -61,8 +61,9 @@ void KivBaseTestModeControls::DisableControls(bool immediately) {
 }
 
 void KivBaseTestModeControls::DisplayTestMode(bool isEnabled, KivBaseTestModeTierType tierType) {
-    _modeToggle->Get<Picture>()->color = isEnabled ? _enabledColor : _disabledColor;
-    _modeToggle->GetBelow<Text>(true)->Set(isEnabled ? "Test Mode:\nOn" : "Test Mode:\nOff");
+    const auto& config = isEnabled ? _enabledButtonConfig : _disabledButtonConfig;
+    _modeToggle->Get<Picture>()->color = config.buttonColor;
+    _modeToggle->GetBelow<Text>(true)->Set(config.buttonText);
     ShowTier(tierType);
 }
 
@@ -87,11 +88,12 @@ void KivBaseTestModeControls::ShowTier(KivBaseTestModeTierType tierType) {
     _tierSelectedButton->GetBelow<Text>(true)->Set("Tier:\n" + ToText(tierType));
 }
 
-/// One after the other: downwards when they come, upwards when they go.
-void KivBaseTestModeControls::AnimateTiers(bool areShown) {
+/// One after the other: downwards when they come, upwards when they go. Tells how many seconds that takes.
+float KivBaseTestModeControls::AnimateTiers(bool areShown) {
     _areTiersVisible = areShown;
     const float duration = areShown ? 0.35f : 0.15f, spacing = areShown ? 0.2f : 0.15f;
     for (std::size_t i = 0; i < _tiers.size(); ++i) AnimateButton(*_tiers[i], areShown, duration, spacing * float(areShown ? i + 1 : _tiers.size() - i));
+    return spacing * float(_tiers.size()) + duration;
 }
 
 void KivBaseTestModeControls::ToggleTiers() {
@@ -100,20 +102,25 @@ void KivBaseTestModeControls::ToggleTiers() {
 
 void KivBaseTestModeControls::ChooseTier(KivBaseTestModeTierType tierType) {
     if (!_areTiersVisible || IsButtonOnClickDenied()) return;
-    AnimateTiers(false);
+    const float seconds = AnimateTiers(false);
     if (tierType == _selectedTierType) return;
     ShowTier(tierType);
-    _wantedTierType = tierType;
+    After(seconds, this, &KivBaseTestModeControls::SelectTier, Clock::Real);
+}
+
+void KivBaseTestModeControls::SelectTier() {
+    const std::string tier = ToText(_selectedTierType);
+    KivLogger::Log("<color=yellow>KivBaseTestMode</color>", "Selecting Tier " + tier + ".");
     DisableControls(false);
-    const std::string tier = ToText(tierType), face = FACES[std::size_t(The<Whim>().Between(0, int(std::size(FACES))))];
+    const std::string face = FACES[std::size_t(The<Whim>().Between(0, int(std::size(FACES))))];
     KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration("This app is going to quit now. The next time you open it, Test Mode is going to be set to the " + tier +
                                                                    " tier.\n\n" + face, "Oh ok!", HeaderIcons::None, "", true, false),
                                       Handler<>(this, &KivBaseTestModeControls::QuitForTier));
 }
 
 void KivBaseTestModeControls::QuitForTier() {
-    KivBaseTestMode::Instance()->SetTierType(_wantedTierType);
-    The<Device>().Quit();
+    KivBaseTestMode::Instance()->SetTierType(_selectedTierType);
+    KivBaseTestMode::Instance()->Quit();
 }
 
 // Dragging. The area counts from the middle of its upper edge, downwards below 0; the bar hangs from the middle of its own.

@@ -20,6 +20,13 @@ private:
     BOOST_DESCRIBE_CLASS(KivBaseTestModeButton, (Component), (), (), ())
 };
 
+/// How a button of the bar looks.
+struct KivBaseTestModeButtonConfig {
+    std::string buttonText;
+    Color buttonColor;
+    BOOST_DESCRIBE_CLASS(KivBaseTestModeButtonConfig, (), (buttonText, buttonColor), (), ())
+};
+
 /// The testers' bar: the test mode's switch, its tier, and the way out. It can be dragged, rests at the upper edge or at one of the sides,
 /// and makes room for the console.
 class KivBaseTestModeControls : public Component, public IKivBaseTestModeControls, public IKivConsoleListener {
@@ -46,23 +53,24 @@ private:
     void Dock();
     bool IsButtonOnClickDenied() const;
     void AnimateButton(SceneObject& button, bool isShown, float duration, float delay = 0);
-    void AnimateTiers(bool areShown);
+    float AnimateTiers(bool areShown);
     void ShowTier(KivBaseTestModeTierType tierType);
     void MoveContent(Vec2 place, float turn);
     void MoveBelowConsole();
     bool IsCoveredByConsole() const;
+    void SelectTier();
     void QuitForTier();
 
     Ref<SceneObject> _area, _content, _modeToggle, _tierSelectedButton, _closeButton, _redBar;
     std::vector<Ref<SceneObject>> _tiers;           // by their numbers
-    Color _enabledColor, _disabledColor;
+    KivBaseTestModeButtonConfig _enabledButtonConfig, _disabledButtonConfig;        // of the switch
 
-    KivBaseTestModeTierType _selectedTierType = KivBaseTestModeTierType::Production, _wantedTierType = KivBaseTestModeTierType::Production;
+    KivBaseTestModeTierType _selectedTierType = KivBaseTestModeTierType::Production;
     bool _areTiersVisible = false, _hasConsoleMovedContent = false;
     Vec2 _dragPositionOffset{0}, _lastContentPosition{0};
     float _lastContentRotation = 0;
     Tween _moving;
 
     BOOST_DESCRIBE_CLASS(KivBaseTestModeControls, (Component), (ToggleMode, Close, ToggleTiers, ChooseTier), (),
-                         (_area, _content, _modeToggle, _tierSelectedButton, _closeButton, _redBar, _tiers, _enabledColor, _disabledColor))
+                         (_area, _content, _modeToggle, _tierSelectedButton, _closeButton, _redBar, _tiers, _enabledButtonConfig, _disabledButtonConfig))
 };

@@ -3,6 +3,7 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivDeepLinker.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
+#include "framework/core/log/KivLogger.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
@@ -24,6 +25,10 @@ void KivUpdateOffer::Answered(bool isWanted) {
 }
 
 void KivUpdateOffer::GateAnswered(bool isAdult) {
+    if (!isAdult) return;
     const std::string& store = KivBase::Instance()->RuntimeCoreData().gameInformationData.storeURL;
-    if (isAdult) OpenOutside(store.find_first_not_of(' ') == store.npos ? KivoURL : store);
+    const bool isNamed = store.find_first_not_of(' ') != store.npos;
+    const std::string address = isNamed ? store : KivoURL;
+    KivLogger::Log("<color=orange>KivDeepLinker</color>", (isNamed ? " StoreURL set in CMS: " : " StoreURL set in framework:") + address);
+    OpenOutside(address);
 }
