@@ -89,7 +89,7 @@ static std::string JsonOf(const AnalyticsProperties& parameters) { return parame
 
 void DividisDataManager::StopTimedEvent(const std::string& eventName, const AnalyticsProperties& parameters) {
     if (!MaySpeak()) return;
-    Log("Stopping Time Tracking Event: " + eventName);
+    Log((parameters.empty() ? "Stopping Time Tracking Event: " : "Stopping Time Event: ") + eventName);
     if (_sensorsDataPlatform) _sensorsDataPlatform->StopTimeTrackingEvent(eventName, JsonOf(parameters));
 }
 

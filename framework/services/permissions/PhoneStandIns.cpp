@@ -1,5 +1,5 @@
 // What a phone brings for permissions, photos, questions of its own and builds in two parts, played by this machine: its owner allows what is
-// asked for, and photos land in the folder of pictures.
+// asked for, unless a setting says no, and photos land in the folder of pictures.
 #include "engine/core/World.h"
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
@@ -14,8 +14,9 @@ static const std::string ALLOWED = "HostAllows.";
     const std::string key = ALLOWED + arguments.at(0).Text();
     if (member == "hasPermission") return The<Settings>().Number(key) == 1;
     if (member == "canRequestPermission") return true;
-    The<Settings>().Set(key, 1);
-    std::get<HostObject>(arguments.at(1))("OnRequestPermissionResult", {"Authorized"});
+    const bool isRefused = The<Settings>().Text(key) == "no";
+    if (!isRefused) The<Settings>().Set(key, 1);
+    std::get<HostObject>(arguments.at(1))("OnRequestPermissionResult", {isRefused ? "Denied" : "Authorized"});
     return {};
 });
 
@@ -58,7 +59,7 @@ struct PhoneWindow : Tracked {
         auto& self = The<PhoneWindow>();
         self.object = object;
         self.operation = operation;
-        const std::string message = "<b>" + texts.at(0).Text() + "</b>\n" + texts.at(1).Text(), no = texts.size() > 3 ? texts[3].Text() : "";
+        const std::string message = texts.at(0).Text() + "\n<size=80%>" + texts.at(1).Text() + "</size>", no = texts.size() > 3 ? texts[3].Text() : "";
         KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(message, texts.at(2).Text(), no, HeaderIcons::None, "", true, false), Handler<bool>(&self, &PhoneWindow::Answered));
         return {};
     }

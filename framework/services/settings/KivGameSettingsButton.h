@@ -13,8 +13,10 @@ public:
     /// A switch has its new state by then.
     Event<KivGameSettingsButton&> tapped;
 
-private:
+protected:
     void OnCreate() override;
+
+private:
     void Tap() { tapped(*this); }
 
     Ref<Text> _titleText;
@@ -23,12 +25,22 @@ private:
     BOOST_DESCRIBE_CLASS(KivGameSettingsButton, (Component), (id), (), (_titleText, _iconImage))
 };
 
-/// A line that is on or off.
+/// A line that is on or off, with a half for each. The one that holds is coloured.
 class KivGameSettingsToggleButton : public KivGameSettingsButton {
 public:
+    static constexpr Color ToggledBackgroundColor{0.77f, 0.92f, 1, 1}, ToggledTextColor{0, 0.51f, 0.8f, 1}, UntoggledBackgroundColor{1, 1, 1, 1},
+                           UntoggledTextColor{0, 0, 0, 0.25f};
+
     bool IsToggledOn() const { return Get<Toggle>()->IsOn(); }
     /// Tells nobody.
     void SetToggledState(bool isOn) { Get<Toggle>()->SetOn(isOn); }
 
-    BOOST_DESCRIBE_CLASS(KivGameSettingsToggleButton, (KivGameSettingsButton), (), (), ())
+private:
+    void OnCreate() override;
+    void Redraw(bool isOn);
+
+    Ref<Picture> _onBg, _offBg;
+    Ref<Text> _onText, _offText;
+
+    BOOST_DESCRIBE_CLASS(KivGameSettingsToggleButton, (KivGameSettingsButton), (), (), (_onBg, _offBg, _onText, _offText))
 };

@@ -11,6 +11,7 @@
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/parents-centre/web/KivMyCenterWebView.h"
 #include "framework/services/RemoteSettings.h"
+#include "framework/services/settings/KivGameSettingsButton.h"
 #include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
 
@@ -49,6 +50,10 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
         EXPECT_TRUE(KivCommon::SoundPlayer::MusicGameSettingsStates());
         player.Tap("KivGameSettingsOverlay/Body/Column/Sound/Music");
         EXPECT_FALSE(KivCommon::SoundPlayer::MusicGameSettingsStates());
+        for (const auto& [half, holds] : {std::pair("On", false), std::pair("Off", true)}) {
+            const auto background = player.Find("KivGameSettingsOverlay/Body/Column/Sound/Music/" + std::string(half))->Get<Picture>();
+            EXPECT_EQ(background->color == KivGameSettingsToggleButton::ToggledBackgroundColor, holds) << half;
+        }
         player.Tap("KivGameSettingsOverlay/Body/Column/Sound/Voices");
         EXPECT_EQ(player.world.Load<MixerGroup>("mixer/voices").volume, 0.0f);
         player.Strike(Key::Back);                           // the settings close, then the centre
