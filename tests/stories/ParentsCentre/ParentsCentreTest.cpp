@@ -56,6 +56,13 @@ TEST_F(ParentsCentre, MusicStaysOffUntilParentsWantIt) {
         }
         player.Tap("KivGameSettingsOverlay/Body/Column/Sound/Voices");
         EXPECT_EQ(player.world.Load<MixerGroup>("mixer/voices").volume, 0.0f);
+        const auto close = player.Find("KivGameSettingsOverlay/Header/Close")->Get<Picture>();
+        player.Press("KivGameSettingsOverlay/Header/Close");
+        player.Frame();
+        EXPECT_LT(close->color.r, 1) << "it is darker while it is pressed";
+        player.Cancel();
+        player.Frame();
+        EXPECT_EQ(close->color, Color());
         player.Strike(Key::Back);                           // the settings close, then the centre
         player.Wait(0.2);
         EXPECT_TRUE(player.Find("KivMyCenterUI/Centre")->IsActive());
