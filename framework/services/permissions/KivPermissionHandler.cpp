@@ -54,7 +54,7 @@ public:
 COMPONENT(KivPermissionCallBackIOS);
 ASSET(KivPermissionAndroidSettings);
 
-/// Hears answers, but never asks: its system is another program's affair. Until then all is denied.
+/// Hears what the phone answers, but never asks it: so all is denied.
 class KivPermissionHelperIOS : public IKivPermissionHelper {
 public:
     KivPermissionHelperIOS() { KivPermissionCallBackIOS::Instance(); }

@@ -260,6 +260,8 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     player.Find("Panel/Icons")->Children()[1]->Get<Button>()->Click();
     player.Wait(0.7);
     for (const char* digit : {"1", "9", "8", "5"}) player.Tap("KivParentsLock/Landscape/Panel/Keypad/" + std::string(digit));
+    player.Frame();
+    EXPECT_FALSE(player.Find("KivParentsLock")) << "the title is seen again by who comes back";
     player.Wait(1);
     EXPECT_THAT(opened, testing::ElementsAre("https://store.example/doctor&idfa=none"));
     CP3Controller::AnimateOut();
