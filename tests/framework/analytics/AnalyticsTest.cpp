@@ -157,6 +157,18 @@ TEST_F(Analytics, ParentsStopItForGood) {
     }
 }
 
+TEST_F(Analytics, ParentsHearWhenAServiceKeepsThem) {
+    Run run(*this);
+    run.Receive(KivBaseCountryCode::DE);
+    run.player.Find("KivAnalyticsPrivacyOverlay")->SetActive(true);
+    run.module.Mixpanel.OnOptOutSucceed(run.module.Mixpanel);
+    EXPECT_FALSE(run.player.Find("KivGenericPopup")) << "another answer is to come";
+    run.module.AppsFlyer.OnOptOutFailed(run.module.AppsFlyer);
+    run.player.Wait(0.1);
+    EXPECT_EQ(run.player.Read("Box/Message/Text.source"), "\"Something went wrong, please try again.\"");
+    EXPECT_EQ(The<Settings>().Number("KivAnalytics_Enabled", 1), 1);
+}
+
 /// Who hears a report, and what.
 TEST_F(Analytics, ServicesHearRoughOrExactValues) {
     World world;
