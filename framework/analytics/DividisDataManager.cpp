@@ -70,7 +70,8 @@ void DividisDataManager::SetProfileConsent(bool isGiven) {
     The<Settings>().Save();
 }
 
-bool DividisDataManager::MaySpeak() const { return _isInitialized && !KivAnalyticsStoredKeys::HasOptedOut(); }
+bool DividisDataManager::IsOptedOut() const { return KivAnalyticsStoredKeys::HasOptedOut(); }
+bool DividisDataManager::MaySpeak() const { return _isInitialized && !IsOptedOut(); }
 bool DividisDataManager::MayTellOfTheChild() const { return MaySpeak() && The<Settings>().Number(KivAnalyticsStoredKeys::ProfileConsentKey) == 1; }
 
 void DividisDataManager::Report(const std::string& eventName, const std::string& json) {

@@ -1,6 +1,5 @@
 #pragma once
-#include "KivAnalyticsRuntimeUtils.h"
-#include "engine/core/Event.h"
+#include "IOptOutable.h"
 
 /// The phone's side of the service.
 class IDividisDataPlatform {
@@ -18,10 +17,13 @@ public:
 
 /// The one service that is told anything. Until it is initialised, and once the parents have opted out, it hears nothing. Who the child is
 /// it only hears with the consent of the parents.
-class DividisDataManager {
+class DividisDataManager : public IOptOutable {
 public:
     Event<bool> OnInitialized;                      ///< whether it is on
 
+    bool IsOptedOut() const override;
+    /// It falls silent with the module's switch.
+    void OptOut() override { SucceedInNextFrame(); }
     void Initialize(bool enable);
     bool IsInitialized() const { return _isInitialized; }
     /// Asked for when an account is made, and remembered.

@@ -15,12 +15,16 @@ EngineAnalyticsManager::EngineAnalyticsManager() : DormantAdapter(KivAnalyticsSt
 MixpanelAnalyticsManager::MixpanelAnalyticsManager() : DormantAdapter(KivAnalyticsStoredKeys::MixpanelOptOutKey) {}
 AppsFlyerManager::AppsFlyerManager() : DormantAdapter(KivAnalyticsStoredKeys::AppsFlyerOptOutKey) {}
 
+void IOptOutable::SucceedInNextFrame() {
+    World::Get().Post([self = Ref(this)] { if (self) self->OnOptOutSucceed(*self); });
+}
+
 bool DormantAdapter::IsOptedOut() const { return The<Settings>().Number(_optOutKey) == 1; }
 
 void DormantAdapter::OptOut() {
     The<Settings>().Set(_optOutKey, 1);
     The<Settings>().Save();
-    World::Get().Post([self = Ref(this)] { if (self) self->OnOptOutSucceed(*self); });
+    SucceedInNextFrame();
 }
 
 void EngineAnalyticsManager::Initialize() { KivAnalyticsLogger::LogError(ENGINE, "This project has no analytics of its engine; they won't initialize."); }

@@ -8,4 +8,8 @@ public:
     Event<IOptOutable&> OnOptOutSucceed, OnOptOutFailed;
     virtual bool IsOptedOut() const = 0;
     virtual void OptOut() = 0;
+
+protected:
+    /// The answer of a service that need not ask anybody.
+    void SucceedInNextFrame();
 };

@@ -47,6 +47,7 @@ void KivAnalytics::InitializeStandaloneSDKManagers() {
     std::vector<Ref<IOptOutable>> all;
     const auto add = [&](bool isWanted, IOptOutable& adapter) { if (isWanted && !adapter.IsOptedOut()) all.push_back(adapter); };
     if (Configuration().engineAnalyticsEnabled) EngineAnalyticsManager::Initialize();
+    add(Configuration().sensorsDataEnabled, DividisData);
     add(Configuration().engineAnalyticsEnabled, EngineAnalytics);
     add(Configuration().appsFlyerEnabled, AppsFlyer);
     add(Configuration().mixpanelEnable, Mixpanel);

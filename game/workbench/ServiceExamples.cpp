@@ -4,6 +4,7 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/parents-centre/KivMyCenter.h"
+#include "framework/services/RemoteSettings.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
 
 using namespace Kiv::Base::EventAggregator;
@@ -44,6 +45,7 @@ void ServiceExample::DisableService() {
 }
 
 void KivMyCenterExample::OnStart() {
+    The<RemoteSettings>().Fetch();                          // some services are only offered where these say so
     Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivMyCenterExample::AnimateInMyCenter);
     Kiv::Base::KivBase::Instance()->LaunchUtilitiesAndModules();
 }

@@ -38,10 +38,10 @@ TEST(AnalyticsText, NamesThePartsOfTheDay) {
 /// A game of its own, whose statistics go to a server here.
 struct Analytics : testing::Test {
     struct Run {
-        explicit Run(Analytics& test) : player(test.Room()) {
+        explicit Run(Analytics& test, const std::string& others = R"("mixpanelEnable": true, "appsFlyerEnabled": true, )") : player(test.Room()) {
             auto& files = player.world.resources.memory;
             files["texts/KivBaseRuntimeData.json"] = R"({ "buildInformationData": { "platform": "Google", "defaultLanguage": "English", "supportedLanguages": ["English"] },
-                "analyticsInformationData": { "enabled": true, "mixpanelEnable": true, "appsFlyerEnabled": true, "sensorsDataEnabled": true, "sensorsDataAppName": "Kivo",
+                "analyticsInformationData": { "enabled": true, )" + others + R"("sensorsDataEnabled": true, "sensorsDataAppName": "Kivo",
                     "sensorsDataDebugServerURL": "http://none", "sensorsDataProductionServerURL": ")" + test.backend.Address() + R"(/events" } })";
             files["texts/RemoteSettings.json"] = R"({ "address": ")" + test.backend.Address() + R"(/settings" })";
             AnalHelper::Initialize();
@@ -157,10 +157,23 @@ TEST_F(Analytics, ParentsStopItForGood) {
     }
 }
 
+TEST_F(Analytics, TheOnlyServiceCanBeStopped) {
+    Run run(*this, "");
+    run.Receive(KivBaseCountryCode::CN);
+    AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+    EXPECT_THAT(Heard(run.player), testing::HasSubstr("Menu"));
+    run.player.Find("KivAnalyticsPrivacyOverlay")->Get<KivAnalyticsPrivacyOverlay>()->PressOptOut();
+    run.player.Wait(0.2);
+    Heard(run.player);
+    AnalHelper::Log(AnalEvent::Scene, AnalParam::SceneName, "Menu");
+    EXPECT_EQ(Heard(run.player), "");
+}
+
 TEST_F(Analytics, ParentsHearWhenAServiceKeepsThem) {
     Run run(*this);
     run.Receive(KivBaseCountryCode::DE);
     run.player.Find("KivAnalyticsPrivacyOverlay")->SetActive(true);
+    run.module.DividisData.OnOptOutSucceed(run.module.DividisData);
     run.module.Mixpanel.OnOptOutSucceed(run.module.Mixpanel);
     EXPECT_FALSE(run.player.Find("KivGenericPopup")) << "another answer is to come";
     run.module.AppsFlyer.OnOptOutFailed(run.module.AppsFlyer);
