@@ -20,11 +20,11 @@ inline Way WhatTheHandShows(Player& player) {
     Way way;
     if (const auto tap = fingerOf(hints->Object().GetBelow<HintTapVisual>(true))) way = {pixelOf(*tap)};
     else if (const auto drag = fingerOf(hints->Object().GetBelow<HintDragVisual>(true))) {
-        way = {pixelOf(*drag)};
-        player.Wait(0.5);                               // half of its way
+        player.Wait(0.5);                               // it may begin anew
         if (!drag || !drag->IsActive()) return {};
-        const Vec2 half = pixelOf(*drag) - way.front();
-        for (int step = 1; step <= 15; ++step) way.push_back(way.front() + half * (2 * float(step) / 15));
+        const auto line = drag->Parent()->GetBelow<Line>();
+        const Vec2 from = *The<Stage>().ToPixels(line->Object(), line->points.front()), to = *The<Stage>().ToPixels(line->Object(), line->points.back());
+        for (int step = 0; step <= 15; ++step) way.push_back(Blend(from, to, float(step) / 15));
     } else if (const auto trace = fingerOf(hints->Object().GetBelow<HintTraceVisual>(true))) {
         const auto follower = trace->Get<SplineFollower>();
         for (double share = -1; trace && trace->IsActive() && follower->Share() > share; player.Frame()) {      // until it begins anew

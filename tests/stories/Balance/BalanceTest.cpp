@@ -59,6 +59,25 @@ TEST_P(BalanceStory, SeveralStonesMakeTheWeight) {
     }
 }
 
+/// Any stone, on the scale or off it, until it is level: that is less right than wrong.
+TEST_P(BalanceStory, WhoOnlyTriesGetsEasierLevels) {
+    BeginAt(20);
+    Random any(5);
+    PlayThreeLevels([&](int) {
+        while (heard.empty()) {
+            auto stones = Scale().AnswerWeights();
+            stones.insert(stones.end(), Scale().OtherWeights().begin(), Scale().OtherWeights().end());
+            const WeightControl& stone = *stones[std::size_t(any.Between(0, int(stones.size())))];
+            if (!Scale().Area().IsAttached(*stone.Get<WeightDraggable>())) Put(stone);
+            else {
+                player->Drag(PixelOf(stone.Object()), Vec2(640, 560));
+                player->Wait(1.2);
+            }
+        }
+    });
+    EXPECT_LT(Skill("GameBalance"), 20);
+}
+
 TEST_P(BalanceStory, TheWindowIsTurned) {
     BeginAt(20);
     Put(*Scale().AnswerWeights().front());

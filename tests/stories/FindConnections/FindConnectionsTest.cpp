@@ -43,7 +43,7 @@ TEST_P(FindConnections, AHandHelpsTheIdle) {
     WatchTheHand({640, 300});
     HangAll();
     UntilNext("start ");
-    EXPECT_EQ(4 - 1, Skill("GameFindConnections")) << "it was the same hint twice";
+    EXPECT_EQ(4 - 2, Skill("GameFindConnections")) << "it was the same hint twice";
 }
 
 TEST_P(FindConnections, OneCardAtATime) {

@@ -38,6 +38,18 @@ TEST_P(SkillStory, WhoMakesNoMistakesFindsTheHardestLevels) {
     }
 }
 
+TEST_P(SkillStory, WhoOnlyCopiesTheHandDoesNotRise) {
+    for (const char* game : GAMES) {
+        start.scene = game;
+        for (int round = 0; round < 2; ++round) {
+            Begin();
+            for (int step = 0; step < 500 && !heard.ends_with("all "); ++step) FollowTheHand(*player);
+            EXPECT_TRUE(heard.ends_with("all ")) << game;
+        }
+        EXPECT_LT(Skill(Game().SaveId()), 5) << game << ": the next difficulty begins at 10";
+    }
+}
+
 TEST_P(SkillStory, WhoOnlyScribblesDoesNotRise) {
     for (const char* game : GAMES) {
         start.scene = game;
