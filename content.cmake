@@ -70,6 +70,7 @@ endfunction()
 recipes(sounds effects)
 recipes(music tunes)
 file(GLOB_RECURSE banks_CALLS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/game/minigames/synth/bank/*)
+list(APPEND banks_CALLS ${CMAKE_BINARY_DIR}/CMakeFiles/content/sounds)      # some instruments are made of sounds
 recipes(banks banks rooms)                                  # it reads them as the game will
 
 # Each language speaks for itself. English must be there; tools/speak makes the others when the game is to speak them, but for those that

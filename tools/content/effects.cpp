@@ -148,11 +148,11 @@ int main(int count, char** arguments) {
         std::vector<std::function<void()>> work;
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {
             for (const auto& [key, value] : recipe.items())
-                if (key != "layers" && key != "variants" && key != "loudness" && key != "room" && key != "soft" && key != "loop") throw std::runtime_error("an effect has no '" + key + "'");
+                if (key != "layers" && key != "variants" && key != "loudness" && key != "room" && key != "soft" && key != "loop" && key != "wav") throw std::runtime_error("an effect has no '" + key + "'");
             for (const Json& layer : recipe.at("layers")) ReadLayer(layer);
             const std::vector<double> shifts = ReadVariants(recipe);
             for (std::size_t i = 0; i < shifts.size(); ++i) {
-                const std::string file = name + (shifts.size() > 1 ? "_" + std::to_string(i + 1) : "") + ".ogg";
+                const std::string file = name + (shifts.size() > 1 ? "_" + std::to_string(i + 1) : "") + (recipe.value("wav", false) ? ".wav" : ".ogg");
                 if (ledger.IsDue(file, recipe.dump())) work.push_back([=, shift = shifts[i]] { Write(to / file, {MakeEffect(recipe, name, int(i), shift)}, 0.4); });
             }
         });

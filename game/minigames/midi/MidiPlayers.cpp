@@ -31,6 +31,8 @@ MidiFile MidiPlayerBase::ReadSong(Ref<RawFile> midiFile) {
 
 void MidiPlayerBase::Install(std::unique_ptr<Synthesizer> synthesizer, std::unique_ptr<MidiSequencer> sequencer) {
     const Lock guard(_lock);
+    if (synthesizer)
+        for (auto& side : _sides) side.resize(std::size_t(synthesizer->WorkingBufferSize()));
     _sequencer.swap(sequencer);                             // the old ones are freed behind the lock, the sequencer first
     _synthesizer.swap(synthesizer);
     _bufferHead = INT_MAX;
@@ -40,6 +42,12 @@ void MidiPlayerBase::Install(std::unique_ptr<Synthesizer> synthesizer, std::uniq
 void MidiPlayerBase::LoadBank(std::shared_ptr<const PatchBank> bank) {
     _bank = std::move(bank);
     if (_synthesizer) _synthesizer->LoadBank(_bank);
+}
+
+void MidiPlayerBase::SetEffect(std::unique_ptr<IAudioEffect> effect, float plain, float changed) {
+    const Lock guard(_lock);
+    _effect.swap(effect);
+    _plain = plain, _changed = changed;
 }
 
 void MidiPlayerBase::SetPlaying(bool isPlaying) {
@@ -65,6 +73,7 @@ int MidiPlayerBase::Read(float* stereo, int frames) noexcept {
             if (!_sequencer->IsPlaying() && _synthesizer->IsIdle()) break;     // silence, until something is to be played again
             _sequencer->FillMidiEventQueue();
             _synthesizer->GetNext();
+            if (_effect) ApplyEffect();
             _bufferHead = 0;
         }
         const float* const from = _synthesizer->WorkingBuffer().data() + _bufferHead * channels;
@@ -72,6 +81,16 @@ int MidiPlayerBase::Read(float* stereo, int frames) noexcept {
         stereo[frame * 2 + 1] = from[channels - 1];
     }
     return frames;
+}
+
+void MidiPlayerBase::ApplyEffect() {
+    std::vector<float>& sound = _synthesizer->WorkingBuffer();
+    const auto channels = std::size_t(_synthesizer->AudioChannels()), frames = sound.size() / channels;
+    for (std::size_t i = 0; i < sound.size(); ++i) _sides[i % channels][i / channels] = sound[i];
+    const std::span left(_sides[0].data(), frames), right(_sides[1].data(), frames);
+    if (channels == 1) _effect->ApplyEffect(left);
+    else _effect->ApplyEffect(left, right);
+    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] = _plain * sound[i] + _changed * _sides[i % channels][i / channels];
 }
 
 // By stream

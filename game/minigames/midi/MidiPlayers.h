@@ -3,6 +3,7 @@
 #include "engine/data/RawFile.h"
 #include "engine/sound/AudioSource.h"
 #include "game/minigames/synth/bank/PatchBank.h"
+#include "game/minigames/synth/components/Effects.h"
 
 namespace External::MIDIPlayer {
 
@@ -12,11 +13,14 @@ class MidiPlayerBase : public Component, private AudioStream {
 public:
     using PatchBank = MIDISynthesis::Bank::PatchBank;
     using Synthesizer = MIDISynthesis::Synthesis::Synthesizer;
+    using IAudioEffect = MIDISynthesis::Bank::Components::Effects::IAudioEffect;
     ~MidiPlayerBase() override;
 
     const std::shared_ptr<const PatchBank>& Bank() const { return _bank; }
     Synthesizer* GetSynthesizer() const { return _synthesizer.get(); }
     void LoadBank(std::shared_ptr<const PatchBank> bank);
+    /// What is heard is so much of the plain sound and so much of the changed one. Null takes the effect away.
+    void SetEffect(std::unique_ptr<IAudioEffect> effect, float plain = 0, float changed = 1);
     /// Throws what is wrong, with the file's name.
     static MIDISynthesis::Midi::MidiFile ReadSong(Ref<RawFile> midiFile);
 
@@ -51,11 +55,15 @@ protected:
 
 private:
     int Read(float* stereo, int frames) noexcept override;
+    void ApplyEffect();
 
     std::mutex _lock;
     std::shared_ptr<const PatchBank> _bank;
     std::unique_ptr<Synthesizer> _synthesizer;
     std::unique_ptr<MidiSequencer> _sequencer;
+    std::unique_ptr<IAudioEffect> _effect;
+    float _plain = 0, _changed = 1;
+    std::vector<float> _sides[2];                           // the working buffer for the effect, as long as that
     int _bufferHead = 0;                                    // frames of the working buffer that have been heard
     bool _isPlaying = false;
 

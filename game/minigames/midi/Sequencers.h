@@ -123,10 +123,10 @@ public:
     void FillMidiEventQueue() override;
 };
 
-/// Passes on single messages at once.
+/// Passes on single messages at once, and plays on in silence until the next.
 class MidiInputSequencer : public MidiSequencer {
 public:
-    using MidiSequencer::MidiSequencer;
+    explicit MidiInputSequencer(Synthesis::Synthesizer& synth) : MidiSequencer(synth) { _playing = true; }
     void AddMidiEvent(const MidiMessage& message) { _synth.Enqueue(message); }
     void FillMidiEventQueue() override {}
 };

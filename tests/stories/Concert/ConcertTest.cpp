@@ -31,6 +31,34 @@ TEST_F(ConcertStory, BarsAnswerAtOnceEachWithItsTone) {
     }
 }
 
+TEST_F(ConcertStory, BarsSingLikeBirdsAndComeBackFromTheHills) {
+    const auto strike = [&] {
+        heard.clear();
+        player.Press("Bars/A");
+        player.Wait(0.2);
+        player.Lift();
+        player.Wait(1);
+        return Ear{heard};
+    };
+    EXPECT_GT(Ear{strike().Part(0.7, 0.3)}.Peak(), 0) << "bells ring on";
+    player.Tap("Magic/Bird");
+    player.Wait(2);
+    const Ear bird = strike();
+    EXPECT_NEAR(bird.Key(0.08, 0.1), 81, 0.5);
+    EXPECT_EQ(Ear{bird.Part(0.7, 0.3)}.Peak(), 0) << "it sings as long as the bar is held";
+    const double atOnce = bird.Loudness(0.1, 0.1), later = bird.Loudness(0.4, 0.1);
+    player.Tap("Magic/Echo");
+    player.Wait(1);
+    EXPECT_GT(strike().Loudness(0.4, 0.1), later + 6);
+    for (const char* const way : {"Wind", "Choir", "Choir"}) {
+        player.Tap(std::string("Magic/") + way);
+        player.Wait(1);
+        const Ear ear = strike();
+        EXPECT_NEAR(ear.Key(0.08, 0.1), 81, 0.6) << way;
+        EXPECT_NEAR(ear.Loudness(0.1, 0.1), atOnce, 6) << way;
+    }
+}
+
 TEST_F(ConcertStory, SongsSoundCleanAndLeaveNothingBehind) {
     for (const char* const song : {"Twinkle", "Jacques", "Farm", "Boat", "Jingle", "Ducks"}) {
         player.Tap(std::string("Songs/") + song);

@@ -15,7 +15,7 @@ public:
     virtual void Reset() = 0;
 };
 
-/// Nothing but the sound, later: by one sample less than its seconds. They must make at least one sample.
+/// Nothing but the sound, later: by one sample less than its seconds.
 class Delay : public IAudioEffect {
 public:
     Delay(int sampleRate, double delay) : _lines{Line(sampleRate, delay)} {}
@@ -28,7 +28,7 @@ private:
     struct Line {
         std::vector<float> buffer;
         std::size_t position = 0;
-        Line(int sampleRate, double delay) : buffer(std::size_t(sampleRate * delay)) {}
+        Line(int sampleRate, double delay) : buffer(std::max(std::size_t(sampleRate * delay), std::size_t(1))) {}
         void Apply(std::span<float> source);
     };
     std::vector<Line> _lines;

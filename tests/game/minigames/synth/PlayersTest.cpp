@@ -99,6 +99,20 @@ TEST_F(Players, StepsAndSingleNotesWaitForTheGame) {
     input->Setup(44100, 2, 256, File("tones.bank"));
     input->LoadMidi(MIDISynthesis::Midi::MidiFile(MadeFile("", File("two.mid").bytes)));
     EXPECT_EQ(44100, input->TotalTime());
+    input->Get<AudioSource>()->Play();
+    EXPECT_EQ(0, Listen(0.5).Peak());
+    const auto strike = [&] {
+        input->Sequencer()->AddMidiEvent({0, 0, 0x90, 69, 127});
+        Listen(0.1);
+        input->Sequencer()->AddMidiEvent({0, 0, 0x80, 69, 0});
+        return Listen(1);
+    };
+    EXPECT_NEAR(69, strike().Key(0, 0.1), 0.11);
+    const double before = Ear{heard}.Loudness(0.45, 0.1);
+    input->SetEffect(std::make_unique<MIDISynthesis::Bank::Components::Effects::Delay>(44100, 0.5, 0.5), 1, 1);
+    const Ear twice = strike();
+    EXPECT_NEAR(69, twice.Key(0.45, 0.1), 0.11);
+    EXPECT_GT(twice.Loudness(0.45, 0.1), before + 6) << "it comes back";
 }
 
 /// Scenes can't set them up.
