@@ -39,7 +39,7 @@ std::shared_ptr<const IMinigameParameters> IcebreakerLevelBuilder::GetRandomPara
 
 void IcebreakerLevelBuilder::ConfigureLevel(PrefabComponentsCache& level, const std::shared_ptr<const IMinigameParameters>& parameters) {
     const auto word = level.Object().GetBelow<IcebreakerWord>(true);
-    word->Initialize(_missingLetterNums, _icecubeNums, _randomOrder);
+    word->Initialize(_missingLetterNums, _icecubeNums, _randomOrder, _optionCount);
     word->Reset(dynamic_cast<const IcebreakerParameters&>(*parameters).targetWord, _breakCount);
 }
 

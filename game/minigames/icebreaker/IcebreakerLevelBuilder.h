@@ -25,8 +25,9 @@ private:
     bool _randomOrder = true;
     int _icecubeNums = 3;                                   // in a round
     int _breakCount = 1;                                    // taps
+    int _optionCount = 1;                                   // pictures, one of which is the word's
 
-    BOOST_DESCRIBE_CLASS(IcebreakerLevelBuilder, (LevelGenerator), (), (), (_words, _letterNums, _missingLetterNums, _randomOrder, _icecubeNums, _breakCount))
+    BOOST_DESCRIBE_CLASS(IcebreakerLevelBuilder, (LevelGenerator), (), (), (_words, _letterNums, _missingLetterNums, _randomOrder, _icecubeNums, _breakCount, _optionCount))
 };
 
 }

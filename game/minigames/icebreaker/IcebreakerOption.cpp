@@ -76,6 +76,7 @@ void IcebreakerOption::OnTap() {
     PlayEffect();
     StopBounce();
     Bingo();
+    if (_controller->OnRightOption) _controller->OnRightOption();
 }
 
 void IcebreakerOption::Bingo() {
@@ -100,7 +101,8 @@ void IcebreakerOptionController::ResetHint(SceneObject& object) {
 Routine IcebreakerOptionController::DoGenerateOptions(int count, std::string correctWord) {
     AWAIT(Seconds(BEGINS));
     _optionColliders.clear();
-    std::vector<SpriteEntry> chosen, others = Core::Localization::DataOfLanguage<SpriteLibrary>("data/icebreaker/words").Library();
+    const auto& pictures = _spriteLib ? *_spriteLib : Core::Localization::DataOfLanguage<SpriteLibrary>("data/icebreaker/words");
+    std::vector<SpriteEntry> chosen, others = pictures.Library();
     const auto correct = std::ranges::find(others, correctWord, &SpriteEntry::KeyName);
     if (correct == others.end()) Log::Error(" dont find correct word == " + correctWord, "IcebreakerOptionController");
     else {
@@ -130,6 +132,7 @@ Routine IcebreakerOptionController::DoGenerateOptions(int count, std::string cor
         });
         AWAIT(Seconds(RISES));
     }
+    if (count > 1) SetEnableOptionColliders(true);          // a hand may show the right one
     Presentation::SoundManagerGame::PlayVoSingleMode("VO_Alphabet_Word_" + correctWord, -1);
 }
 

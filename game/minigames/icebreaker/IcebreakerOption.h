@@ -64,6 +64,7 @@ class IcebreakerOptionController : public Component {
 public:
     Ref<IcebreakerHint> Hint;
     float Gap = 3.5f;
+    std::function<void()> OnRightOption;                    ///< the picture of the word was found
 
     void GenerateOptions(int count, std::string correctWord) { Start(DoGenerateOptions(count, correctWord)); }
     void SetEnableOptionColliders(bool isEnabled);
@@ -73,10 +74,11 @@ public:
 private:
     Routine DoGenerateOptions(int count, std::string correctWord);
 
+    Ref<SpriteLibrary> _spriteLib;                          // else the words that the game's language spells
     Ref<SceneObject> _optionPrefab, _optionBegin;           // a template, and the middle of the row
     std::vector<Ref<BoxCollider>> _optionColliders;
 
-    BOOST_DESCRIBE_CLASS(IcebreakerOptionController, (Component), (Hint, Gap), (), (_optionPrefab, _optionBegin))
+    BOOST_DESCRIBE_CLASS(IcebreakerOptionController, (Component), (Hint, Gap), (), (_spriteLib, _optionPrefab, _optionBegin))
 };
 
 }

@@ -32,10 +32,11 @@ void IcebreakerEmptyLetter::PlayBounce() {
     _bounce = Sequence(this).Append(Punch(hole, hole.scale, hole.scale * Vec3(0.2f, 0.2f, 0), 0.5f, 1)).Interval(1).Loop(Tween::ENDLESS);
 }
 
-void IcebreakerWord::Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder) {
+void IcebreakerWord::Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder, int optionCount) {
     _missingLetterNums = missingLetterNums;
     _icecubeNums = icecubeNums;
     _isRandomOrder = isRandomOrder;
+    _optionCount = optionCount;
 }
 
 void IcebreakerWord::Reset(const std::string& word, int maxBreakCount) {
@@ -246,8 +247,10 @@ void IcebreakerWord::CleanUnCorrectIcecube() {
 // The end
 
 void IcebreakerWord::AchieveGoal() {
-    _icebreakerOptionController->GenerateOptions(1, _targetWord);
-    _completes = After(PICTURE_STAYS, this, &IcebreakerWord::CompleteLevel);
+    const auto complete = [this] { _completes = After(PICTURE_STAYS, this, &IcebreakerWord::CompleteLevel); };
+    if (_optionCount > 1) _icebreakerOptionController->OnRightOption = complete;
+    else complete();
+    _icebreakerOptionController->GenerateOptions(_optionCount, _targetWord);
 }
 
 void IcebreakerWord::CompleteLevel() {

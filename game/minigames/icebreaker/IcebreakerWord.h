@@ -42,7 +42,8 @@ private:
 /// In a window that is higher than wide the word is as wide as that.
 class IcebreakerWord : public Component {
 public:
-    void Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder);
+    /// Among several pictures the child looks for the one of the word.
+    void Initialize(int missingLetterNums, int icecubeNums, bool isRandomOrder, int optionCount = 1);
     /// Another word, in place of the one that it had.
     void Reset(const std::string& word, int maxBreakCount);
 
@@ -94,7 +95,7 @@ private:
     Ref<SceneObject> _letterRoot, _emptyLetterRoot, _icecubeRoot;
     float _letterScale = 0.5f;                              // less for a word that is too wide
 
-    int _missingLetterNums = 2, _icecubeNums = 3, _maxBreakCount = 1;
+    int _missingLetterNums = 2, _icecubeNums = 3, _maxBreakCount = 1, _optionCount = 1;
     bool _isRandomOrder = true;
     std::string _targetWord;
     float _fullLetterScale = 0;

@@ -1,9 +1,11 @@
 // A child frees the letters that words have lost.
 #include "engine/core/Random.h"
 #include "game/minigames/icebreaker/IceCube.h"
+#include "game/minigames/icebreaker/IcebreakerOption.h"
 #include "game/minigames/icebreaker/IcebreakerWord.h"
 #include "game/playables/loop/HintSystem.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Hand.h"
 #include "tests/tools/Travel.h"
 #include <set>
 
@@ -26,6 +28,7 @@ protected:
         std::erase_if(ready, std::not_fn(isReady));
         return ready;
     }
+    using GameStory::Tap;
     void Tap(const IceCube& cube) {
         player->Tap(PixelOf(cube.Object()) + Vec2(0, 60));
         player->Wait(0.3);
@@ -124,6 +127,29 @@ TEST_P(Icebreaker, ManyCubesAndASecondReset) {
         player->Wait(0.5);
         Word().SpawnIcecubesCoroutine();
     }
+}
+
+/// With pictures and words of one's own, one of which is to be found.
+TEST_P(Icebreaker, ANameFindsItsPicture) {
+    start.scene = "Names";
+    Begin();
+    auto& points = *PlayerSkillPointsToAdd::Instance();
+    for (const auto& cube : Cubes())
+        if (IsMissing(*cube)) Tap(*cube);
+    std::vector<Ref<IcebreakerOption>> options;
+    player->Until([&] { return (options = Level().GetAllBelow<IcebreakerOption>()).size() == 3; }, 10);
+    player->Wait(3);
+    player->Shoot("name");
+    points.ResetBetweenLevel();
+    Tap(options.back()->Object());                          // the first is the right one
+    player->Wait(1);
+    EXPECT_LT(points.ClampSkillByBounds(), 0);
+    EXPECT_EQ("", heard);
+    const Way way = WhatTheHandShows(*player);
+    ASSERT_EQ(1u, way.size());
+    EXPECT_LT(distance(way.front(), PixelOf(options.front()->Object())), 60);
+    Go(*player, way);
+    UntilNext("goal ");
 }
 
 TEST(IcebreakerFromTheMenu, BringsTheFirstWord) {
