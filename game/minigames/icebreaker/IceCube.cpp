@@ -23,6 +23,7 @@ COMPONENT(IceCube);
 static constexpr double ARRIVES = 1.5, STEP = 0.5;          // seconds
 static constexpr float FADES = 0.2f, TREMBLES = 0.3f, FLIES = 0.7f, GROWS = 1;
 static constexpr float RIM = 0.3f;                          // of the ice: a crack begins further in, over the letter
+static constexpr Color COLD{0.62f, 0.92f, 0.97f};           // cannot be tapped yet
 static constexpr int JOLTS = 20, IN_FRONT = 100;
 
 static Random& Chance() { return The<Random>(); }
@@ -33,6 +34,7 @@ void IceCube::Initialize(IcebreakerWord& word, const std::string& letter, int ma
     _breakCount = std::clamp(maxBreakCount, 1, MAX_TAP_COUNT);
     SetLetter(letter);
     _collider->SetEnabled(false);
+    for (const auto& ice : _ice) ice->color = COLD;
     Start(Arrive());
 }
 
@@ -55,6 +57,8 @@ void IceCube::ShowCracks() {
 Routine IceCube::Arrive() {
     AWAIT(Seconds(ARRIVES));
     SoundManagerGame::PlaySfx(_splashSound, Object());
+    for (const auto& ice : _ice) ice->color = Color();
+    _enterRippleAnimation->Play();
     _collider->SetEnabled(true);
     if (_icebreakerWord->HasMatchedMissingLetter(_letter) >= 0) IcebreakerOptionController::ResetHint(Object());
 }

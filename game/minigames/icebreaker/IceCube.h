@@ -41,7 +41,7 @@ private:
     Ref<KivCommon::SoundInfo> _splashSound, _breakSound, _wrongCubeSound, _explosionSound, _letterInSound;
     Ref<TracingLetters::LetterLibrary> _letterLibrary;
     Ref<SceneObject> _letterRoot;
-    Ref<SingleSequenceAnimator> _tapRippleAnimation;
+    Ref<SingleSequenceAnimator> _enterRippleAnimation, _tapRippleAnimation;
     Ref<Presentation::EffectController> _breakEffect;
     Ref<Collider> _collider;
     Ref<Drawable> _mrIceCube;                               // with a material that draws the cracks
@@ -56,8 +56,8 @@ private:
     Vec2 _tapUV{0};                                         // the first tap: all cracks begin there, each larger than the last
     Vec4 _rotAngles{0};
 
-    BOOST_DESCRIBE_CLASS(IceCube, (Component), (), (), (_splashSound, _breakSound, _wrongCubeSound, _explosionSound, _letterInSound, _letterLibrary, _letterRoot, _tapRippleAnimation,
-                         _breakEffect, _collider, _mrIceCube, _ice, _anim))
+    BOOST_DESCRIBE_CLASS(IceCube, (Component), (), (), (_splashSound, _breakSound, _wrongCubeSound, _explosionSound, _letterInSound, _letterLibrary, _letterRoot, _enterRippleAnimation,
+                         _tapRippleAnimation, _breakEffect, _collider, _mrIceCube, _ice, _anim))
 };
 
 }
