@@ -2,7 +2,6 @@
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
-#include "game/playables/blocks/CountUpdater.h"
 #include "LaidTable.h"
 #include "game/playables/loop/Difficulty.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
@@ -47,22 +46,6 @@ std::shared_ptr<const IMinigameParameters> DumplingDashLevelBuilder::GetRandomPa
 void DumplingDashLevelBuilder::ConfigureLevel(PrefabComponentsCache& level, const std::shared_ptr<const IMinigameParameters>& parameters) {
     const auto& values = dynamic_cast<const DumplingDashParameters&>(*parameters).DashValues;
     LaidTable::Lay(level, values.SlotValues(), values.PlateValues(), *_foodLibrary);
-
-    const auto hints = HintSystem::Instance();
-    if (!hints) return;
-    const CountUpdater& table = *level.CountUpdater;
-    const auto plate = [&](int dumplings, const SceneObject* beside) -> Ref<SceneObject> {
-        const auto found = std::ranges::find_if(table.Objects, [&](const auto& one) { return one->IsActiveItself() && one.Get() != beside && one->name == std::to_string(dumplings); });
-        return found == table.Objects.end() ? nullptr : *found;
-    };
-    const auto show = [&](const SceneObject& one) { hints->AddHintDrag(table.Slots.front(), one.Get<Collider>(), 0); };
-    if (const auto right = plate(values.Total(), nullptr)) return show(*right);
-    for (const int dumplings : values.PlateValues()) {
-        const auto first = plate(dumplings, nullptr), second = plate(values.Total() - dumplings, first.Get());
-        if (!second) continue;
-        show(*first);
-        return show(*second);
-    }
 }
 
 /// Each sum of the game can be made of one or two plates.

@@ -31,6 +31,7 @@ Routine InvokeIntro::Ask() {
     _characterRandomize->GetTriggerSelector()->PlayTriggerIntro()->InvokeAction();
     AWAIT(Seconds(BEFORE_ASKING));
     while (GameSoundsBaseHandler::Instance() && GameSoundsBaseHandler::IsFirstLevel()) AWAIT(NextFrame());
+    if (_slotCalcul->IsMatch()) co_return;              // it was served already
     const auto total = std::size_t(_slotCalcul->SlotCountValue());
     if (total < _numbersList.size() && _numbersList[total]) Presentation::SoundManagerGame::PlayVoSingleMode(_numbersList[total], -1);
 }

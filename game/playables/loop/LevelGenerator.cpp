@@ -86,6 +86,7 @@ Ref<SceneObject> LevelGenerator::InstantiateLevel(SceneObject& parent, std::vect
 void LevelGenerator::ApplyModifiersAndUpdaters(PrefabComponentsCache& level) {
     for (const auto& modifier : Modifiers)
         if (modifier) modifier->ApplyModifier(level);
+    for (const auto& one : level.Object().GetAllBelow<Core::Base::IInitializable>()) one->Initialize();         // what they have switched on
     for (const auto& updater : level.MatchUpdater)
         if (updater) updater->ApplyFilters();
     for (const auto& updater : level.PositionUpdater)

@@ -5,6 +5,7 @@
 #include "game/playables/blocks/CountUpdater.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Hand.h"
 
 using namespace KivoWorld::Playables;
 
@@ -73,6 +74,27 @@ TEST_P(DumplingDash, ThreeLevelsWithOneMistake) {
 }
 
 TEST_P(DumplingDash, AHandHelpsTheIdle) { WatchTheHand({640, 420}); }
+
+TEST_P(DumplingDash, TheHandKnowsSumsOfOnesOwn) {
+    start.scene = "Sums";
+    Begin();
+    for (int step = 0; step < 12 && heard.empty(); ++step) FollowTheHand(*player);
+    EXPECT_EQ(10, Wanted().SlotCountValue());
+    UntilNext("start ");
+}
+
+/// Who serves at once hears how many those were, and is not asked for them any more.
+TEST_P(DumplingDash, AServedGuestAsksForNothing) {
+    Begin();
+    player->Wait(0.5);
+    ServeRight();
+    const std::string number = "number-" + std::to_string(Wanted().SlotCountValue());
+    for (double seconds = 0; seconds < 5; seconds += 0.1) {
+        player->Wait(0.1);
+        for (const auto& source : player->world.All<AudioSource>())
+            EXPECT_FALSE(source->IsPlaying() && source->clip && source->clip->Path().ends_with(number)) << seconds;
+    }
+}
 
 TEST_P(DumplingDash, TwoPlatesMakeASum) {
     for (const int points : {10, 20}) {
