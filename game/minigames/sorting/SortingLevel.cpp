@@ -77,15 +77,20 @@ TrashSortingTrash& SortingLevel::CreateTrash(int trashType) {
 }
 
 void SortingLevel::DealCritters(int count) {
-    KivCommon::RandomListInTurn<Ref<TrashSortingTrash>> carried(_trashs);
-    for (int i = 0; i < count && !_trashs.empty(); ++i) {
+    for (int i = 0; i < count; ++i) {
+        auto lying = _trashs;
+        std::erase_if(lying, [](const auto& trash) { return trash->IsBeenCatch(); });
         const auto original = _configuration->GetRandomMoveCatcher();
-        if (!original) return;
+        if (lying.empty() || !original) return;
         const auto critter = original->Object().Instantiate(_board.things.Get())->Get<TrashSortingMoveCatcher>();
-        const auto trash = carried.GetAny();
+        Core::Helpers::Extensions::ListExtensions::Shuffle(lying);
+        Ref<TrashSortingTrash> trash;
+        Way way;
+        for (const auto& one : lying)
+            if (const Way found = RandomWay(*one, critter->Back()); found.free > way.free) trash = one, way = found;
         trash->SetBeenCatchByCatcher(true);
-        critter->Object().position = trash->Object().position;
-        critter->SetRandomMove(RandomTarget(critter->Object().position), _configuration->GetRandomMoveSpeed(), _configuration->GetRandomMoveCurve(), *trash);
+        critter->Object().position = way.from;
+        critter->SetRandomMove(way.to, _configuration->GetRandomMoveSpeed(), _configuration->GetRandomMoveCurve(), *trash);
         trash->ResetOriginPosition();
         _critters.push_back(critter);
         _sortingList.push_back(critter->Get<TrashSortingSortable>());
@@ -108,23 +113,26 @@ void SortingLevel::FollowArea() {
     ResetHint();
 }
 
-/// In any direction, or the opposite one, or the next that neither leads out of the area nor to what lies there; if there is none, only the area counts.
-Vec3 SortingLevel::RandomTarget(const Vec3& from) const {
+/// In any direction, or the next that stays in the area and hides nothing that lies there, neither behind the critter nor behind what it carries. If
+/// there is none, the one that comes nearest to that.
+SortingLevel::Way SortingLevel::RandomWay(TrashSortingTrash& carried, const Vec3& back) const {
     const float radius = _configuration->GetRandomMoveRadius();
     const int first = The<Random>().Between(0, 360);
-    const Box area = _board.things->FromWorld() * TrashArea();
-    const auto at = [&](int degrees) {
-        const float angle = glm::radians(float(degrees));
-        return from + radius * Vec3(std::cos(angle), std::sin(angle), 0);
-    };
-    const auto isFree = [&](const Vec3& to) {
-        return std::ranges::none_of(_trashs, [&](const auto& trash) { return !trash->IsBeenCatch() && Core::Helpers::DistanceToWay(Vec2(trash->Object().position), Vec2(from), Vec2(to)) < APART; });
-    };
-    for (const bool keepsApart : {true, false})
-        for (int turn = 0; turn < 180; ++turn)
-            for (const int degrees : {first + turn, first + turn + 180})
-                if (area.Has(Vec2(at(degrees))) && (!keepsApart || isFree(at(degrees)))) return at(degrees);
-    return at(first + 180);
+    Box area = _board.things->FromWorld() * TrashArea();
+    area.from.x -= back.x;                              // all backs are to the left of the middle
+    const Vec3 place = carried.Object().position;
+    const Vec2 from(std::max(place.x, area.from.x), place.y), load = from + Vec2(back) + Vec2(0, carried.CacheCollider()->Bounds().Size().y / 2);
+    Way best{Vec3(from, place.z)};
+    for (int turn = 0; turn < 360 && best.free < APART; ++turn) {
+        const float angle = glm::radians(float(first + turn));
+        const Vec2 step = radius * Vec2(std::cos(angle), std::sin(angle));
+        float free = area.Has(from + step) ? APART : 0;
+        for (const auto& trash : _trashs)
+            if (trash.Get() != &carried && !trash->IsBeenCatch())
+                for (const Vec2& start : {from, load}) free = std::min(free, Core::Helpers::DistanceToWay(Vec2(trash->Object().position), start, start + step));
+        if (free > best.free) best = {best.from, Vec3(from + step, 0), free};
+    }
+    return best;
 }
 
 // Who makes room for whom

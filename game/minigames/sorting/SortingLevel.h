@@ -48,7 +48,9 @@ private:
     void FollowArea();
     void Seat(SortingPlace& place);
     void DealCritters(int count);
-    Vec3 RandomTarget(const Vec3& from) const;
+    /// To and fro: where it leads, and how far it stays from what lies there.
+    struct Way { Vec3 from{0}, to{0}; float free = -1; };
+    Way RandomWay(TrashSortingTrash& carried, const Vec3& back) const;
     void SortTrashsSortingOrder(std::vector<TrashSortingSortable*> list, int startOrder);
     void HandleAttachFinish(SortingPlace& place);
     void HandleSpitOutFinish(SortingPlace& place);

@@ -13,6 +13,7 @@ public:
     void SetRandomMove(const Vec3& targetLocalPosition, float speed, const Curve& curve, TrashSortingTrash& trash);
     /// Walks between other places from now on.
     void ChangeWay(const std::function<Vec3(const Vec3& place)>& moved);
+    const Vec3& Back() const { return _sortingNode->position; }
     void RunAway();
     void StartMoveAnimation() { Show(true); }
     void StopMoveAnimation() { Show(false); }

@@ -1,6 +1,7 @@
 // Rubbish goes into bins, and things back to their rooms. Children do it in order, in a hurry, or let others help.
 #include "engine/core/Random.h"
 #include "game/minigames/sorting/SortingLevel.h"
+#include "game/minigames/sorting/TrashSortingMoveCatcher.h"
 #include "tests/tools/GameStory.h"
 
 using namespace KivoWorld::Playables::CategoryGames::TrashSorting;
@@ -117,6 +118,24 @@ TEST_P(Rubbish, TheWindowIsTurned) {
     }
     SortAll();
     EXPECT_NE(heard.find("goal"), std::string::npos);
+}
+
+/// What drives about stays in sight, and hides nothing that lies there.
+TEST_P(TidyRoom, AToyWithALoadHidesNothing) {
+    start.size = {720, 1280};
+    for (start.seed = 1; start.seed <= 9; ++*start.seed) {
+        BeginAt(20);
+        for (int moment = 0; moment < 20; ++moment) {
+            player->Wait(0.3);
+            for (const auto& toy : Level().GetAllBelow<TrashSortingMoveCatcher>()) {
+                const auto load = toy->Object().GetBelow<TrashSortingTrash>();
+                EXPECT_TRUE(IsWhole(*load->CacheCollider())) << load->Object().name << ", seed " << *start.seed;
+                for (const auto& trash : Waiting())
+                    EXPECT_TRUE(trash->IsBeenCatch() || !load->CacheCollider()->Bounds().Has(trash->CacheCollider()->Bounds().Middle()))
+                        << trash->Object().name << " behind " << load->Object().name << ", seed " << *start.seed;
+            }
+        }
+    }
 }
 
 TEST_P(Rubbish, AThingIsOnItsWayHomeWhenTheWindowTurns) {
