@@ -30,7 +30,7 @@ struct TapBeatsMidiFileConfig {
 /// Stamps are places in a song, in samples of sound.
 class TapBeatsConfiguration : public Asset {
 public:
-    float PlaySpeed = 1, ScrollSpeed = 0.1f;        ///< units of the score for a second of the song
+    float PlaySpeed = 10, ScrollSpeed = 0.1f;        ///< units of the score for a second of the song
     Ref<RawFile> SoundfontsFile;
     bool ReplayAtParty = false;                     ///< the whole song once more
     int SampleRate = 44100;
