@@ -81,6 +81,14 @@ Ref<Insect> InsectBuilder::GetRenderringInsect(int clueId) const {
     return First(_insectsList, [&](const Insect& insect) { return insect.ClueID == clueId && insect.NeonRenderingLine().IsRenderringLine(); });
 }
 
+std::pair<Ref<Collider>, Ref<SceneObject>> InsectBuilder::GetRandomInsectTarget() const {
+    if (_insectsList.empty()) return {};
+    const auto insect = RandomEntry(_insectsList);
+    const auto all = GetInsects(insect->ClueID);
+    const auto partner = std::ranges::find_if(all, [&](const auto& other) { return other != insect; });
+    return {_cells.At(insect->OriginIndex)->CellCollider2d(), partner == all.end() ? nullptr : Ref((*partner)->Object())};
+}
+
 std::pair<Ref<Collider>, Ref<SceneObject>> InsectBuilder::GetRandomInsectNearestPath() const {
     if (_insectsList.empty()) return {};
     const GridIndex origin = RandomEntry(_insectsList)->OriginIndex;

@@ -62,6 +62,8 @@ public:
     std::vector<Ref<Insect>> GetInsects(int clueId) const;
     /// The first of its kind whose way is drawn.
     Ref<Insect> GetRenderringInsect(int clueId) const;
+    /// The cell of any insect, and its partner, if it has one.
+    std::pair<Ref<Collider>, Ref<SceneObject>> GetRandomInsectTarget() const;
     /// The cell of any insect, and a free one beside it.
     std::pair<Ref<Collider>, Ref<SceneObject>> GetRandomInsectNearestPath() const;
 

@@ -34,6 +34,8 @@ void SwipeMazeController::Setup(const SwipeMazeConfig& config) {
         insect->OnRemoveSegment.Add(this, &SwipeMazeController::OnRemoveSegment);
     }
     _solution = config.Solution();
+    std::tie(_hintCollider, _hintTargetTransform) = _insectBuilder.GetRandomInsectTarget();
+    if (!_hintTargetTransform) std::tie(_hintCollider, _hintTargetTransform) = _insectBuilder.GetRandomInsectNearestPath();
     _hintWay = World::Get().MakeObject(*_grid, "Way").Add<Spline>();
 }
 
@@ -285,6 +287,7 @@ void SwipeMazeController::HintAtNextPair() {
     const auto hints = HintSystem::Instance();
     if (!hints) return;
     hints->ClearHints();
+    if (_solution.empty() && _hintTargetTransform) hints->AddHintDrag(_hintTargetTransform, _hintCollider, 0);
     const auto way = std::ranges::find_if(_solution, [&](const auto& one) { return !_gameGoalState.at(_cells.At(one.front())->Property().ClueId); });
     if (way == _solution.end()) return;
     _hintWay->points.clear();

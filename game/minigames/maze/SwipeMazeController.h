@@ -10,8 +10,11 @@ public:
     Event<> OnConnected, OnDisconnected;
 
     void Setup(const SwipeMazeConfig& config);
-    /// The hand shows the way of a pair that is still apart, round stones and other ways.
+    /// The hand shows the way of a pair that is still apart, round stones and other ways. In a maze where not all can meet it goes from one insect
+    /// to its partner, or to a free cell.
     void HintAtNextPair();
+    Ref<Collider> HintCollider() const { return _hintCollider; }
+    Ref<SceneObject> HintTargetTransform() const { return _hintTargetTransform; }
     const CellTable& Cells() const { return _cells; }
     const InsectBuilder& Insects() const { return _insectBuilder; }
 
@@ -65,6 +68,8 @@ private:
     std::map<int, bool> _gameGoalState;             // by clue: whether the pair is joined
     std::vector<std::vector<GridIndex>> _solution;
     Ref<Spline> _hintWay;
+    Ref<Collider> _hintCollider;
+    Ref<SceneObject> _hintTargetTransform;
 
     BOOST_DESCRIBE_CLASS(SwipeMazeController, (Component), (), (), (_bugTappedSound, _bugDroppedSound, _insectRoot, _grid, _insectsLibrary, _cellPrefabs, _gridLayer))
 };

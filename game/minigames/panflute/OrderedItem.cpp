@@ -58,16 +58,25 @@ void OrderedItem::StopAllAnimation() {
         if (face) face->Stop();
 }
 
-Routine OrderedItem::DisapearSequence(float delay) {
+Routine OrderedItem::Sing(float delay) {
     AWAIT(NextFrame());
     StopAllAnimation();
     AWAIT(Seconds(delay));
     ShowIdle(false);
     SoundManagerGame::PlaySfx(_onSing, Object());
     Play(_singAnim, "sing");
-    for (const auto& effect : {_noteFx, _endNumberFx})
-        if (effect) effect->InvokeAction();
+    if (_endNumberFx) _endNumberFx->InvokeAction();
     AWAIT(Seconds(_singAnim->Duration()));
+}
+
+Routine OrderedItem::SingAndStay(float delay) {
+    AWAIT(Sing(delay));
+    Idle();
+}
+
+Routine OrderedItem::DisapearSequence(float delay) {
+    if (_noteFx) _noteFx->Play(delay);
+    AWAIT(Sing(delay));
     Play(_disapearAnim, "disappear");
     SoundManagerGame::PlaySfx(_onVanish, Object());
     AWAIT(Seconds(_disapearAnim->Duration()));

@@ -22,12 +22,17 @@ public:
     void StartTapped();
     void StopTapped();
     void StopAllAnimation();
+    /// After so many seconds.
+    void StartSing(float delay) { Start(SingAndStay(delay)); }
     /// Sings once more, and is gone.
+    void Disapear(float delay) { Start(DisapearSequence(delay)); }
     Routine DisapearSequence(float delay);
 
 private:
     void OnCreate() override;
     Routine AppearLater(float seconds);
+    Routine Sing(float delay);
+    Routine SingAndStay(float delay);
     void ShowIdle(bool isIdle) const;
     /// Its face, and the whole worm with it.
     void Play(const Ref<SingleSequenceAnimator>& face, const char* motion) const;
@@ -40,7 +45,7 @@ private:
     std::vector<Ref<Drawable>> _activeOnIdle;
     int _pickedLoop = -1;
 
-    BOOST_DESCRIBE_CLASS(OrderedItem, (Component), (HintPoint), (), (_onPicked, _onPickedLoop, _onSing, _onEnter, _onVanish, _appearAnim, _idleAnim, _singAnim, _tappedAnim,
+    BOOST_DESCRIBE_CLASS(OrderedItem, (Component), (HintPoint, Idle, StartSing), (), (_onPicked, _onPickedLoop, _onSing, _onEnter, _onVanish, _appearAnim, _idleAnim, _singAnim, _tappedAnim,
         _disapearAnim, _body, _startNumberFx, _endNumberFx, _noteFx, _offsetHeight, _activeOnIdle))
 };
 

@@ -75,10 +75,14 @@ void OrderedItemHandler::DoTouchDown(Vec2 position) {
     _currentTouchPosition = position;
     const auto found = SortedRaycaster::RaycastForwardUnsorted<OrderedItem>(SlotPositioner::WorldAt(position), _itemLayer);
     if (!found) return;
-    _selectedItem = found.targets.front();
-    _selectedItem->StartTapped();
+    StartSelectedAnimation(*found.targets.front());
     _selectedItem->Object().SetParent(Object(), Keep::WorldPlace);
     _slotPositioner->DoTouchDown(position);
+}
+
+void OrderedItemHandler::StartSelectedAnimation(OrderedItem& item) {
+    _selectedItem = item;
+    item.StartTapped();
 }
 
 void OrderedItemHandler::DoTouching(Vec2 delta) {
@@ -179,7 +183,7 @@ Routine OrderedItemHandler::TriggerEnding() {
     _slotPositioner->DisableComponent();
     AWAIT(Seconds(0.5));
     float delay = 0;
-    for (const auto& item : _items) item->Start(item->DisapearSequence(std::exchange(delay, delay + _delayBetweenWormsSing)));
+    for (const auto& item : _items) item->Disapear(std::exchange(delay, delay + _delayBetweenWormsSing));
     AWAIT(Seconds(delay));
     _goal->OnReceiveTap();
 }

@@ -15,6 +15,7 @@ public:
     const std::vector<Ref<OrderedItem>>& Items() const { return _items; }
     /// The place of each worm, which are counted as they belong.
     const std::vector<int>& Places() const { return _places; }
+    void StartSelectedAnimation(OrderedItem& item);
     bool IsItemSequencePlaying() const { return _itemSequence.Running(); }
 
     void DoTouchDown(Vec2 position) override;

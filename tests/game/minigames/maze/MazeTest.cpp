@@ -91,3 +91,16 @@ TEST_F(Maze, IsTestedForWays) {
     for (const auto& [picture, ways] : {std::pair{"a..A", 1}, {"a.0A", 0}, {"a.b|B.A", 0}, {"a.b|...|A.B", 2}, {"a A", 0}, {"a..", 0}})
         EXPECT_EQ(int(Config(picture).Solution().size()), ways) << picture;
 }
+
+/// Where not all can meet, the hand still says that an insect wants to its partner, or for a walk.
+TEST_F(Maze, HasAHandWithoutASolution) {
+    for (const auto& [picture, target] : {std::pair{"a0A", CellStateEnum::Insect}, {".a.", CellStateEnum::Available}}) {
+        const auto level = world.Template("maze/Level").Instantiate();
+        SwipeMazeController& maze = *level->GetBelow<SwipeMazeController>();
+        maze.Setup(Config(picture));
+        ASSERT_TRUE(maze.HintCollider() && maze.HintTargetTransform()) << picture;
+        EXPECT_EQ(CellStateEnum::Insect, maze.HintCollider()->Object().GetAbove<Cell>()->Property().CellState);
+        const auto cell = maze.HintTargetTransform()->Get<Cell>();
+        EXPECT_EQ(target, cell ? cell->Property().CellState : CellStateEnum::Insect) << picture;
+    }
+}
