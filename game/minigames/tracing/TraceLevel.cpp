@@ -50,13 +50,22 @@ void TraceLevel::OnDestroy() { _scaleTween.Kill(); }
 void TraceLevel::Decorate() {
     const auto config = _stepConfig[std::size_t(ListExtensions::RandomInt(std::max(1, int(_stepConfig.size()) - 1)))];
     _color = config->PathsColor;
-    for (const auto& trace : _traces) {
-        trace->SetPathsColor(_color);
-        const auto steps = trace->SpawnItemsOnPath();
-        if (!steps || _stepGap <= 0) continue;
-        SpawningStepConfigTracingLetterExtensions::SetupStepController(*config, *steps->Get<SplineUser>(), int(trace->Path()->Length() / _stepGap) + 1);
+    for (const StepData& step : _stepData.empty() ? StepsByLength() : _stepData) {
+        _traces.at(std::size_t(step.TraceToColor))->SetPathsColor(_color);
+        const auto steps = _traces.at(std::size_t(step.StepController))->SpawnItemsOnPath();
+        if (!steps || step.StepAmount <= 0) continue;
+        SpawningStepConfigTracingLetterExtensions::SetupStepController(*config, *steps->Get<SplineUser>(), step.StepAmount);
         steps->SetActive(true);
     }
+}
+
+std::vector<StepData> TraceLevel::StepsByLength() const {
+    std::vector<StepData> steps;
+    for (int i = 0; i < int(_traces.size()); ++i) {
+        const auto& trace = *_traces[std::size_t(i)];
+        steps.push_back({i, _stepGap > 0 && trace.Path() ? int(trace.Path()->Length() / _stepGap) + 1 : 0, i});
+    }
+    return steps;
 }
 
 // From stroke to stroke

@@ -7,6 +7,12 @@ namespace KivoWorld::Playables::CategoryGames::Tracing {
 
 class TracesSequence;
 
+/// How a figure is decorated: so many things lie along one stroke, and one takes their colour. Strokes are counted from 0.
+struct StepData {
+    int StepController = 0, StepAmount = 0, TraceToColor = 0;
+    BOOST_DESCRIBE_CLASS(StepData, (), (StepController, StepAmount, TraceToColor), (), ())
+};
+
 /// A figure to trace: a letter, a number, a shape. Its drawing says which strokes it has; they are done one after the other, and then the
 /// finished figure shows itself. Letters and numbers end in their own ways.
 class TraceLevel : public Component {
@@ -44,9 +50,11 @@ private:
     void OnIntroPlayed() { Start(PlayIntroSound()); }
     Routine PlayIntroSound();
     void Decorate();
+    std::vector<StepData> StepsByLength() const;
 
     VectorImage _figure;                                    // its paths are the strokes
     Ref<SceneObject> _stroke, _dot;                         // templates, with a Trace and its path
+    std::vector<StepData> _stepData;                        // else all strokes are decorated alike:
     float _stepGap = 0;                                     // units between two decorations; 0: there are none
     float _scaleTimeUp = 0.1f, _scaleTimedown = 0.1f;
     Ease _startEase = Ease::OutBack, _endEase = Ease::InBack;
@@ -63,8 +71,8 @@ private:
     int _currentPath = 0;
 
     BOOST_DESCRIBE_CLASS(TraceLevel, (Component), (), (),
-                         (_finalFormSvg, _figure, _stroke, _dot, _stepGap, _scaleTimeUp, _scaleTimedown, _startEase, _endEase, _maxScale, _finalSound, _randomFinalSvg,
-                          _stepConfig, _shapeName, _shapeIntro))
+                         (_finalFormSvg, _figure, _stroke, _dot, _stepData, _stepGap, _scaleTimeUp, _scaleTimedown, _startEase, _endEase, _maxScale, _finalSound,
+                          _randomFinalSvg, _stepConfig, _shapeName, _shapeIntro))
 };
 
 }

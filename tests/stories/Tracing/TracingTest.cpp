@@ -6,6 +6,7 @@
 #include "game/minigames/tracing/LetterLibrary.h"
 #include "game/minigames/tracing/TraceLevel.h"
 #include "game/playables/loop/HintSystem.h"
+#include "game/presentation/tweens/Followers.h"
 #include "tests/tools/GameStory.h"
 #include "tests/tools/Travel.h"
 #include <fstream>
@@ -271,6 +272,15 @@ TEST_P(Letters, NothingLocksThem) {
     player->Wait(6);
     player->Shoot("german");
     player->Until([&] { return !figure && NextStroke(); }, 20);
+}
+
+TEST(TracingTester, DecoratesEachStrokeAsItsDataSay) {
+    Player player("Figures");
+    player.Tap("Screen/Previous");
+    player.Wait(0.5);
+    std::vector<std::size_t> things;
+    for (const auto& trace : player.world.First<TraceLevel>()->Traces()) things.push_back(trace->SpawnItemsOnPath()->GetAllBelow<Presentation::ClippedRandomizer>(true).size());
+    EXPECT_EQ((std::vector<std::size_t>{7, 2}), things);
 }
 
 /// Figures that are broken leave nobody before an empty stage.
