@@ -41,6 +41,7 @@ public:
     Texel CustomTexel() const { return _customTexel; }
 
     void SetChannelMask(ChannelMask mask) { _channelMask = mask; }
+    ChannelMask GetChannelMask() const { return _channelMask; }
     bool Draws(ChannelMask channel) const { return int(_channelMask) & int(channel); }
 
 private:

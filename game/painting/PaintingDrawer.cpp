@@ -23,6 +23,8 @@ void PaintingDrawer::SetPaintProperties(Ref<Kiv::Painting::PaintProperties> brus
     if (brush && !brush->Initialized()) brush->Initialize();
 }
 
+void PaintingDrawer::AddNewPaintProperties() { _paintProperties = World::Get().MakeObject(Object(), "PaintProperties").Add<Kiv::Painting::PaintProperties>(); }
+
 // What a ray finds
 
 static Ref<Painting> PaintingOf(const MeshHit& hit, bool alsoAdditional) {
@@ -118,6 +120,7 @@ bool TryLockId(int id, PaintingDrawer& drawer, const Painting& target) {
 bool HasLockedId(int id, const PaintingDrawer& drawer) { return HolderOf(id).Get() == &drawer; }
 bool IsLockedId(int id) { return bool(HolderOf(id)); }
 void TryUnlockId(int id, const PaintingDrawer& drawer) { if (HasLockedId(id, drawer)) lockedIds.erase(id); }
+const std::map<int, Ref<PaintingDrawer>>& LockedIds() { return lockedIds; }
 
 }
 

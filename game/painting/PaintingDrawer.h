@@ -15,6 +15,8 @@ public:
     virtual void Initialize();
     Ref<Kiv::Painting::PaintProperties> PaintProperties() const { return _paintProperties; }
     void SetPaintProperties(Ref<Kiv::Painting::PaintProperties> brush);
+    /// Takes a new brush, on a child of its own.
+    void AddNewPaintProperties();
 
     // The orientation says where the brush has its right and its upper side.
     void OnPaintingStart(int id, const SceneObject& orientation, const Ray& ray);
@@ -42,7 +44,7 @@ private:
     bool _initializeOnAwake = false;
     std::map<int, std::vector<Ref<Painting>>> _lasttouchedPaintings;        // by stroke
 
-    BOOST_DESCRIBE_CLASS(PaintingDrawer, (Component), (SetPaintProperties), (_paintProperties), (_multiTextureQuality, _drawOverlapingPaintings, _raycastMask, _initializeOnAwake))
+    BOOST_DESCRIBE_CLASS(PaintingDrawer, (Component), (SetPaintProperties, AddNewPaintProperties), (_paintProperties), (_multiTextureQuality, _drawOverlapingPaintings, _raycastMask, _initializeOnAwake))
 };
 
 /// Where several drawers could paint the same stroke, only one does: the first of them in the picture's list.
@@ -52,6 +54,8 @@ bool TryLockId(int id, PaintingDrawer& drawer, const Painting& target);
 bool HasLockedId(int id, const PaintingDrawer& drawer);
 bool IsLockedId(int id);
 void TryUnlockId(int id, const PaintingDrawer& drawer);
+/// All strokes that go on, and whose they are.
+const std::map<int, Ref<PaintingDrawer>>& LockedIds();
 }
 
 }

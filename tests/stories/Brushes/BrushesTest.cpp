@@ -24,3 +24,35 @@ TEST(Brushes, FingersAndThingsPaint) {
     EXPECT_NE(MiddleOf(player, "Sheet"), WHITE) << "the ball has been there";
     player.Shoot("ball");
 }
+
+/// Each setting is seen where it matters, and counts at once.
+TEST(Brushes, AMenuMakesThem) {
+    Player player("Brushes");
+    player.Tap("Screen/Open");
+    const auto seen = [&] {
+        player.Wait(0.1);
+        std::string all;
+        for (const char* row : {"Stamps", "Line", "Own", "Colors", "Channels"})
+            if (player.Find(std::string("Screen/Menu/") + row)->IsActive()) all += std::string(row) + " ";
+        return all;
+    };
+    for (const char* rows : {"Stamps Line Own Colors Channels ", "Stamps Line Own Colors ", "Stamps Line Own Colors ", "Stamps Own Colors ", "Stamps Line Own Colors ", "Colors "}) {
+        EXPECT_EQ(rows, seen());
+        player.Tap("Screen/Menu/Type");
+    }
+    player.Tap("Screen/Menu/Own");
+    EXPECT_EQ("Stamps Line Own Channels ", seen());
+    player.Tap("Screen/Menu/Own");
+
+    const Vec2 onSheet(840, 450);
+    player.Tap(onSheet);
+    EXPECT_EQ(MiddleOf(player, "Sheet"), Texel(255)) << "a finger doesn't paint here";
+    player.Tap("Screen/Menu/Listed");
+    player.Tap("Screen/Menu/Stamps/New");
+    player.Wait(0.1);
+    player.Tap("Screen/Menu/Own");
+    player.Tap("Screen/Menu/Colors/sky");
+    player.Tap("Screen/Menu/Channels/Red");
+    player.Tap(onSheet);
+    EXPECT_EQ(MiddleOf(player, "Sheet"), Texel(255, 221, 255, 255)) << "sky without red";
+}
