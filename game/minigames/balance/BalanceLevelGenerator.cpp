@@ -91,9 +91,12 @@ std::vector<int> BalanceLevelGenerator::DrawOthers(const std::vector<int>& targe
 }
 
 std::shared_ptr<const IMinigameParameters> BalanceLevelGenerator::GetRandomParameters(const PlayedMinigame& excluding) {
+    Log::Info("================", CLASS_NAME);
     const auto targets = DrawTargets(excluding);
     if (!targets) return nullptr;
     const int total = std::accumulate(targets->begin(), targets->end(), 0);
+    Log::Info("Total target weights is " + std::to_string(total), CLASS_NAME);
+    Log::Info("We need " + std::to_string(_numOfAnswerStones) + " answer stones", CLASS_NAME);
     const std::vector<int> answers = total < _numOfAnswerStones ? std::vector{total} : MathUtils::SplitNumber(total, _numOfAnswerStones, _splitNumberControl);
     Log::Info("Split " + std::to_string(total) + " into " + std::to_string(answers.size()) + " parts: " + Join(answers, ", "), CLASS_NAME);
     return std::make_shared<BalanceParameters>(BalanceValues{*targets, answers, DrawOthers(*targets, answers, total)});

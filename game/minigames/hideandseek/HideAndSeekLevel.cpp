@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
+#include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Playables::CategoryGames::HideAndSeek {
@@ -25,7 +26,7 @@ void HideAndSeekLevel::Initialize(HideAndSeekConfiguration& configuration, const
     _configuration = configuration;
     _levelParameter = levelParameter;
     Object().name = levelData.Name();
-    LoadLevelData(levelData);
+    LoadLevelData(levelData, -1, _hideAndSeekAssetsType);
     SetUpLevel();
     std::vector<std::unique_ptr<Step>> steps;
     steps.push_back(std::make_unique<Flow::HideAndSeekStep_Intro>(*this));
@@ -38,9 +39,10 @@ void HideAndSeekLevel::Uninitialize() {
     if (_stepNavigator) _stepNavigator->Clean();
 }
 
-void HideAndSeekLevel::LoadLevelData(const HideAndSeekLevelData& levelData) {
+void HideAndSeekLevel::LoadLevelData(const HideAndSeekLevelData& levelData, int shelterNum, HideAndSeekAssetsType assetsType) {
+    _hideAndSeekAssetsType = assetsType;
     for (const auto& shelter : _shelterParent->GetAllBelow<HideAndSeekShelter>(true)) shelter->Object().Destroy();
-    LoadSheltersFromLevelData(levelData);
+    LoadSheltersFromLevelData(levelData, shelterNum);
     LoadDecorationFromLevelData(levelData);
     _rolePoints = levelData.RolePoints;
     _mibuOriginPoint = levelData.MibuPoint;
@@ -63,9 +65,14 @@ template <class Data> static void Place(SceneObject& object, const Data& data) {
     object.rotation = data.LocalEulerAngles;
 }
 
-void HideAndSeekLevel::LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData) {
+void HideAndSeekLevel::LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData, int shelterNum) {
+    auto drawn = levelData.ShelterDatas;
+    if (shelterNum >= 0 && shelterNum < int(drawn.size())) {
+        Core::Helpers::Extensions::ListExtensions::Shuffle(drawn);
+        drawn.resize(std::size_t(shelterNum));
+    }
     auto upright = _uprightShelterPoints.begin();
-    for (const auto& data : levelData.ShelterDatas) {
+    for (const auto& data : drawn) {
         const auto* config = _configuration->GetShelterConfigByID(data.ShelterID, _hideAndSeekAssetsType);
         if (!config || !config->Prefab) continue;
         const auto shelter = config->Prefab->Object().Instantiate(&*_shelterParent, [&](SceneObject& made) {

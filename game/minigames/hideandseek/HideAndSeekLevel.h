@@ -24,6 +24,8 @@ public:
 
     void Initialize(HideAndSeekConfiguration& configuration, const HideAndSeekLevelData& levelData, const HideAndSeekLevelParameter& levelParameter);
     void Uninitialize();
+    /// So many shelters of the data, drawn at random, or all for -1, as they look in a world.
+    void LoadLevelData(const HideAndSeekLevelData& levelData, int shelterNum, HideAndSeekAssetsType assetsType);
     void SetMibu(HideAndSeekRole& mibu, bool needMove);
     void SetCompleteCallback(LevelCallback callback) { _onLevelComplete = std::move(callback); }
     void StartGame() { _stepNavigator->Jump(0); }
@@ -55,12 +57,11 @@ private:
     void DoStepForward(Ref<Core::StepManagement::Step>, Ref<Core::StepManagement::Step>) override {}
     void DoStepBackward(Ref<Core::StepManagement::Step>, Ref<Core::StepManagement::Step>) override {}
 
-    void LoadLevelData(const HideAndSeekLevelData& levelData);
     bool IsUpright() const;
     void ChoosePoints();
     Vec3 MibuPoint() const { return Vec3(_isUpright ? _uprightMibuPoint : _mibuOriginPoint, 0); }
     void FollowWindow();
-    void LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData);
+    void LoadSheltersFromLevelData(const HideAndSeekLevelData& levelData, int shelterNum);
     void LoadDecorationFromLevelData(const HideAndSeekLevelData& levelData);
     void RefreshShelterList();
     VectorImage GetAssetByAssetsType() const;

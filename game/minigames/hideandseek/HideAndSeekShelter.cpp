@@ -17,6 +17,11 @@ void HideAndSeekShelter::Initialize() {
     if (_raycastReceiver) _raycastReceiver->OnTouch.Add(this, &HideAndSeekShelter::HandleOnTouch);
 }
 
+void HideAndSeekShelter::FillShelterData(HideAndSeekShelterData& data) const {
+    const SceneObject& object = Object();
+    data = {_shelterID, object.position, object.scale, object.rotation, _jumpOutPositions};
+}
+
 void HideAndSeekShelter::SetTouchable(bool isTouchable) {
     if (const auto collider = CacheCollider()) collider->SetEnabled(isTouchable);
     _touchable = isTouchable;

@@ -4,6 +4,8 @@
 
 namespace KivoWorld::Playables::CategoryGames::HideAndSeek {
 
+struct HideAndSeekShelterData;
+
 /// A place to hide. Tapped, it shows who is there.
 class HideAndSeekShelter : public HideAndSeekSortable {
 public:
@@ -14,6 +16,8 @@ public:
     void SetTouchable(bool isTouchable);
     bool IsTouchable() const { return _touchable; }
 
+    /// How it stands here, as an entry of a level's data.
+    void FillShelterData(HideAndSeekShelterData& data) const;
     void SetJumpOutPoints(std::vector<Vec2> points) { _jumpOutPositions = std::move(points); }
     // Points of the world; its own place when it has none.
     Vec2 GetRandomJumpoutPoint() const;

@@ -13,6 +13,7 @@ void TidyUpRoomLevel::Initialize(const TidyUpRoomLevelParameters& parameters) {
     _showsNames = parameters.AppearRoomName;
     const int count = std::min(parameters.TrashTypeNum, _configuration->TypeCount());
     _randomNotOverlappingTrashPositions = PositioningUtils::GetRandomPointsInCollider(*_itemsBornRect, count, _minDistanceBetweenTrashPoints);
+    for (const Vec3& point : _randomNotOverlappingTrashPositions) Log::Info("RANDOM POINT " + std::to_string(point.x) + ", " + std::to_string(point.y), "TidyUpRoomLevel");
     Deal({_itemsParent, _roomParent, _roomPoints}, *_configuration, parameters.TrashTypeNum, parameters.MovingTrashNum);
 }
 

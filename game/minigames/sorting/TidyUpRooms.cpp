@@ -42,6 +42,12 @@ void TidyUpRooms::Initialize(int trashType, Ref<KivCommon::SoundInfo> typeVoice)
     _roomName->Set(Core::Localization::LocalizeStringManager::Translate(_roomName->source));
 }
 
+std::vector<Ref<TrashSortingTrash>> TidyUpRoomItemPosition::GetAllAttachedItems() const {
+    const auto items = Object().GetAllBelow<TrashSortingTrash>(true);
+    for (const auto& item : items) item->PositionId = _positionId;
+    return items;
+}
+
 Ref<TidyUpRoomItemPosition> TidyUpRooms::PositionOf(const TrashSortingTrash& trash) const {
     const auto found = std::ranges::find(_postionNode, trash.PositionId, [](const auto& position) { return position->PositionId(); });
     return found == _postionNode.end() ? nullptr : *found;

@@ -15,6 +15,8 @@ public:
     void AttachItem(TrashSortingTrash& trash, std::function<void()> callback);
     /// It has always stood there, and is no part of the level's goal.
     void AttachItemImmediately(TrashSortingTrash& trash);
+    /// What lies below it, each told that this is its place. For who furnishes rooms.
+    std::vector<Ref<TrashSortingTrash>> GetAllAttachedItems() const;
     /// What flies is there now.
     void Hurry() { _moveTweener.Complete(); }
 

@@ -23,6 +23,8 @@ class TrashSortingConfiguration : public SortingConfiguration {
 public:
     /// The first of that type; null if there is none.
     const TrashBinConfig* GetTrashBinByType(int type) const;
+    const std::vector<TrashConfig>& GetTrashConfigs() const { return _trashs; }
+    const std::vector<TrashBinConfig>& GetTrashBinConfigs() const { return _trashBins; }
 
 private:
     std::vector<Ref<TrashSortingTrash>> TrashsOf(int type) const override;

@@ -52,6 +52,11 @@ public:
     /// Null if there is none.
     const TapBeatsMusicScoreLineConfig* GetMusicScoreLineConfigByIndex(int keyIndex) const;
     const TapBeatsMusicScoreLineConfig* GetMusicScoreLineConfig(int tone) const;
+    /// White without a line.
+    ::Color GetNoteColor(int keyIndex) const {
+        const auto* const line = GetMusicScoreLineConfigByIndex(keyIndex);
+        return line ? line->Color : ::Color();
+    }
     Ref<TapBeatsAnimal> GetRandomPartyRolePrefab() const { return PlayHintRolePrefab; }
 
 private:

@@ -1,4 +1,5 @@
 // Mibu and the animals hide, and a child taps until all are found.
+#include "engine/data/Json.h"
 #include "game/minigames/hideandseek/HideAndSeek.h"
 #include "tests/tools/GameStory.h"
 
@@ -94,4 +95,23 @@ TEST_P(HideAndSeekStory, TheWindowIsTurned) {
         }
         player->Wait(1.1);
     }
+}
+
+/// Whoever makes levels takes some shelters of another level, moves them, and writes down how they stand.
+TEST_P(HideAndSeekStory, SheltersSayHowTheyStand) {
+    HideAndSeekLevelData data;
+    for (const auto& shelter : Place().Shelters()) shelter->FillShelterData(data.ShelterDatas.emplace_back());
+    ASSERT_GT(data.ShelterDatas.size(), 2u);
+    data.ShelterDatas.front().LocalPosition = {1, 2, 0};
+    Place().LoadLevelData(data, -1, HideAndSeekAssetsType::Farm);
+    std::vector<std::string> written, there;
+    for (const auto& shelter : Place().Shelters()) {
+        HideAndSeekShelterData one;
+        shelter->FillShelterData(one);
+        there.push_back(ToJson(one));
+    }
+    for (const auto& one : data.ShelterDatas) written.push_back(ToJson(one));
+    EXPECT_THAT(there, testing::UnorderedElementsAreArray(written));
+    Place().LoadLevelData(data, 2, HideAndSeekAssetsType::Beach);
+    EXPECT_EQ(2u, Place().Shelters().size());
 }

@@ -1,6 +1,7 @@
 // Rubbish goes into bins, and things back to their rooms. Children do it in order, in a hurry, or let others help.
 #include "engine/core/Random.h"
 #include "game/minigames/sorting/SortingLevel.h"
+#include "game/minigames/sorting/TidyUpRooms.h"
 #include "game/minigames/sorting/TrashSortingMoveCatcher.h"
 #include "tests/tools/GameStory.h"
 
@@ -169,4 +170,14 @@ TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
     Bring(*trash, *PlaceFor(*trash));
     player->Until([&] { return distance(helper->Object().position, home) < 0.01f; }, 10);
     EXPECT_FALSE(trash->IsWaitingForRecycle());
+}
+
+/// Whoever furnishes a room puts things below their places, which then tell them where they belong.
+TEST_P(TidyRoom, PlacesStampWhatLiesBelowThem) {
+    const auto place = Board().InScreen().front()->Object().GetBelow<KivoWorld::Playables::CategoryGames::TidyUpRoom::TidyUpRoomItemPosition>();
+    TrashSortingTrash& thing = *Waiting().front();
+    thing.PositionId = -1;
+    thing.Object().SetParent(place->Object());
+    EXPECT_THAT(place->GetAllAttachedItems(), testing::Contains(Ref(thing)));
+    EXPECT_EQ(place->PositionId(), thing.PositionId);
 }
