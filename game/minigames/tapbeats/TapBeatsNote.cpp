@@ -1,6 +1,7 @@
 #include "TapBeatsNote.h"
 #include "engine/data/Describe.h"
 #include "game/actions/InvokeExtensions.h"
+#include "game/presentation/effects/EffectController.h"
 
 namespace KivoWorld::Playables::CategoryGames::TapBeats {
 
@@ -95,7 +96,12 @@ void TapBeatsNote::PlayCorrect() {
 void TapBeatsNote::PlayNoteEffect() {
     const auto* line = _configuration->GetMusicScoreLineConfigByIndex(Message.KeyIndex);
     if (!_musicalNoteEffect && line && line->Effect) _musicalNoteEffect = Borrow(line->Effect->Object(), Object());
-    if (_musicalNoteEffect) _musicalNoteEffect->Get<LocalizeSelector>()->InvokeAction();
+    if (!_musicalNoteEffect) return;
+    for (const auto& effect : _musicalNoteEffect->GetAllBelow<Presentation::EffectController>()) {
+        effect->ReceiveColor(_configuration->GetNoteColor(Message.KeyIndex));
+        effect->ReceiveSecondColor(_configuration->GetNoteColor(Message.KeyIndex));
+    }
+    _musicalNoteEffect->Get<LocalizeSelector>()->InvokeAction();
 }
 
 void TapBeatsNote::PlayTouchHint() {
