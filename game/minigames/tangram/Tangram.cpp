@@ -78,6 +78,14 @@ void TangramLevel::OnCreate() {
         if (const auto piece = places[i]->Shape()) piece->Object().SetActive(false);
 }
 
+void TangramLevel::OnSketch(const Sketchbook& book) {
+    if (!_configuration) return;
+    for (const auto& [area, color] : {std::pair(_configuration->ConstructionArea, Color{0, 1, 1}), {_configuration->BirthArea, Color{0, 1, 0}}}) {
+        const Vec2 corners[] = {area.from, {area.to.x, area.from.y}, area.to, {area.from.x, area.to.y}};
+        for (int i = 0; i < 4; ++i) book.Line(Object().ToWorld() * Vec3(corners[i], 0), Object().ToWorld() * Vec3(corners[(i + 1) % 4], 0), color);
+    }
+}
+
 void TangramRandomShow::Initialize() {
     if (BeginInitialize()) HideAll();
 }

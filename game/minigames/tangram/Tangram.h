@@ -1,5 +1,6 @@
 #pragma once
 #include "TangramSlotLoader.h"
+#include "engine/console/Sketchbook.h"
 #include "game/actions/InvokableGroup.h"
 #include "game/playables/loop/MinigameController.h"
 
@@ -31,19 +32,21 @@ private:
 };
 
 /// One picture. Its pieces get other colours each time, and others of them stay where they belong.
-class TangramLevel : public Component {
+class TangramLevel : public Component, public Sketched {
 public:
     float ShapeScale() const { return _shapeScale; }
+    void OnSketch(const Sketchbook& book) override;
 
 private:
     void OnCreate() override;
 
+    Ref<TangramConfiguration> _configuration;
     float _shapeScale = 1;
     Ref<SceneObject> _slotScaleNode, _shapeScaleNode;       // the places and the loose pieces, which are as large
     bool _useRandomColor = true;
     int _loosePieces = 0;                                   // so many fall out; 0: all
 
-    BOOST_DESCRIBE_CLASS(TangramLevel, (Component), (), (), (_shapeScale, _slotScaleNode, _shapeScaleNode, _useRandomColor, _loosePieces))
+    BOOST_DESCRIBE_CLASS(TangramLevel, (Component), (), (), (_configuration, _shapeScale, _slotScaleNode, _shapeScaleNode, _useRandomColor, _loosePieces))
 };
 
 /// Shows one of its things and hides the others.

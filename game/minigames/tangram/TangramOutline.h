@@ -7,6 +7,7 @@ namespace KivoWorld::Playables::CategoryGames::Tangram {
 class TangramOutline : public Component {
 public:
     void ApplyVertexs();
+    void AddVertex(const Vec3& point) { _vertexs.push_back(point); }
     /// Through all corners, with further points on long edges.
     static std::vector<Vec3> PointsAlong(const std::vector<Vec3>& corners, float width);
 

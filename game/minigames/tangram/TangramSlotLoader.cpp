@@ -108,8 +108,45 @@ void TangramSlotLoader::DestroyInnerLine() {
     if (const auto line = Get<Line>()) line->Destroy();
 }
 
+// Making pictures
+
+void TangramSlotLoader::ApplyMatchOptions() {
+    if (_shapeParent) _shapeParent->MatchOptions = MatchOptions;
+}
+
+void TangramSlotLoader::OnShowInnerLineChanged(bool isShown) {
+    _isShowInnerLine = isShown;
+    isShown ? CreateInnerLine() : DestroyInnerLine();
+}
+
+void TangramSlotLoader::GetColliderPointsInWorld(std::vector<Vec2>& points) const {
+    if (const auto shape = Get<PolygonCollider>(); shape && !shape->Paths().empty())
+        for (const Vec2& corner : shape->Paths().front()) points.push_back(Object().ToWorld() * corner);
+}
+
+std::vector<Vec2> TangramSlotLoader::CalcColliderPoints() const {
+    if (!_configuration) return {};
+    const auto& shapes = _configuration->objectShapeConfiguration;
+    const auto& sizes = _configuration->sizeConfiguration;
+    const auto& angles = _configuration->angleConfiguration;
+    const auto indexOf = [&](Group group) { return std::size_t(GetIndex(MatchOptions, group)); };
+    const std::size_t shape = indexOf(Group::Shape), size = indexOf(Group::Size), angle = indexOf(Group::Angle);
+    const auto outline = shape < shapes.size() && shapes[shape].shapeValue ? shapes[shape].shapeValue->GetBelow<PolygonCollider>(true) : nullptr;
+    if (!outline || outline->Paths().empty()) return {};
+    const float scale = _shapeScale * (size < sizes.size() ? sizes[size].sizeValue : 1), turn = glm::radians(angle < angles.size() ? angles[angle].angleValue : 0);
+    std::vector<Vec2> points = outline->Paths().front();
+    for (Vec2& point : points) point = scale * Vec2(point.x * std::cos(turn) - point.y * std::sin(turn), point.x * std::sin(turn) + point.y * std::cos(turn));
+    return points;
+}
+
+void TangramSlotLoader::ApplyShapeConfigToTarget() {
+    const auto points = CalcColliderPoints();
+    for (const Ref<SceneObject>& target : {Ref(Object()), _shapeParent ? Ref(_shapeParent->Object()) : Ref<SceneObject>()})
+        if (const auto shape = target ? target->Get<PolygonCollider>() : nullptr; shape && !points.empty()) shape->SetPaths({points});
+}
+
 void TangramSlotLoader::Check(const std::function<void(std::string fault)>& tell) const {
-    if (!_configuration) return tell("no configuration");
+    if (IsNoConfiguration()) return tell("no configuration");
     for (const Group group : {Group::Shape, Group::Size, Group::Angle})
         if (GetTypes(MatchOptions, group).size() != 1) tell("needs one " + ToText(group));
     if (_shapeParent && !_shapeParent->Get<TangramDraggable>()) tell("its piece can't be dragged");

@@ -18,11 +18,28 @@ public:
     bool HasReceiveShape() const { return _hasReceiveShape; }
     /// Whether it is free for such a piece.
     bool Fits(const TangramShape& shape) const;
+
+    // For who makes pictures.
+    bool IsNoConfiguration() const { return !_configuration; }
+    bool IsNoColorSelected() const { return Lacks(TangramMatchGroupType::Color); }
+    bool IsNoShapeSelected() const { return Lacks(TangramMatchGroupType::Shape); }
+    bool IsNoSizeSelected() const { return Lacks(TangramMatchGroupType::Size); }
+    bool IsNoAngleSelected() const { return Lacks(TangramMatchGroupType::Angle); }
+    bool IsTriangle() const { return (MatchOptions & TangramTypes::STriangle) != TangramTypes::Unassigned; }
+    /// Its piece becomes like it.
+    void ApplyMatchOptions();
+    void OnShowInnerLineChanged(bool isShown);
+    void GetColliderPointsInWorld(std::vector<Vec2>& points) const;
+    /// The corners that it has by its flags; none without a configuration.
+    std::vector<Vec2> CalcColliderPoints() const;
+    /// Gives them to the place and its piece.
+    void ApplyShapeConfigToTarget();
     /// What is wrong with its settings.
     void Check(const std::function<void(std::string fault)>& tell) const;
 
 private:
     void OnDestroy() override;
+    bool Lacks(TangramMatchGroupType group) const { return !TangramTypesHandler::Has(MatchOptions, group); }
     SceneObject& CreateShape(SceneObject& parent, bool isSlot);
     void CreateDraggableShape(TangramShape& shape);
     void FallDown(SceneObject& body);

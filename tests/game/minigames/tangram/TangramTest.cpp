@@ -1,5 +1,8 @@
 // Which piece fits into which place, and the line round a picture.
+#include "engine/core/World.h"
+#include "engine/physics/Shapes.h"
 #include "game/minigames/tangram/TangramOutline.h"
+#include "game/minigames/tangram/TangramSlotLoader.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Playables::CategoryGames::Tangram;
@@ -53,4 +56,28 @@ TEST(TangramOutline, HasPointsOnLongEdgesAndBendsOnShortOnes) {
         if (distance(Vec2(points[i]), Vec2(next)) < 0.4f - 1e-4f && i + 1 < points.size()) EXPECT_NE(points[i].z, next.z);
     }
     EXPECT_TRUE(TangramOutline::PointsAlong({}, 0.2f).empty());
+}
+
+/// Who makes a picture sees what a place lacks, and gives it and its piece the corners that its flags mean.
+TEST(TangramPlaces, AreMadeByTheirFlags) {
+    World world;
+    world.resources.folders = {"build/content", "assets"};
+    world.LoadProject();
+    world.resources.memory["templates/place.json"] = R"({ "name": "Place", "position": [3, 0], "PolygonCollider": {},
+        "TangramSlotLoader": { "configuration": "data/tangram/Looks", "MatchOptions": ["STriangle", "XMiddle"], "shapeParent": "Piece" },
+        "children": [ { "name": "Piece", "PolygonCollider": {}, "TangramShape": {} } ] })";
+    const auto place = world.Template("place").Instantiate()->Get<TangramSlotLoader>();
+    EXPECT_TRUE(place->IsTriangle() && place->IsNoColorSelected() && place->IsNoAngleSelected());
+    EXPECT_FALSE(place->IsNoConfiguration() || place->IsNoShapeSelected() || place->IsNoSizeSelected());
+    const auto before = place->CalcColliderPoints();
+    ASSERT_GE(before.size(), 3u);
+    place->MatchOptions = CRed | STriangle | XMiddle | A90;
+    place->ApplyMatchOptions();
+    place->ApplyShapeConfigToTarget();
+    EXPECT_EQ(place->MatchOptions, place->Shape()->MatchOptions);
+    std::vector<Vec2> corners;
+    place->GetColliderPointsInWorld(corners);
+    ASSERT_EQ(before.size(), corners.size());
+    for (std::size_t i = 0; i < corners.size(); ++i) EXPECT_LT(distance(corners[i], Vec2(3 - before[i].y, before[i].x)), 1e-4f) << "turned by a quarter";
+    EXPECT_EQ(1u, place->Shape()->Get<PolygonCollider>()->Paths().size());
 }
