@@ -6,6 +6,9 @@ namespace KivoWorld::Playables::CategoryGames::SwipeMaze {
 enum class GridDirections { Left = 1, Right = 2, Up = 4, Down = 8 };
 BOOST_DESCRIBE_ENUM(GridDirections, Left, Right, Up, Down)
 
+/// The size of a maze that nobody has drawn yet.
+struct GridForEditor { static constexpr int RowCount = 7, LineCount = 5; };
+
 /// Who lies beside whom.
 class GridDetector {
 public:

@@ -25,6 +25,7 @@ static CellBasicProperty CellOf(char sign) {
 }
 
 std::vector<CellsInformation> SwipeMazeConfig::CellsInfos() const {
+    if (_picture.empty() && _cellsInfomation.empty()) return std::vector(GridForEditor::RowCount, CellsInformation{std::vector(GridForEditor::LineCount, CellOf('.'))});
     if (_picture.empty()) return _cellsInfomation;
     std::vector<CellsInformation> rows(_picture.front().size());
     for (std::size_t row = 0; row < rows.size(); ++row)

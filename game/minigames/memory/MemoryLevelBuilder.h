@@ -17,6 +17,8 @@ struct MapInfo {
 
 class MemoryParameters : public IMinigameParameters {
 public:
+    MemoryParameters() = default;
+    MemoryParameters(const Memory::CellInfo& cellInfo, const Memory::MapInfo& mapInfo) : _cellInfo(cellInfo), _mapInfo(mapInfo) {}
     const Memory::CellInfo& CellInfo() const { return _cellInfo; }
     const Memory::MapInfo& MapInfo() const { return _mapInfo; }
 

@@ -104,3 +104,11 @@ TEST_F(Maze, HasAHandWithoutASolution) {
         EXPECT_EQ(target, cell ? cell->Property().CellState : CellStateEnum::Insect) << picture;
     }
 }
+
+TEST_F(Maze, BeginsWithFreeCells) {
+    world.resources.memory["new.json"] = R"({ "type": "SwipeMazeConfig" })";
+    const auto rows = world.Load<SwipeMazeConfig>("new").CellsInfos();
+    ASSERT_EQ(7u, rows.size());
+    EXPECT_EQ(5u, rows.front().CellsProperties.size());
+    EXPECT_EQ(CellStateEnum::Available, rows.front().CellsProperties.front().CellState);
+}
