@@ -7,9 +7,14 @@ namespace KivoWorld::Playables::CategoryGames::TapBeats {
 
 ASSET(TapBeatsConfiguration);
 
-int TapBeatsConfiguration::GetStepStampSpanByFile(const Ref<RawFile>& song) const {
+const TapBeatsMidiFileConfig* TapBeatsConfiguration::GetMidiConfigByFile(const Ref<RawFile>& song) const {
     const auto own = std::ranges::find(_midiAssetConfigs, song, &TapBeatsMidiFileConfig::MidiAsset);
-    return own == _midiAssetConfigs.end() ? _defaultStepStamp : own->StepStamp;
+    return own == _midiAssetConfigs.end() ? nullptr : &*own;
+}
+
+int TapBeatsConfiguration::GetStepStampSpanByFile(const Ref<RawFile>& song) const {
+    const auto* const own = GetMidiConfigByFile(song);
+    return own ? own->StepStamp : _defaultStepStamp;
 }
 
 const TapBeatsMusicScoreLineConfig* TapBeatsConfiguration::GetMusicScoreLineConfigByIndex(int keyIndex) const {

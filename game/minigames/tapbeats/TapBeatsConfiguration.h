@@ -47,19 +47,27 @@ public:
     Ref<TapBeatsKey> PianoKeyPrefab;
     Ref<SceneObject> ShortLinePrefab;               ///< below notes of the first line
 
+    /// Null if the song has none of its own.
+    const TapBeatsMidiFileConfig* GetMidiConfigByFile(const Ref<RawFile>& song) const;
     int GetStepStampSpanByFile(const Ref<RawFile>& song) const;
     const std::vector<TapBeatsMusicScoreLineConfig>& GetMusicScoreLineConfigs() const { return _musicScoreConfig; }
     /// Null if there is none.
     const TapBeatsMusicScoreLineConfig* GetMusicScoreLineConfigByIndex(int keyIndex) const;
     const TapBeatsMusicScoreLineConfig* GetMusicScoreLineConfig(int tone) const;
-    /// White without a line.
-    ::Color GetNoteColor(int keyIndex) const {
-        const auto* const line = GetMusicScoreLineConfigByIndex(keyIndex);
-        return line ? line->Color : ::Color();
-    }
+    // Of a line; white, none or null if there is no such line.
+    ::Color GetNoteColor(int keyIndex) const { return Of(keyIndex, &TapBeatsMusicScoreLineConfig::Color); }
+    VectorImage GetPianoKeyImage(int keyIndex) const { return Of(keyIndex, &TapBeatsMusicScoreLineConfig::KeyImage); }
+    Ref<TapBeatsNote> GetNoteByKeyIndex(int keyIndex) const { return Of(keyIndex, &TapBeatsMusicScoreLineConfig::NotePrefab); }
+    Ref<LocalizeSelector> GetNoteEffectByKeyIndex(int keyIndex) const { return Of(keyIndex, &TapBeatsMusicScoreLineConfig::Effect); }
+    Ref<TapBeatsAnimal> GetPlayHintRolePrefab() const { return PlayHintRolePrefab; }
     Ref<TapBeatsAnimal> GetRandomPartyRolePrefab() const { return PlayHintRolePrefab; }
 
 private:
+    template <class T> T Of(int keyIndex, T TapBeatsMusicScoreLineConfig::*field) const {
+        const auto* const line = GetMusicScoreLineConfigByIndex(keyIndex);
+        return line ? line->*field : TapBeatsMusicScoreLineConfig().*field;
+    }
+
     std::vector<TapBeatsMidiFileConfig> _midiAssetConfigs;
     int _defaultStepStamp = 4410;
     std::vector<TapBeatsMusicScoreLineConfig> _musicScoreConfig;

@@ -17,7 +17,7 @@ void TapBeatsKey::Initialize(const TapBeatsConfiguration& configuration, int key
         _touchable->OnReleaseEvent.Add(this, &TapBeatsKey::HandleOnRelease);
     }
     _character.Create(configuration, keyIndex, *_characterNode);
-    if (const auto* line = configuration.GetMusicScoreLineConfigByIndex(keyIndex)) _image->art = line->KeyImage;
+    _image->art = configuration.GetPianoKeyImage(keyIndex);
     SetHighLight(false);
 }
 
@@ -46,7 +46,7 @@ void TapBeatsKeyboard::Initialize(const TapBeatsConfiguration& configuration, Co
         _keys.push_back(key);
     }
     LayKeys();
-    if (configuration.PlayHintRolePrefab) _girlFrog = configuration.PlayHintRolePrefab->Object().Instantiate(&*_girlFrogNode)->Get<TapBeatsAnimal>();
+    if (const auto role = configuration.GetPlayHintRolePrefab()) _girlFrog = role->Object().Instantiate(&*_girlFrogNode)->Get<TapBeatsAnimal>();
 }
 
 void TapBeatsKeyboard::LayKeys() {

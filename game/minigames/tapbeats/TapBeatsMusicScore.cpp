@@ -96,9 +96,9 @@ void TapBeatsMusicScore::CreateNotes() {
         const TapBeatsMidiMessage& data = _noteDatas[_currentEndDataIndex];
         const float x = float(GetTimeStampToXScale() * data.Msg.delta);
         if (x + from >= _visualRect.to.x) break;
-        const auto* line = _configuration->GetMusicScoreLineConfigByIndex(data.KeyIndex);
-        if (!line || !line->NotePrefab) continue;
-        const auto note = Borrow(line->NotePrefab->Object(), *_moveNode)->Get<TapBeatsNote>();
+        const auto original = _configuration->GetNoteByKeyIndex(data.KeyIndex);
+        if (!original) continue;
+        const auto note = Borrow(original->Object(), *_moveNode)->Get<TapBeatsNote>();
         note->Initialize(*_configuration, data, [this](TapBeatsNote& touched) { _onNoteTouched(touched); });
         if (data.IsAnimal && _configuration->GetRandomPartyRolePrefab())
             note->AddAnimal(*_configuration->GetRandomPartyRolePrefab()->Object().Instantiate(&note->Object())->Get<TapBeatsAnimal>());

@@ -94,8 +94,8 @@ void TapBeatsNote::PlayCorrect() {
 }
 
 void TapBeatsNote::PlayNoteEffect() {
-    const auto* line = _configuration->GetMusicScoreLineConfigByIndex(Message.KeyIndex);
-    if (!_musicalNoteEffect && line && line->Effect) _musicalNoteEffect = Borrow(line->Effect->Object(), Object());
+    const auto original = _configuration->GetNoteEffectByKeyIndex(Message.KeyIndex);
+    if (!_musicalNoteEffect && original) _musicalNoteEffect = Borrow(original->Object(), Object());
     if (!_musicalNoteEffect) return;
     for (const auto& effect : _musicalNoteEffect->GetAllBelow<Presentation::EffectController>()) {
         effect->ReceiveColor(_configuration->GetNoteColor(Message.KeyIndex));
