@@ -23,6 +23,13 @@ int Utils::GetPaintingHandle() {
     return ++paintingHandleIDCounter;
 }
 
+std::vector<Color> Utils::BytesToColor(std::span<const std::uint8_t> pixels) {
+    std::vector<Color> colors;
+    for (std::size_t at = 0; at + 4 <= pixels.size(); at += 4)
+        colors.push_back({float(pixels[at]) / 255, float(pixels[at + 1]) / 255, float(pixels[at + 2]) / 255, float(pixels[at + 3]) / 255});
+    return colors;
+}
+
 std::vector<std::uint8_t> Utils::GetSubBytes(std::span<const std::uint8_t> pixels, const TextureUpdater::Block& block, int fullTexWidth) {
     std::vector<std::uint8_t> bytes;
     const std::size_t row = std::size_t(block.width) * 4;

@@ -18,6 +18,8 @@ namespace Utils {
 int GetPaintingHandle();
 /// A block of a picture that is so many texels wide.
 std::vector<std::uint8_t> GetSubBytes(std::span<const std::uint8_t> pixels, const TextureUpdater::Block& block, int fullTexWidth);
+/// Four bytes each.
+std::vector<Color> BytesToColor(std::span<const std::uint8_t> pixels);
 std::unique_ptr<Texture> CopyTexture(const Texture& texture);
 }
 

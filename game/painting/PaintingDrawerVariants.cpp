@@ -8,6 +8,7 @@ COMPONENT(PaintingDrawerOnDrag);
 BASE(ScreenDrawer);
 COMPONENT(PaintingDrawerOnTouch);
 COMPONENT(ItemDrawer);
+COMPONENT(PaintColliderLoader);
 
 static Ray Ahead(const SceneObject& point) { return {point.WorldPosition(), point.WorldRotation() * Vec3(0, 0, 1)}; }
 
@@ -68,5 +69,13 @@ void PaintingDrawerOnTouch::Initialize() {
 }
 
 Vec2 ItemDrawer::PixelOf(const Contact& contact) const { return Eye().ToScreen(Vec3(Vec2(contact.other.Object().WorldPosition()), 0)); }
+
+void PaintColliderLoader::Initialize() {
+    if (!BeginInitialize()) return;
+    _paintProperties->Initialize(_initialStampTexture);
+    _paintProperties->drawingType = _drawingType;
+    _paintingDrawer->SetPaintProperties(_paintProperties);
+    _paintingDrawer->Initialize();
+}
 
 }

@@ -4,6 +4,7 @@
 #include "common/input/KivInput.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
+#include "game/core/base/IInitializable.h"
 
 namespace Kiv::Painting {
 
@@ -80,6 +81,22 @@ class ItemDrawer : public ScreenDrawer {
     Vec2 PixelOf(const Contact& contact) const;
 
     BOOST_DESCRIBE_CLASS(ItemDrawer, (ScreenDrawer), (), (), ())
+};
+
+/// Has the brush ready for things that paint, once it is awake.
+class PaintColliderLoader : public Component, public KivoWorld::Core::Base::Initializable {
+public:
+    void Initialize() override;
+
+private:
+    void OnCreate() override { Initialize(); }
+
+    Ref<Kiv::Painting::PaintProperties> _paintProperties;
+    Ref<ItemDrawer> _paintingDrawer;
+    Ref<Texture> _initialStampTexture;
+    DrawingType _drawingType = DrawingType::DrawOver;
+
+    BOOST_DESCRIBE_CLASS(PaintColliderLoader, (Component), (), (), (_paintProperties, _paintingDrawer, _initialStampTexture, _drawingType))
 };
 
 }

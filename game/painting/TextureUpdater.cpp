@@ -47,7 +47,6 @@ template <class Rule> void TextureUpdater::EachCounted(std::span<const std::uint
 }
 
 static std::uint8_t Mix(float share, std::uint8_t over, std::uint8_t under) { return std::uint8_t(share * float(over) + (1 - share) * float(under)); }
-static std::uint8_t Sum(int a, int b) { return std::uint8_t(std::min(255, a + b)); }
 
 void TextureUpdater::DrawOver(std::span<const std::uint8_t> stamp, const Block& block, const PaintProperties& brush) {
     const Texel custom = brush.CustomTexel();
@@ -60,7 +59,7 @@ void TextureUpdater::DrawOver(std::span<const std::uint8_t> stamp, const Block& 
         Texel after = now;
         for (int k = 0; k < 3; ++k)
             if (draws[k]) after[k] = blends ? Mix(share, color[k], now[k]) : color[k];
-        if (drawsAlpha) after.a = !blends ? 255 : onEmpty ? Sum(now.a, stamp.a) : now.a;
+        if (drawsAlpha) after.a = !blends ? 255 : onEmpty ? Utils::ClampByte(now.a + stamp.a) : now.a;
         return after;
     });
     if (DrawOverStatistic) DrawOverStatistic->FinishDrawCall();
@@ -68,7 +67,7 @@ void TextureUpdater::DrawOver(std::span<const std::uint8_t> stamp, const Block& 
 
 void TextureUpdater::CutOut(std::span<const std::uint8_t> stamp, const Block& block, const PaintProperties& brush) {
     EachCounted(stamp, block, [blends = brush.alphaBlend](Texel now, Texel stamp, std::size_t) {
-        if (stamp.a != 0) now.a = blends ? std::uint8_t(std::max(0, now.a - stamp.a)) : 0;
+        if (stamp.a != 0) now.a = blends ? Utils::ClampByte(now.a - stamp.a) : 0;
         return now;
     });
 }
@@ -86,14 +85,13 @@ void TextureUpdater::Restore(std::span<const std::uint8_t> stamp, const Block& b
 
 void TextureUpdater::Rainbow(std::span<const std::uint8_t> stamp, const Block& block, const PaintProperties& brush) {
     const ::Color next = _rainbowColorProvider.GetRainbowColors(float(World::Get().time.delta));
-    const auto byte = [](float channel) { return std::uint8_t(std::clamp(channel * 256, 0.0f, 255.0f)); };
-    const Texel color{byte(next.r), byte(next.g), byte(next.b), 255};
+    const Texel color{Utils::ClampByte(next.r * 256), Utils::ClampByte(next.g * 256), Utils::ClampByte(next.b * 256), 255};
     const bool blends = brush.alphaBlend, onEmpty = brush.drawOnEmpty;
     Each(stamp, block, [&](Texel now, Texel stamp, std::size_t) {
         if (!blends) return stamp.a != 0 && (now.a != 0 || onEmpty) ? color : now;
         const float share = float(stamp.a) / 255;
         for (int k = 0; k < 3; ++k) now[k] = Mix(share, color[k], now[k]);
-        if (onEmpty) now.a = Sum(now.a, stamp.a);
+        if (onEmpty) now.a = Utils::ClampByte(now.a + stamp.a);
         return now;
     });
 }
@@ -109,7 +107,7 @@ void TextureUpdater::Fill(const PaintProperties& brush) {
             continue;
         }
         for (int k = 0; k < 3; ++k) texel[k] = Mix(share, color[k], texel[k]);
-        if (brush.drawOnEmpty && brush.Draws(ChannelMask::A)) texel[3] = Sum(texel[3], color.a);
+        if (brush.drawOnEmpty && brush.Draws(ChannelMask::A)) texel[3] = Utils::ClampByte(texel[3] + color.a);
     }
 }
 

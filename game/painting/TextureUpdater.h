@@ -4,6 +4,11 @@
 
 namespace Kiv::Painting {
 
+namespace Utils {
+inline std::uint8_t ClampByte(int value) { return std::uint8_t(std::clamp(value, 0, 255)); }
+inline std::uint8_t ClampByte(float value) { return std::uint8_t(std::clamp(value, 0.0f, 255.0f)); }
+}
+
 /// Lays stamps onto the pixels of one picture: four bytes each, red, green, blue and opacity, the lowest row first. All sums are made in single
 /// precision, and rounded at each step, so that pictures come out the same to the last byte everywhere.
 class TextureUpdater {

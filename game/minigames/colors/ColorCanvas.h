@@ -28,6 +28,8 @@ public:
     void SetPaintingDrawer(Drawer& drawer);
     void SetPaintingColor(const Color& color);
     void SetParticleEmitter(Ref<SquidParticle> emitter);
+    /// The finished picture has a drawing of its own, in place of its regions and lines.
+    void UpdateFinalAsset(const VectorImage& asset) { _completedCanvas->UpdateFinalAsset(asset); }
     void SetDrawFinishedEffect(const DrawFinishedEffect& effect) { _completedCanvas->SetDrawFinishedEffect(effect); }
     void SetCanvasShakingAnimation(const TweenAnimation& animation);
     /// Shows a child in want of help where that colour goes. False if it goes nowhere any more.

@@ -19,14 +19,16 @@ void CompletedCanvas::Initialize() {
 }
 
 void CompletedCanvas::SayHi(const std::vector<Ref<SubCanvas>>& regions, SceneObject& lines) {
-    for (const auto& region : regions) {
-        const auto copy = World::Get().MakeObject(Object(), region->Object().name).Add<Sprite>();
-        copy->art = region->Drawing().art;
-        copy->origin = region->Drawing().origin;
-        copy->color = region->RightColor();
-    }
+    const auto add = [&](const std::string& name, const std::string& art, const Sprite& like, Color color) {
+        const auto part = World::Get().MakeObject(Object(), name).Add<Sprite>();
+        part->art = art;
+        part->origin = like.origin;
+        part->color = color;
+    };
+    if (!_finalAsset.empty() && !regions.empty()) add("Final", _finalAsset, regions.front()->Drawing(), Color());
+    else for (const auto& region : regions) add(region->Object().name, region->Drawing().art, region->Drawing(), region->RightColor());
     if (!regions.empty()) {
-        lines.SetParent(Object());
+        if (_finalAsset.empty()) lines.SetParent(Object());
         Object().SetActive(true);
         Object().scale = Vec3(0);
         _tween.Kill();

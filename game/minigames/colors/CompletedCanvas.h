@@ -2,6 +2,7 @@
 #include "common/sound/SoundInfo.h"
 #include "engine/draw/Particles.h"
 #include "engine/motion/Tween.h"
+#include "game/shell/databases/VectorImage.h"
 
 namespace KivoWorld::Playables::CategoryGames::Colors {
 
@@ -19,6 +20,7 @@ struct DrawFinishedEffect {
 class CompletedCanvas : public Component {
 public:
     void Initialize();
+    void UpdateFinalAsset(const VectorImage& asset) { _finalAsset = asset; }
     void SetDrawFinishedEffect(const DrawFinishedEffect& effect) { _drawFinishedEffect = effect; }
     /// Appears over the child's painting, with the picture's lines. Without regions only the effect and the voice greet the child.
     void SayHi(const std::vector<Ref<SubCanvas>>& regions, SceneObject& lines);
@@ -26,12 +28,13 @@ public:
 
 private:
     Ref<KivCommon::SoundInfo> _voFinalName;
+    VectorImage _finalAsset;                                // else it is made of the regions and lines
     DrawFinishedEffect _drawFinishedEffect;
     Ref<Particles> _particleSystem;
     Scale _originalSize;
     Tween _tween;
 
-    BOOST_DESCRIBE_CLASS(CompletedCanvas, (Component), (), (), (_voFinalName))
+    BOOST_DESCRIBE_CLASS(CompletedCanvas, (Component), (), (), (_voFinalName, _finalAsset))
 };
 
 }

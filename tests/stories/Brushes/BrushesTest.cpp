@@ -55,4 +55,6 @@ TEST(Brushes, AMenuMakesThem) {
     player.Tap("Screen/Menu/Channels/Red");
     player.Tap(onSheet);
     EXPECT_EQ(MiddleOf(player, "Sheet"), Texel(255, 221, 255, 255)) << "sky without red";
+    const std::uint8_t sky[] = {255, 221, 255, 255, 0, 51, 102, 0};
+    EXPECT_THAT(Kiv::Painting::Utils::BytesToColor(sky), testing::ElementsAre(Color{1, 221 / 255.0f, 1, 1}, Color{0, 0.2f, 0.4f, 0}));
 }

@@ -130,6 +130,16 @@ TEST_P(ColorsStory, AWrongColourIsWashedAway) {
     player->Until([&] { return !picture; });
 }
 
+TEST_P(ColorsStory, AFinishedPictureMayHaveADrawingOfItsOwn) {
+    Picture()->UpdateFinalAsset("colors/sea/easel");
+    PaintPicture([&](const SubCanvas& region) { PaintRightly(region); });
+    player->Wait(0.6);
+    player->Shoot("own");
+    const SceneObject& finished = Picture()->Object().GetBelow<CompletedCanvas>()->Object();
+    EXPECT_EQ("colors/sea/easel", finished.Find("Final")->Get<Sprite>()->art);
+    EXPECT_FALSE(finished.Find("Lines"));
+}
+
 TEST_P(ColorsStory, TheWindowIsTurned) {
     BeginAt(10);
     const auto areWhole = [] { return std::ranges::all_of(Level().GetAllBelow<Squid>(), [](const auto& squid) { return IsWhole(*squid->template Get<Collider>()); }); };
