@@ -9,7 +9,7 @@ using Presentation::SoundManagerGame;
 
 COMPONENT(SquidParticle);
 
-static constexpr const char* EMIT_SOUND = "ink";
+static constexpr const char* EMIT_SOUND = "S_Colors_Squid_Ink";
 static constexpr float SOUND_FADE = 0.1f;                   // seconds
 
 void SquidParticle::Initialized() {

@@ -10,7 +10,7 @@ using Presentation::SoundManagerGame;
 
 COMPONENT(CompletedCanvas);
 
-static constexpr const char* FINAL_SOUND = "finale";
+static constexpr const char* FINAL_SOUND = "S_Colors_Finale";
 static constexpr double VOICE_AFTER = 0.8;                  // seconds
 
 void CompletedCanvas::Initialize() {
