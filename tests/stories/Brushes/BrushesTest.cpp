@@ -58,3 +58,23 @@ TEST(Brushes, AMenuMakesThem) {
     const std::uint8_t sky[] = {255, 221, 255, 255, 0, 51, 102, 0};
     EXPECT_THAT(Kiv::Painting::Utils::BytesToColor(sky), testing::ElementsAre(Color{1, 221 / 255.0f, 1, 1}, Color{0, 0.2f, 0.4f, 0}));
 }
+
+/// Things can be made paintable at any time, in depth too.
+TEST(Brushes, LeadToCubes) {
+    Player player("Brushes");
+    player.Tap("Screen/InDepth");
+    player.Until([&] { return bool(player.world.Scene().Find("PaintingDemo")); }, 5);
+    player.Wait(1);
+    const auto isPainted = [&](const char* cube) {
+        const auto painting = player.Find(cube)->Get<Kiv::Painting::Painting>();
+        return painting && std::ranges::any_of(painting->GetCurrentTexture().Pixels().pixels, [](std::uint8_t byte) { return byte != 255; });
+    };
+    EXPECT_TRUE(isPainted("BasicDemo/Cube")) << "by a pen that sways by itself";
+    player.Tap("PaintingDemo/One");
+    EXPECT_FALSE(isPainted("PaintingDemo/One"));
+    player.Tap("Screen/Activate");
+    player.Wait(0.1);
+    player.Tap("PaintingDemo/One");
+    EXPECT_TRUE(isPainted("PaintingDemo/One"));
+    EXPECT_FALSE(isPainted("PaintingDemo/Two"));
+}
