@@ -7,6 +7,7 @@ namespace KivoWorld::IceCream {
 
 /// Sauce and sprinkles, until the child goes on. For a bottle that was used another one comes.
 class AddGarnishStep : public IceCreamConeStep {
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::Garnish_Step; }
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
     void CreateGarnishBottle(std::size_t index);

@@ -24,6 +24,7 @@ private:
 /// A little magic round the ice cream: each touch of a button mixes another one, of a way to fly, a shape and a colour.
 class AddParticleStep : public IceCreamConeStep {
 public:
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::Decoration_Step; }
     /// Nothing while the last one is being mixed.
     void RandomIngredient();
 

@@ -7,6 +7,7 @@ namespace KivoWorld::IceCream {
 /// Balls go onto the cone. What is lifted from a dish is a copy, so there is always more; one dish has a surprise, and then another one.
 class DressIceCreamStep : public IceCreamConeStep {
 public:
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::MakeIcecream_Step; }
     /// What lies beside the cone falls off first, and what still comes down onto it is waited for. If too little is left, there is more to do.
     void WantFinishStep();
 

@@ -8,6 +8,7 @@ namespace KivoWorld::IceCream {
 /// The customer eats ball after ball, and pays. There may be a photo of it.
 class EatingIceCreamStep : public IceCreamConeStep {
 public:
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::Feeding_Step; }
     struct GarnishTasteReactionConfig {
         IceCreamTasteType TasteType{};
         Ref<SceneObject> Prefab;                            ///< a template

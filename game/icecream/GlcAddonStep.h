@@ -8,6 +8,7 @@ namespace KivoWorld::IceCream {
 
 /// One thing for each ball. What is taken off the shelf is followed by something else.
 class GlcAddonStep : public IceCreamConeStep {
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::Decoration_Step; }
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
     void CreateItemInParent(SceneObject& parent);

@@ -8,6 +8,7 @@ namespace KivoWorld::IceCream {
 /// A present, with something that the stand has from now on.
 class GlcRewardStep : public IceCreamStepBase {
 public:
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::Reward_Step; }
     /// The present was touched: its prize comes out.
     void GetReward();
     /// The prize was touched. Quick fingers must wait until it is there.

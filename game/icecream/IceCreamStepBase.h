@@ -5,11 +5,17 @@
 
 namespace KivoWorld::IceCream {
 
+/// What a step is for. The flow does not depend on it.
+enum class IceCreamStepType { Unassign = 0, Cone_Step = 1, MakeBall_Step = 2, MakeIcecream_Step = 3, Garnish_Step = 4, Decoration_Step = 5, Feeding_Step = 6, Reward_Step = 7 };
+BOOST_DESCRIBE_ENUM(IceCreamStepType, Unassign, Cone_Step, MakeBall_Step, MakeIcecream_Step, Garnish_Step, Decoration_Step, Feeding_Step, Reward_Step)
+
 /// A part of the game that the camera travels to. What goes on to the next one waits in the item collector, under these numbers.
 class IceCreamStepBase : public Component {
 public:
     static constexpr int ICECREAM_HOLD_CONE_ID = 1, ICECREAM_HOLD_ROLE_ID = 2, ICECREAM_HOLD_COIN_ID = 3, ICECREAM_HOLD_REWARD_ID = 4, ICECREAM_HOLD_BALL_ID_START = 1000;
     Event<IceCreamStepBase&> OnStepFinish;
+
+    virtual IceCreamStepType IceCreamStep() const { return IceCreamStepType::Unassign; }
 
     /// The camera goes there, and then the step begins.
     void ApplyCamera(Camera& camera, const Handler<IceCreamStepBase&>& onCameraAlready);

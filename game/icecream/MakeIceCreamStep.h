@@ -12,6 +12,7 @@ namespace KivoWorld::IceCream {
 /// A customer comes, the child chooses a cone and scoops balls into dishes.
 class MakeIceCreamStep : public IceCreamStepBase {
 public:
+    IceCreamStepType IceCreamStep() const override { return IceCreamStepType::MakeBall_Step; }
     /// Shows what can be won.
     void OpenCollection();
 

@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
+#include "engine/sound/AudioSource.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/icecream/EatingIceCreamStep.h"
 #include "game/icecream/Glacimo.h"
@@ -34,7 +35,7 @@ struct Serving : testing::Test, Tracked {
     }
     IceCreamStepBase& Begin(const std::string& name) {
         if (const auto first = player.Find("Make")) first->Destroy();
-        const auto step = player.world.Template("icecream/" + name).Instantiate(&*player.Find("Game"))->Get<IceCreamStepBase>();
+        const auto step = player.world.Template("icecream/" + name).Instantiate(&player.world.First<Glacimo>()->Object())->Get<IceCreamStepBase>();
         step->OnStepFinish.Add(this, &Serving::Finished);
         step->ApplyCamera(*Camera::Main(), {this, &Serving::Ready});
         player.Wait(1.5);
@@ -60,6 +61,29 @@ struct Serving : testing::Test, Tracked {
     Ref<IceCreamRole> guest;
     std::string ending;
 };
+
+TEST_F(Serving, CustomersSayWhatIsToBeDone) {
+    const auto said = [this] {
+        std::string line;
+        for (const auto& voice : player.world.All<AudioSource>())
+            if (voice->clip && voice->IsPlaying() && voice->clip->Path().starts_with("speech/")) line = std::filesystem::path(voice->clip->Path()).stem();
+        return line;
+    };
+    player.Until([&] { return said() == "please"; }, 3);
+    player.Until("Cones/2/Choice", 4);
+    player.Tap("Cones/2");
+    player.Until([&] { return said() == "three-balls"; }, 5);
+    using enum IceCreamStepType;
+    static constexpr struct { const char *step, *line; IceCreamStepType type; } STEPS[] = {{"Dress", "balls-on", MakeIcecream_Step}, {"Garnish", "sprinkle", Garnish_Step},
+        {"Magic", "wand", Decoration_Step}, {"Addons", "on-top", Decoration_Step}, {"Eat", "feed-me", Feeding_Step}, {"Reward", "for-you", Reward_Step}};
+    for (const auto& [name, line, type] : STEPS) {
+        auto& step = Begin(name);
+        player.Until([&] { return said() == line; }, 2);
+        EXPECT_EQ(step.IceCreamStep(), type);
+        step.FinishStep();
+        step.Object().Destroy();
+    }
+}
 
 TEST_F(Serving, OnlyWhatTheConeCarriesCounts) {
     Begin("Dress");
