@@ -1,6 +1,7 @@
 #include "PaintItemJobBlock.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Jobs {
@@ -9,6 +10,11 @@ COMPONENT(PaintItemJobBlock);
 
 static constexpr int MAX_HITS = 5;
 static constexpr float SPRAYER_MOVING_IN_DELAY = 0.3f, SPRAYER_MOVING_IN_DURATION = 0.3f, SPRAYER_MOVING_START_OFFSET = 3;
+
+void PaintItemJobBlock::OnCreate() {
+    ServingBlock::OnCreate();
+    Core::Messaging::MessageCenter::Instance().AddEventListener(Core::Messaging::MessageID::Jobs_Kitchen_Stop_Spray, this, &PaintItemJobBlock::StrokeEnds);
+}
 
 void PaintItemJobBlock::OnBlockReady() {
     ServingBlock::OnBlockReady();
@@ -54,8 +60,12 @@ void PaintItemJobBlock::TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 positio
     for (const auto& hit : std::span(hits, std::size_t(count)))
         if (const auto receiver = hit->Get<SprayPaintReceiver>()) {
             receiver->Spray(sprayer.Entry(), place);
-            WorkedOn();
+            _hasSprayed = true;
         }
+}
+
+void PaintItemJobBlock::StrokeEnds() {
+    if (std::exchange(_hasSprayed, false)) WorkedOn();
 }
 
 void PaintItemJobBlock::OnBlockEnded(int jobInput, int jobOutput) {

@@ -7,14 +7,17 @@ namespace KivoWorld::Jobs {
 
 /// Things are sprayed with sauce or icing.
 class PaintItemJobBlock : public ServingBlock {
+    void OnCreate() override;
     void OnDestroy() override;
     void OnBlockReady() override;
     void OnBlockEnded(int jobInput, int jobOutput) override;
     std::vector<Ref<SceneObject>> NextItems() override;
     void DragStarted(House::DraggableBase& item) override;
     Ref<Collider> Tool() const override { return _sprayers.empty() ? nullptr : _sprayers.front()->Get<Collider>(); }
+    int TimesToWork() const override { return _strokes; }
     void InitializeSprayers();
     void TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position);
+    void StrokeEnds();
 
     std::vector<Ref<SceneObject>> _itemPrefabs;
     std::optional<KivCommon::RandomListInTurn<Ref<SceneObject>>> _prefabsInTurn;    // none comes again before all have come
@@ -24,11 +27,13 @@ class PaintItemJobBlock : public ServingBlock {
     Layers _itemLayer;                                      // where it looks for things to spray
     Ref<KivCommon::SoundInfo> _sprayerComingOutSound;
     int _totalSteps = 3, _sprayersCount = 3;
+    int _strokes = 1;                                       // that hints ask for, before they lead on
+    bool _hasSprayed = false;                               // onto something, in this stroke
     std::vector<Ref<SprayPaintItem>> _sprayers;
     Sequence _sprayerSequence{nullptr};
 
     BOOST_DESCRIBE_CLASS(PaintItemJobBlock, (ServingBlock), (), (),
-        (_itemPrefabs, _sprayerPrefab, _sprayerArea, _paintLibrary, _itemLayer, _sprayerComingOutSound, _totalSteps, _sprayersCount))
+        (_itemPrefabs, _sprayerPrefab, _sprayerArea, _paintLibrary, _itemLayer, _sprayerComingOutSound, _totalSteps, _sprayersCount, _strokes))
 };
 
 }

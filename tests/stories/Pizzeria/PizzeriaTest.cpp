@@ -3,6 +3,7 @@
 #include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "tests/tools/Hand.h"
 #include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
 
@@ -48,6 +49,17 @@ TEST_F(InThePizzeria, OnlyThreeThingsAreChosen) {
     EXPECT_FALSE(player.Find("Pizzeria/Sauce"));
     EXPECT_FALSE(player.Find("Pizzeria/Choose")->IsActive()) << "the camera has left it";
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
+}
+
+TEST_F(InThePizzeria, TheHandLeadsTheSauceAllOverThePizza) {
+    while (!player.Find("Sauce/Pizza/Pizza")) FollowTheHand(player);
+    const auto pizza = player.Find("Sauce/Pizza/Pizza");
+    while (pizza->IsActive()) FollowTheHand(player);
+    for (const char* slice : {"1", "2", "3", "4"}) {
+        const Vec3 middle = pizza->Find(slice + std::string("/Top"))->WorldPosition();
+        const auto& sauce = pizza->Find("1/Sauce")->Children();
+        EXPECT_TRUE(std::ranges::any_of(sauce, [&](const auto& drop) { return distance(drop->WorldPosition(), middle) < 0.6f; })) << slice;
+    }
 }
 
 TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
