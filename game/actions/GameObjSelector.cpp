@@ -9,8 +9,9 @@ COMPONENT(GameObjSelector);
 void GameObjSelector::SetIndex(int index) {
     if (index != _index) InvokeExtensions::InvokeArray(_onChanged);
     _index = index;
-    for (int i = 0; i < GetCount(); ++i)
-        if (const auto& node = _nodes[std::size_t(i)]) node->SetActive(_selectorType == GameObjSelectorType::Select ? i == index : i < index);
+    for (const bool isShown : {false, true})                // what goes makes way first
+        for (int i = 0; i < GetCount(); ++i)
+            if (const auto& node = _nodes[std::size_t(i)]; node && isShown == (_selectorType == GameObjSelectorType::Select ? i == index : i < index)) node->SetActive(isShown);
 }
 
 }

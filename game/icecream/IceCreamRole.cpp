@@ -26,6 +26,16 @@ void IceCreamRole::OnCreate() {
     _eatingStainsInTurn.emplace(std::move(stains));
 }
 
+/// By now its puppet has all its parts.
+void IceCreamRole::OnStart() {
+    for (auto& outfit : _outfits) outfit.Initialize(Object());
+    _reaction->OnTriggerTasteTypes.Add(this, &IceCreamRole::Tasted);
+}
+
+void IceCreamRole::Tasted(const TasteTypes& tastes) {
+    for (auto& outfit : _outfits) outfit.TriggerTasteType(tastes.front());
+}
+
 const IceCreamBaseLayerConfig* IceCreamRole::Wished() const {
     const auto& all = Glacimo::Configuration()->BaseLayerConfigs;
     const auto found = std::ranges::find(all, _wished, &IceCreamBaseLayerConfig::IngredientType);

@@ -1,5 +1,6 @@
 #pragma once
 #include "IceCreamBall.h"
+#include "IceCreamOutfit.h"
 #include "IceCreamTasteReaction.h"
 #include "common/sound/SoundInfo.h"
 #include "engine/motion/Gaze.h"
@@ -57,7 +58,9 @@ public:
 
 private:
     void OnCreate() override;
+    void OnStart() override;
     void OnUpdate() override;
+    void Tasted(const TasteTypes& tastes);
     void Play(const Ref<Timeline>& timeline, const Callback& callback);
     void HandleStopped(Ref<Timeline> timeline);
 
@@ -71,6 +74,7 @@ private:
     Ref<KivRaycastReceiver> _touchReceiver;
     Ref<IceCreamTasteReaction> _makeBallReaction, _reaction;
     std::vector<VectorImage> _eatingStains;                 // for the puppet's parts stain1, stain2 ...
+    std::vector<IceCreamOutfit> _outfits;
 
     Ref<SceneObject> _eyeWatchTarget;
     Ref<IceCreamCoin> _coin;
@@ -79,7 +83,8 @@ private:
     std::optional<KivCommon::RandomListInTurn<int>> _eatingStainsInTurn;
 
     BOOST_DESCRIBE_CLASS(IceCreamRole, (Component), (), (), (_openMouthTagName, _idleTagName, _introTimeline, _stepChangeTimeLine, _onWantEat, _onWish, _onEating, _onLoseBall,
-        _onAddonBall, _onDontWant, _onPay, _wished, _wishNode, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains))
+        _onAddonBall, _onDontWant, _onPay, _wished, _wishNode, _mouthNode, _coinPrefab, _coinNode, _fullCollider, _touchReceiver, _makeBallReaction, _reaction, _eatingStains,
+        _outfits))
 };
 
 }

@@ -135,6 +135,22 @@ TEST_F(Serving, WhatBreaksInAHandIsReplaced) {
     EXPECT_TRUE(!first && player.Find("Addons/1/Hand/Addon"));
 }
 
+TEST_F(Serving, TheWalrusWearsWhatSuitsItsTaste) {
+    Begin("Eat");
+    const auto walrus = player.world.Template("icecream/customers/Walrus").Instantiate(&*player.Find("Eat"))->Get<IceCreamRole>();
+    player.Wait(0.1);
+    using enum IceCreamTasteType;
+    static constexpr struct { IceCreamTasteType taste; const char* worn; } CASES[] = {{None, "hat"}, {Sweet, "Party"}, {Strange, "Woolly"}, {Bitter, "Woolly"}, {Sweet, "Party"}};
+    for (const auto& [taste, worn] : CASES) {
+        walrus->Reaction().PushBallTaste({taste});
+        walrus->Reaction().TriggerTastes();
+        player.Wait(0.5);
+        for (const char* hat : {"hat", "Hats/Party", "Hats/Woolly"})
+            EXPECT_EQ(walrus->Object().Find("root/body/head/" + std::string(hat))->IsActive(), std::string(hat).ends_with(worn)) << hat;
+        EXPECT_EQ(walrus->Object().Find("Duck")->IsActive(), std::string(worn) == "hat") << "who is not there doesn't squeak";
+    }
+}
+
 TEST_F(Serving, WithoutAnybodyToEatTheNextCustomerComes) {
     guest->Object().Destroy();
     Begin("Eat");
