@@ -33,7 +33,7 @@ void AddGarnishStep::CreateGarnishBottle(std::size_t index) {
 }
 
 void AddGarnishStep::HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity) {
-    _cone->AddGarnish(bottle.GetGarnishConfig(), place, velocity);
+    _cone->AddGarnish(bottle.GetGarnishConfig(), Glacimo::Configuration()->BallConfig.GarnishBottleDropCount, place, velocity);
 }
 
 void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {

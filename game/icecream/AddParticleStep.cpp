@@ -7,6 +7,7 @@ namespace KivoWorld::IceCream {
 
 using Core::Helpers::Extensions::ListExtensions::RandomEntry;
 COMPONENT(ParticleChangeTexture);
+COMPONENT(IceCreamParticleIngredient);
 COMPONENT(AddParticleStep);
 
 static constexpr float INTERVAL = 0.15f;
@@ -32,9 +33,9 @@ void AddParticleStep::RandomIngredient() {
     const auto& base = RandomEntry(config.BaseConfigs);
     const auto& texture = RandomEntry(config.TextureConfigs);
     const auto& color = RandomEntry(config.ColorConfigs);
-    ChangeIngrediendAtIndex(0, base.Icon);
-    ChangeIngrediendAtIndex(1, texture.Icon);
-    ChangeIngrediendAtIndex(2, color.Icon);
+    ChangeIngrediendAtIndex(0, base);
+    ChangeIngrediendAtIndex(1, texture);
+    ChangeIngrediendAtIndex(2, color);
     _inAnimationParticle = base.ParticlePrefab->Instantiate(&*_particleParent, [&](SceneObject& object) {
         for (const auto& particle : object.GetAllBelow<Particles>()) {
             ParticleChangeTexture::ChangeParticleTexture(*particle, texture.MainTexture);
@@ -45,10 +46,13 @@ void AddParticleStep::RandomIngredient() {
     After(_changeTime, this, &AddParticleStep::HandleChangeIngredientAnimationFinish);
 }
 
-void AddParticleStep::ChangeIngrediendAtIndex(std::size_t index, const VectorImage& icon) {
+void AddParticleStep::ChangeIngrediendAtIndex(std::size_t index, const IceCreamParticleConfig::IceCreamParticleIngredientConfig& config) {
     if (index >= _ingredientParents.size()) return;
     SceneObject& slot = *_ingredientParents[index];
-    slot.GetOrAdd<Sprite>()->art = icon;
+    _currentIngredients.resize(_ingredientParents.size());
+    auto& shown = _currentIngredients[index];
+    if (!shown) shown = Glacimo::Configuration()->ParticleIngredientPrefab->Instantiate(&slot)->Get<IceCreamParticleIngredient>();
+    shown->ApplyConfig(config);
     CompleteTweens(slot);
     Grow(slot, float(index) * INTERVAL);
 }

@@ -1,4 +1,5 @@
 #include "CombineIceCreamView.h"
+#include "Glacimo.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/ListExtensions.h"
 
@@ -31,6 +32,7 @@ void CombineIceCreamView::ApplyNewBall(IceCreamBall& ball) {
     slot->PutBall(ball, {this, &CombineIceCreamView::HandleArrived});
     ball.DoScale(Vec3(1), SETTLE_TIME);
     ball.SetInDressing(false);
+    ball.OnTouch.Add(this, &CombineIceCreamView::LiftCopy);
 }
 
 void CombineIceCreamView::HandleArrived(IceCreamBallContainer&, IceCreamBall& ball) {
@@ -48,6 +50,42 @@ std::vector<Ref<IceCreamBall>> CombineIceCreamView::PopCompleteBalls() {
     for (const auto& slot : _completeSlots)
         if (const auto ball = slot->PopBall()) balls.push_back(ball);
     return balls;
+}
+
+// Onto a cone
+
+void CombineIceCreamView::SetCone(IceCreamBallCone& cone) {
+    _cone = cone;
+    cone.OnBallCountChanged.Add(this, &CombineIceCreamView::CountChanged);
+}
+
+void CombineIceCreamView::CountChanged(int before, int now) {
+    OnConeBallCountChange(before, now);
+    if (now >= Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) OnFinishIceCream();
+}
+
+void CombineIceCreamView::LiftCopy(IceCreamBall& ball, KivRaycastHit hit) {
+    if (_dressingBall || !_canDressingBall || !_cone) return;
+    _dressingOriginBall = ball;
+    _dressingBall = ball.LiftCopy(*_newBallNode);
+    _dressingBall->OnItemDragEnd.Add(this, &CombineIceCreamView::DropCopy);
+    _dressingBall->OnDestroyAction.Add(this, &CombineIceCreamView::CopyDestroyed);
+    _dressingBall->StartDressing(hit);
+}
+
+void CombineIceCreamView::DropCopy(House::DraggableBase&) {
+    const auto copy = std::exchange(_dressingBall, nullptr);
+    std::exchange(_dressingOriginBall, nullptr)->Appear();
+    copy->SetInDressing(false);
+    _cone->AddBallToCone(*copy);
+    if (_custom && _custom->IsPointInArea(Vec2(copy->Object().WorldPosition()))) _custom->PlayDontWant();
+}
+
+void CombineIceCreamView::CopyDestroyed(IceCreamBall& ball) {
+    if (IsEnding() || _dressingBall != Ref(ball)) return;
+    _dressingBall = nullptr;
+    if (const auto origin = std::exchange(_dressingOriginBall, nullptr)) origin->Appear();
+    OnLoseBall();
 }
 
 }

@@ -1,6 +1,5 @@
 #include "DressIceCreamStep.h"
 #include "Glacimo.h"
-#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/PhysicsWorld.h"
 
@@ -25,7 +24,7 @@ void DressIceCreamStep::OnStepReady() {
     _cone->OnDestroyBall.Add(this, &DressIceCreamStep::ConeBallDestroyed);
     _cone->SetNeedUpdateSorting(true);
     _cone->StartImbalance();
-    _customRole->PlayChangeStep();
+    _customRole->PlayChangeStep(Handler<>(this, &DressIceCreamStep::RoleArrive));
     _customRole->WantEat();
     _customRole->Wish();
     _behindWatch->SetCamera(Camera::Main());
@@ -58,14 +57,8 @@ void DressIceCreamStep::CreateRandomBall() {
 
 void DressIceCreamStep::LiftCopy(IceCreamBall& ball, KivRaycastHit hit) {
     if (_dressingBall) return;
-    const auto copy = Glacimo::Configuration()->BallConfig.BallPrefab->Instantiate(&*_newBallNode)->Get<IceCreamBall>();
-    copy->Object().SetWorldPosition(ball.Object().WorldPosition());
-    copy->Object().SetWorldScale(ball.Object().WorldScale());
-    copy->Mixture().CloneFromAnother(ball.Mixture());
-    StartDragBall(*copy, hit);
+    StartDragBall(ball.LiftCopy(*_newBallNode), hit);
     _dressingOriginBall = ball;
-    ball.ScrollByOffset({The<Random>().Between(-1, 1), The<Random>().Between(-1, 1)});     // the next one looks a little different
-    ball.Hide();
 }
 
 void DressIceCreamStep::LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit) {
@@ -77,16 +70,12 @@ void DressIceCreamStep::LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit) {
 }
 
 void DressIceCreamStep::StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit) {
-    const auto& config = Glacimo::Configuration()->BallConfig;
     _dressingBall = ball;
     ball.OnItemDragEnd.Add(this, &DressIceCreamStep::DropBall);
     ball.OnDestroyAction.Add(this, &DressIceCreamStep::DressingBallDestroyed);
-    ball.SetInDressing(true);
-    ball.SetAsNewBallToAttach();
-    ball.DoScale(ball.Object().scale * config.DressBallSizeFactor, config.DressBallSizeDuration);
-    ball.Get<KivCommon::KivDrag2D>()->ForceStartDragging(hit);
+    ball.StartDressing(hit);
     _customRole->SetWatchTarget(ball.Object());
-    ShowTasteTypeListMessage(ball.GetTasteTypes(), "");
+    ShowBallTasteTypesMessage(ball);
 }
 
 /// Over the cone or beside it: from here on it falls.

@@ -1,6 +1,7 @@
 #pragma once
 #include "Glc_BehindWatch.h"
 #include "IceCreamConeStep.h"
+#include "framework/core/log/KivLogger.h"
 
 namespace KivoWorld::IceCream {
 
@@ -14,6 +15,7 @@ public:
 private:
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
+    void RoleArrive() { KivLogger::Log("Role Arrive"); }
     void HintAtBall();
     void CreateRandomBall();
     void Refill();

@@ -38,7 +38,7 @@ void EatingIceCreamStep::OnStepReady() {
 void EatingIceCreamStep::HandleBallDragStart(House::DraggableBase& item) {
     const auto ball = item.Get<IceCreamBall>();
     ball->SetIsDynamic(false);
-    ShowTasteTypeListMessage(ball->GetTasteTypes(), "");
+    ShowBallTasteTypesMessage(ball);
     HandleBallDragging(item);
 }
 

@@ -14,12 +14,17 @@ void EraserPainter::CopyTexture(draw::Image picture) {
     Show(_currentTexture.get());
 }
 
+void EraserPainter::CopyTextureFromRenderer() {
+    if (const auto shown = Get<Sprite>()->texture) CopyTexture(shown->Pixels());
+}
+
 void EraserPainter::Show(Texture* texture) {
     Get<Sprite>()->texture = texture;
     if (_edge) _edge->texture = texture;
 }
 
 float EraserPainter::DigDitchAtPoint(const Vec3& point, float radius) {
+    if (!_currentTexture) CopyTextureFromRenderer();
     if (!_currentTexture || !Get<Sprite>()->texture) return 0;
     const Box area = Get<Sprite>()->Area();
     const Vec2 share = (Object().FromWorld() * Vec2(point) - area.from) / area.Size();

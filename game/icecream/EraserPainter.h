@@ -9,6 +9,8 @@ class EraserPainter : public Component {
 public:
     /// In place of what it had, which stays alive until the next one.
     void CopyTexture(draw::Image picture);
+    /// What the sprite shows.
+    void CopyTextureFromRenderer();
     void ClearTexture() { Show(nullptr); }
     /// Takes away what lies under the stamp around a point of the world. Returns the share of the stamp's block that was still there.
     float DigDitchAtPoint(const Vec3& point, float radius);
@@ -21,7 +23,7 @@ private:
     float _sizeFactor = 1;                                  // at radius 100 the stamp is as large as itself
     std::unique_ptr<Texture> _oldTexture, _currentTexture;
 
-    BOOST_DESCRIBE_CLASS(EraserPainter, (Component), (ClearTexture), (), (_edge, _filterMap, _sizeFactor))
+    BOOST_DESCRIBE_CLASS(EraserPainter, (Component), (CopyTextureFromRenderer, ClearTexture), (), (_edge, _filterMap, _sizeFactor))
 };
 
 /// A new surface comes down over the old one.

@@ -20,6 +20,7 @@ void Glacimo::OnCreate() {
 }
 
 void Glacimo::OnStart() {
+    if (_introTimeline) Get<Director>()->Play(_introTimeline);
     if (!_introScreen) return _steps.empty() ? FinishWorkFlow() : StartWorkFlow();
     _introScreen->Initialize();
     _introScreen->Play([this] { StartWorkFlow(); }, {});

@@ -3,6 +3,7 @@
 #include "IceCreamConfiguration.h"
 #include "IceCreamIntroScreen.h"
 #include "IceCreamStepBase.h"
+#include "engine/motion/Director.h"
 
 namespace KivoWorld::IceCream {
 
@@ -40,11 +41,12 @@ private:
     Vec3 _stepOffset{12.8f, 0, 0};                          // from each to the next
     Ref<IceCreamBG> _background;                            // stays behind the camera
     Ref<IceCreamIntroScreen> _introScreen;                  // the steps begin after it
+    Ref<Timeline> _introTimeline;                           // played once
     std::size_t _currentStepIndex = 0;
     bool _isFinishAllStep = true;
     Ref<IceCreamStepBase> _lastStep, _currentStep;
 
-    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen))
+    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen, _introTimeline))
 };
 
 }

@@ -1,8 +1,12 @@
 #include "IceCreamBall.h"
 #include "Glacimo.h"
 #include "IceCreamBallCone.h"
+#include "IceCreamTasteReaction.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Contact.h"
+#include "framework/core/log/KivLogger.h"
+#include "game/presentation/ui/DebugMessageTips.h"
 
 namespace KivoWorld::IceCream {
 
@@ -54,8 +58,27 @@ void IceCreamBall::SetInMaking(bool isMaking) {
 }
 
 void IceCreamBall::SetInDressing(bool isDressing) {
+    _isDressing = isDressing;
     SetCarriable(isDressing);
     Get<RigidBody>()->type = isDressing ? BodyType::Kinematic : BodyType::Static;
+}
+
+IceCreamBall& IceCreamBall::LiftCopy(SceneObject& parent) {
+    const auto copy = Glacimo::Configuration()->BallConfig.BallPrefab->Instantiate(&parent)->Get<IceCreamBall>();
+    copy->Object().SetWorldPosition(Object().WorldPosition());
+    copy->Object().SetWorldScale(Object().WorldScale());
+    copy->Mixture().CloneFromAnother(Mixture());
+    ScrollByOffset({The<Random>().Between(-1, 1), The<Random>().Between(-1, 1)});
+    Hide();
+    return *copy;
+}
+
+void IceCreamBall::StartDressing(const KivRaycastHit& hit) {
+    const auto& config = Glacimo::Configuration()->BallConfig;
+    SetInDressing(true);
+    SetAsNewBallToAttach();
+    DoScale(Object().scale * config.DressBallSizeFactor, config.DressBallSizeDuration);
+    _kivDrag2D->ForceStartDragging(hit);
 }
 
 void IceCreamBall::OnUpdate() {
@@ -84,6 +107,8 @@ bool IceCreamBall::CheckLinkToCone() const {
     return IsLinked(seen);
 }
 
+void IceCreamBall::CheckLinkToConeAndLog() { KivLogger::Log(Object().name + " Check To Cone Log:" + (CheckLinkToCone() ? "True" : "False")); }
+
 bool IceCreamBall::IsLinked(std::vector<const IceCreamBall*>& seen) const {
     seen.push_back(this);
     return std::ranges::any_of(_collisionTargets, [&](const auto& target) {
@@ -95,6 +120,7 @@ bool IceCreamBall::IsLinked(std::vector<const IceCreamBall*>& seen) const {
 
 void IceCreamBall::FallDestroy() {
     if (std::exchange(_isInDestroy, true)) return;
+    if (_fallDestroyStapPosition) SetIsDynamic(false);
     _onFallDestroy();
     Object().Destroy();
 }
@@ -152,8 +178,13 @@ void IceCreamBall::AttachSauce(Color color) {
 }
 
 void IceCreamBall::AttachAddonItem(GlcAddonItem& item) {
-    if (const auto last = std::exchange(_addonItem, Ref(item))) last->DetachFromBall();
+    DestroyAddonItem();
+    _addonItem = item;
     item.Object().SetParent(Object(), Keep::WorldPlace);
+}
+
+void IceCreamBall::DestroyAddonItem() {
+    if (const auto last = std::exchange(_addonItem, nullptr)) last->DetachFromBall();
 }
 
 // Its ways
@@ -181,6 +212,11 @@ void IceCreamBall::BeenEat() {
     EnablePhysicCollider(false);
     _isInDestroy = true;
     After(EATEN_TIME, this, &IceCreamBall::Vanish);
+}
+
+void ShowBallTasteTypesMessage(const Ref<IceCreamBall>& ball) {
+    if (ball) ShowTasteTypeListMessage(ball->GetTasteTypes(), "");
+    else Presentation::DebugMessageTips::Instance()->SetMessage("error: ball is null!");
 }
 
 // Dishes

@@ -30,6 +30,10 @@ public:
     void FinishMaking() { SetInMaking(false); }
     /// On its way to the cone, in somebody's hand.
     void SetInDressing(bool isDressing);
+    bool IsDressing() const { return _isDressing; }
+    /// A copy to go along with a finger. Until this one appears again, nothing is seen of it; then it looks a little different.
+    IceCreamBall& LiftCopy(SceneObject& parent);
+    void StartDressing(const KivRaycastHit& hit);
 
     void SetSize(float size) { Object().scale = Vec3(size); }
     float GetSize() const { return Object().scale.x; }
@@ -37,6 +41,9 @@ public:
     void StopScaleTweener() { _scaleTweener.Kill(); }
     void Appear();
     void Hide() { _visualNode->SetActive(false); }
+    float GetMinX() const { return (Object().ToWorld() * Vec2(-_ballRadius, 0)).x; }
+    float GetMaxX() const { return (Object().ToWorld() * Vec2(_ballRadius, 0)).x; }
+    bool IsPointInBall(const Vec3& point) const { return length(Object().FromWorld() * Vec2(point)) < _ballRadius; }
 
     IceCreamMixture& Mixture() const { return *_mixture; }
     const IceCreamBaseLayerConfig* GetBaseLayerConfig() const { return _mixture->BaseLayerConfig; }
@@ -52,6 +59,7 @@ public:
     void AttachSauce(Color color);
     /// There is room for one: the last one makes way.
     void AttachAddonItem(GlcAddonItem& item);
+    void DestroyAddonItem();
 
     void StartAttachToCone() { _onStartAttachToCone(); }
     void OnAttachedToSpoon() { _onAttachedToSpoon(); }
@@ -70,6 +78,8 @@ public:
     bool HasLanded() const { return _hasLanded; }
     /// Whether it touches the cone, or a ball that does, or ...
     bool CheckLinkToCone() const;
+    /// For testers.
+    void CheckLinkToConeAndLog();
 
 protected:
     void OnCreate() override;
@@ -93,6 +103,7 @@ private:
     Ref<IceCreamMixture> _mixture;
     Ref<Sprite> _sauce;
     float _fallDestroyY = -10;
+    bool _fallDestroyStapPosition = false;                  // it stands still where it is lost
     Event<> _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy;
 
     std::deque<Garnish> _garnishes;
@@ -102,11 +113,14 @@ private:
     Vec3 _lastPosition{0};
     Tween _scaleTweener;
     Sequence _animationSequence{nullptr};
-    bool _canCarry = false, _hasLanded = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
+    bool _canCarry = false, _hasLanded = false, _isDressing = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
 
-    BOOST_DESCRIBE_CLASS(IceCreamBall, (House::DraggableItem), (SetInMaking), (), (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _fallDestroyY,
-        _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy))
+    BOOST_DESCRIBE_CLASS(IceCreamBall, (House::DraggableItem), (SetInMaking, CheckLinkToConeAndLog), (), (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _fallDestroyY,
+        _fallDestroyStapPosition, _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy))
 };
+
+/// What it tastes of, for testers.
+void ShowBallTasteTypesMessage(const Ref<IceCreamBall>& ball);
 
 /// A dish where a ball waits.
 class IceCreamBallContainer : public Component {

@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SortingGroup.h"
+#include "game/core/helpers/ListExtensions.h"
 
 namespace KivoWorld::IceCream {
 
@@ -80,6 +81,22 @@ void IceCreamBallCone::SetBallsGravityEnable(bool isOn) {
     for (const auto& ball : Balls()) ball->SetGravityEnabled(isOn);
 }
 
+void IceCreamBallCone::SetBallsIsDynamic(bool isDynamic) {
+    for (const auto& ball : Balls()) ball->SetIsDynamic(isDynamic);
+}
+
+Ref<IceCreamBall> IceCreamBallCone::GetRandomBallInXPosition(float x) const {
+    auto balls = Balls();
+    std::erase_if(balls, [&](const auto& ball) { return !ball->IsPointInBall({x, ball->Object().WorldPosition().y, 0}); });
+    return balls.empty() ? nullptr : Core::Helpers::Extensions::ListExtensions::RandomEntry(balls);
+}
+
+Core::Helpers::MinMaxRange IceCreamBallCone::GetBoundsRect() const {
+    Core::Helpers::MinMaxRange range{float(INT32_MAX), float(INT32_MIN)};
+    for (const auto& ball : Balls()) range = {std::min(range.start, ball->GetMinX()), std::max(range.end, ball->GetMaxX())};
+    return range;
+}
+
 /// The lowest one in front.
 void IceCreamBallCone::OnUpdate() {
     if (!_isNeedUpdateSorting) return;
@@ -104,7 +121,8 @@ void IceCreamBallCone::EndImbalance() {
 
 // Sprinkles
 
-void IceCreamBallCone::AddGarnish(const IceCreamGarnishConfig& config, const Vec3& place, const Vec3& velocity) {
+void IceCreamBallCone::AddGarnish(const IceCreamGarnishConfig& config, int atMost, const Vec3& place, const Vec3& velocity) {
+    if (atMost < 1) return;
     auto& random = The<Random>();
     const auto garnish = Glacimo::Configuration()->GarnishPrefab->Instantiate(&Object())->Get<IceCreamGarnish>();
     garnish->ApplyGarnishConfig(config);

@@ -1,6 +1,7 @@
 #pragma once
 #include "IceCreamBall.h"
 #include "Pendulums.h"
+#include "game/core/helpers/Chance.h"
 
 namespace KivoWorld::IceCream {
 
@@ -22,14 +23,19 @@ public:
     /// All that were put on it, in that order; while they are being sorted the lowest first.
     std::vector<Ref<IceCreamBall>> Balls() const;
     void SetBallsGravityEnable(bool isOn);
+    void SetBallsIsDynamic(bool isDynamic);
+    /// Any of those that the upright line at x goes through.
+    Ref<IceCreamBall> GetRandomBallInXPosition(float x) const;
+    /// From the leftmost to the rightmost point of the balls.
+    Core::Helpers::MinMaxRange GetBoundsRect() const;
 
     void StartImbalance();
     void EndImbalance();
     void ImbalanceShake(float energy) { _pendulum2D->AddEnengy(energy); }
     void SetNeedUpdateSorting(bool isOn) { _isNeedUpdateSorting = isOn; }
 
-    /// Lets a piece fall from a place of the world.
-    void AddGarnish(const IceCreamGarnishConfig& config, const Vec3& place, const Vec3& velocity);
+    /// Lets a piece fall from a place of the world, unless at most none may.
+    void AddGarnish(const IceCreamGarnishConfig& config, int atMost, const Vec3& place, const Vec3& velocity);
     /// Something that flies about it, in place of what was there.
     void AddParticle(SceneObject& particle);
     void DestroyParticle();

@@ -20,6 +20,7 @@ namespace KivoWorld::IceCream {
     MEMBER(Garnish_Poopies, 24576) MEMBER(Garnish_Rainbow, 28672) MEMBER(Garnish_Snow, 32768) MEMBER(Garnish_Stars, 36864) MEMBER(Garnish_Waterdrops, 40960) \
     MEMBER(Garnish_Normal, 45056)
 ENUM_TABLE(IceCreamTasteType, ICE_CREAM_TASTES)
+static constexpr int BaseMask = 15, IngredientMask = 4080, GarnishMask = 1044480;
 
 enum class IceCreamLayerType { Base = 0, Ingredient = 1, Pattern = 2, Garnish = 3, Addon = 4 };
 BOOST_DESCRIBE_ENUM(IceCreamLayerType, Base, Ingredient, Pattern, Garnish, Addon)
@@ -82,20 +83,22 @@ struct IceCreamAddonConfig : IceCreamIngredientConfig {
 
 /// What the magic round an ice cream is mixed from: a way to fly, a shape, a colour.
 struct IceCreamParticleConfig {
-    struct IceCreamParticleBaseConfig {
+    struct IceCreamParticleIngredientConfig {
         VectorImage Icon;
+        BOOST_DESCRIBE_CLASS(IceCreamParticleIngredientConfig, (), (Icon), (), ())
+    };
+    struct IceCreamParticleBaseConfig : IceCreamParticleIngredientConfig {
         Ref<SceneObject> ParticlePrefab;                    ///< a template
-        BOOST_DESCRIBE_CLASS(IceCreamParticleBaseConfig, (), (Icon, ParticlePrefab), (), ())
+        BOOST_DESCRIBE_CLASS(IceCreamParticleBaseConfig, (IceCreamParticleIngredientConfig), (ParticlePrefab), (), ())
     };
-    struct IceCreamParticleTextureConfig {
-        VectorImage Icon, MainTexture;
+    struct IceCreamParticleTextureConfig : IceCreamParticleIngredientConfig {
+        VectorImage MainTexture;
         IceCreamTasteType TasteType{};
-        BOOST_DESCRIBE_CLASS(IceCreamParticleTextureConfig, (), (Icon, MainTexture, TasteType), (), ())
+        BOOST_DESCRIBE_CLASS(IceCreamParticleTextureConfig, (IceCreamParticleIngredientConfig), (MainTexture, TasteType), (), ())
     };
-    struct IceCreamParticleColorConfig {
-        VectorImage Icon;
+    struct IceCreamParticleColorConfig : IceCreamParticleIngredientConfig {
         Color MainColor;
-        BOOST_DESCRIBE_CLASS(IceCreamParticleColorConfig, (), (Icon, MainColor), (), ())
+        BOOST_DESCRIBE_CLASS(IceCreamParticleColorConfig, (IceCreamParticleIngredientConfig), (MainColor), (), ())
     };
     std::vector<IceCreamParticleBaseConfig> BaseConfigs;
     std::vector<IceCreamParticleTextureConfig> TextureConfigs;
@@ -113,13 +116,13 @@ struct IceCreamBallConfig {
     int IceCreamMinBallCount = 3;                           ///< an ice cream has so many
     float MakeBallOffsetY = 1;                              ///< above the finger
     float DressBallSizeFactor = 1.1f, DressBallSizeDuration = 1;    ///< picked up for the cone
-    int EveryBallMaxGarnishNum = 25;
+    int GarnishBottleDropCount = 15, EveryBallMaxGarnishNum = 25;   ///< with 0 bottles are empty; of more the oldest fall off
     int ConeImbalanceBallCount = 6;                         ///< with more than these the cone begins to sway
     float ConeImbalanceFactor = -1;                         ///< for each unit that a ball lands beside the middle
     Ref<SceneObject> BallPrefab, MakingBallPrefab;          ///< templates
     BOOST_DESCRIBE_CLASS(IceCreamBallConfig, (), (IceCreamBallBaseSize, IceCreamBallDefaultSize, IceCreamBallMaxSize, BallCircleShowSize, IceCreamBallGrowFactor,
         BallMoveToSlotSpeed, BallMoveSpeed, ScaleIntoMouthDuration, IceCreamMinBallCount, MakeBallOffsetY, DressBallSizeFactor, DressBallSizeDuration,
-        EveryBallMaxGarnishNum, ConeImbalanceBallCount, ConeImbalanceFactor, BallPrefab, MakingBallPrefab), (), ())
+        GarnishBottleDropCount, EveryBallMaxGarnishNum, ConeImbalanceBallCount, ConeImbalanceFactor, BallPrefab, MakingBallPrefab), (), ())
 };
 
 struct IceCreamReward;
@@ -128,7 +131,7 @@ struct IceCreamReward;
 class IceCreamConfiguration : public Asset {
 public:
     IceCreamBallConfig BallConfig;
-    Ref<SceneObject> ScreenShotPrefab, GarnishPrefab, IngredientPrefab, CollectionPage;     ///< templates
+    Ref<SceneObject> ScreenShotPrefab, GarnishPrefab, IngredientPrefab, ParticleIngredientPrefab, CollectionPage;     ///< templates
     std::vector<Ref<SceneObject>> CustomRoles;
     std::vector<VectorImage> BucketMask;                    ///< shapes of the ice cream in the bucket
     std::vector<IceCreamConeConfig> ConeConfigs;
@@ -170,8 +173,8 @@ private:
     std::optional<KivCommon::RandomListInTurn<Ref<SceneObject>>> _customRolesInTurn;
     std::optional<KivCommon::RandomListInTurn<VectorImage>> _bucketMaskRandomList;
 
-    BOOST_DESCRIBE_CLASS(IceCreamConfiguration, (), (BallConfig, ScreenShotPrefab, GarnishPrefab, IngredientPrefab, CollectionPage, CustomRoles, BucketMask,
-        ConeConfigs, BaseLayerConfigs, PatternConfigs, GarnishConfigs, AddonConfigs, ParticleConfig), (), ())
+    BOOST_DESCRIBE_CLASS(IceCreamConfiguration, (), (BallConfig, ScreenShotPrefab, GarnishPrefab, IngredientPrefab, ParticleIngredientPrefab, CollectionPage, CustomRoles,
+        BucketMask, ConeConfigs, BaseLayerConfigs, PatternConfigs, GarnishConfigs, AddonConfigs, ParticleConfig), (), ())
 };
 
 }

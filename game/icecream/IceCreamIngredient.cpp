@@ -1,6 +1,7 @@
 #include "IceCreamIngredient.h"
 #include "IceCreamWorkTable.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Tween.h"
 #include "engine/physics/RigidBody.h"
 
 namespace KivoWorld::IceCream {
@@ -16,11 +17,22 @@ void IceCreamIngredient::OnCreate() {
 }
 
 void IceCreamIngredient::SetIngredientConfig(const IceCreamBaseLayerConfig& config, bool isNew) {
+    _layerIngredientConfig = &config;
     config.VisualItem->Instantiate(&*_visualItemParent);
     _newSign->SetActive(isNew);
 }
 
+void IceCreamIngredient::FireOnAttach() {
+    if (!std::exchange(_hasBeedAttached, true)) OnAttach(*this);
+}
+
+void IceCreamIngredient::MoveToPosition(const Vec3& place, float duration, const Handler<IceCreamIngredient&>& onArrive) {
+    KillTweens(Object());
+    MoveTo(Object(), place, duration).OnDone([this, onArrive] { onArrive(*this); });
+}
+
 void IceCreamIngredient::StartDrag(House::DraggableBase&) {
+    KillTweens(Object());
     _dragStartPosition = Object().WorldPosition();
     _dragStartTime = World::Get().time.now;
 }

@@ -9,9 +9,13 @@ public:
     static constexpr float ICECREAM_BALL_DESTROY_Y = -20;           ///< below this it is lost
     static constexpr float INGREDIENT_TAP_TIME_SPAN_LIMIT = 0.5f;   ///< seconds; and units: a shorter drag is a tap
     static constexpr float INGREDIENT_TAP_DISP_SPAN_LIMIT = 3;
-    Event<IceCreamIngredient&> OnTapped, OnOutScreenDestroy;
+    Event<IceCreamIngredient&> OnAttach, OnTapped, OnOutScreenDestroy;
 
     void SetIngredientConfig(const IceCreamBaseLayerConfig& config, bool isNew);
+    const IceCreamBaseLayerConfig& GetIngredientConfig() const { return *_layerIngredientConfig; }
+    /// It has been used, once.
+    void FireOnAttach();
+    void MoveToPosition(const Vec3& place, float duration, const Handler<IceCreamIngredient&>& onArrive);
 
 private:
     void OnCreate() override;
@@ -22,9 +26,10 @@ private:
     void NotTaken();
 
     Ref<SceneObject> _visualItemParent, _newSign;
+    const IceCreamBaseLayerConfig* _layerIngredientConfig = nullptr;
     Vec3 _dragStartPosition{0};
     double _dragStartTime = 0;
-    bool _isTap = false;
+    bool _isTap = false, _hasBeedAttached = false;
 
     BOOST_DESCRIBE_CLASS(IceCreamIngredient, (Component), (), (), (_visualItemParent, _newSign))
 };

@@ -14,6 +14,9 @@ void IceCreamMixture::ApplyBaseLayerConfig(const IceCreamBaseLayerConfig* config
         _frontRenderer->art = config->FrontImage;
         _frontRenderer->color = config->ParticleColor;
     }
+    if (_baseColorUpdater) _baseColorUpdater->ReceiveColor(_baseLayerRenderer->color);
+    for (const auto& receiver : {_baseParticleColorUpdater, _particleColorUpdater})
+        if (receiver) receiver->ReceiveColor(config->ParticleColor);
     Peek(*_baseLayerRenderer);
     if (!PatternConfig) ApplyPatternConfig(nullptr);
 }
@@ -21,9 +24,13 @@ void IceCreamMixture::ApplyBaseLayerConfig(const IceCreamBaseLayerConfig* config
 void IceCreamMixture::ApplyPatternConfig(const IceCreamPatternConfig* config) {
     if (config) PatternConfig = config;
     _patternRenderer->art = config ? config->PatternImage : BaseLayerConfig ? BaseLayerConfig->FakePattern : VectorImage();
+    for (const auto& receiver : {_patternColorUpdater, _particleColorUpdater})
+        if (config && receiver) receiver->ReceiveColor(config->ParticleColor);
 }
 
 void IceCreamMixture::RandomPeekPattern() { Peek(*_patternRenderer); }
+
+void IceCreamMixture::SetScrollProgress(Vec2 progress) { _patternRenderer->offset = progress * _patternRenderer->Area().Size(); }
 
 void IceCreamMixture::Peek(Tiles& layer) {
     const Vec2 size = layer.Area().Size();

@@ -1,7 +1,9 @@
 #pragma once
 #include "IceCreamConfiguration.h"
+#include "engine/draw/ShapeMask.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Tiles.h"
+#include "game/playables/blocks/Updaters.h"
 
 namespace KivoWorld::IceCream {
 
@@ -19,6 +21,10 @@ public:
     void CloneFromAnother(const IceCreamMixture& other);
     /// Rolls by this way.
     void AppendLayerOffset(Vec2 offset);
+    /// From 0 to 1, to the right and up: shows the pattern from there on.
+    void SetScrollProgress(Vec2 progress);
+    void ChangeMaskTexture(const VectorImage& shape) { _maskSystem->art = shape; }
+    void Clear() { BaseLayerConfig = nullptr; PatternConfig = nullptr; }
     void SetFrontVisible(bool isVisible) { if (_frontRenderer) _frontRenderer->Object().SetActive(isVisible); }
 
 private:
@@ -26,8 +32,12 @@ private:
 
     Ref<Tiles> _baseLayerRenderer, _patternRenderer;
     Ref<Sprite> _frontRenderer;
+    Ref<ShapeMask> _maskSystem;
+    // Who takes over its colours: the picture's own, and those of what flies off.
+    Ref<Playables::ColorUpdater> _baseColorUpdater, _baseParticleColorUpdater, _patternColorUpdater, _particleColorUpdater;
 
-    BOOST_DESCRIBE_CLASS(IceCreamMixture, (Component), (), (), (_baseLayerRenderer, _patternRenderer, _frontRenderer))
+    BOOST_DESCRIBE_CLASS(IceCreamMixture, (Component), (), (), (_baseLayerRenderer, _patternRenderer, _frontRenderer, _maskSystem,
+        _baseColorUpdater, _baseParticleColorUpdater, _patternColorUpdater, _particleColorUpdater))
 };
 
 }

@@ -67,6 +67,12 @@ void IceCreamWorkTable::ApplyBaseLayer(const IceCreamBaseLayerConfig& config) {
     Refill();
 }
 
+void IceCreamWorkTable::ApplyBaseLayerIngredientWithoutAnimation(IceCreamIngredient& ingredient) {
+    ApplyBaseLayer(ingredient.GetIngredientConfig());
+    CompleteTweens(*_bucketTransition);
+    _ingredientBucket->ResetBaseLayerIngredient();
+}
+
 void IceCreamWorkTable::ApplyPattern(const IceCreamPatternConfig& config) {
     const auto all = Glacimo::Configuration();
     ReleaseBall();
@@ -113,7 +119,7 @@ void IceCreamWorkTable::StartBall(KivRaycastHit hit) {
     _currentDragBallOldPosition = _currentDragBall->Object().WorldPosition();
     _eraserPainter->DigDitchAtPoint(_currentDragBallOldPosition, config.IceCreamBallBaseSize * ERASE_PIXEL_PER_SIZE);
     _ingredientBucket->SetForbidControl(true);
-    ShowTasteTypeListMessage(_currentDragBall->GetTasteTypes(), "");
+    ShowBallTasteTypesMessage(_currentDragBall);
     _makingSoundIsMute = false;
     if (_makingBallSound) _makingSoundID = SoundManagerGame::PlaySfx(_makingBallSound, Object());
     if (_makingBallParticle) _makingBallParticle->Play();

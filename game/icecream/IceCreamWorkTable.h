@@ -22,6 +22,8 @@ public:
     void ApplyBaseLayer(const IceCreamBaseLayerConfig& config);
     /// Over any flavour, if there is none yet.
     void ApplyPattern(const IceCreamPatternConfig& config);
+    /// The bucket is full at once, and another ingredient offered.
+    void ApplyBaseLayerIngredientWithoutAnimation(IceCreamIngredient& ingredient);
     /// How to go on, for a child that waits.
     void ShowHint();
     void FakeApplyBaseLayerIngredient(IceCreamIngredient& ingredient) { _ingredientBucket->FakeTouchBaseLayerApplyButton(ingredient); }

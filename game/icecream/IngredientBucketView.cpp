@@ -33,6 +33,7 @@ void IngredientBucketView::Offer(const IceCreamBaseLayerConfig& flavour, bool is
     _baseLayerConfig = &flavour;
     _baseLayerIngredient = Glacimo::Configuration()->IngredientPrefab->Instantiate(&*_baseParent)->Get<IceCreamIngredient>();
     _baseLayerIngredient->SetIngredientConfig(flavour, isNew);
+    _baseLayerIngredient->OnAttach.Add(this, &IngredientBucketView::ChangeIngredient);
     _baseLayerIngredient->OnTapped.Add(this, &IngredientBucketView::ChangeIngredient);
     _baseLayerIngredient->OnOutScreenDestroy.Add(this, &IngredientBucketView::ChangeIngredient);
     _workTable->ShowHint();

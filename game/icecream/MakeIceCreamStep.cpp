@@ -39,6 +39,8 @@ void MakeIceCreamStep::OpenCollection() {
 
 void MakeIceCreamStep::ConeChosen(IceCreamBallCone& cone) {
     _cone = cone;
+    _combineView->SetCone(cone);
+    _combineView->SetCustom(*_customRole);
     _customRole->OnAddonBall();
     After(_chooseConeTime, this, &MakeIceCreamStep::GotoBottom);
 }

@@ -54,6 +54,7 @@ private:
 /// Leads a thing once round its parent's middle and back there.
 class CircleMoveControl : public Component {
 public:
+    void SetTargetNode(SceneObject& node) { _node = node; }
     void Play();
     void Stop();
     bool IsPlaying() const { return _isInPlaying; }

@@ -3,6 +3,8 @@
 #include "game/icecream/Glacimo.h"
 #include "game/icecream/IceCreamBallCone.h"
 #include "game/icecream/IceCreamDraggable.h"
+#include "game/icecream/IceCreamGarnish.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SortingGroup.h"
 #include <gmock/gmock.h>
 
@@ -74,6 +76,49 @@ TEST_F(OnTheCone, ABallTastesOfWhatThereIsMostOf) {
     }
 }
 
+TEST_F(OnTheCone, ItKnowsWhereItsBallsAre) {
+    EXPECT_GT(cone->GetBoundsRect().start, cone->GetBoundsRect().end) << "there is none";
+    EXPECT_FALSE(cone->GetRandomBallInXPosition(0));
+    std::vector<Ref<IceCreamBall>> balls;
+    for (const float x : {-0.2f, 0.2f}) balls.push_back(Drop({x, 5 + 2 * std::abs(x - 0.2f) * 0.5f}));
+    cone->SetBallsIsDynamic(false);
+    balls[0]->Object().SetWorldPosition({-3, 9, 0});
+    balls[1]->Object().SetWorldPosition({1, 12, 0});
+    player.Wait(1);                                                     // nothing falls any more
+    const float radius = balls[0]->GetRadius() * balls[0]->Object().WorldScale().x;
+    const float left = balls[0]->Object().WorldPosition().x - radius, right = balls[1]->Object().WorldPosition().x + radius;
+    EXPECT_NEAR(cone->GetBoundsRect().start, left, 0.01f);
+    EXPECT_NEAR(cone->GetBoundsRect().end, right, 0.01f);
+    EXPECT_EQ(cone->GetRandomBallInXPosition(left + 0.1f), balls[0]);
+    EXPECT_EQ(cone->GetRandomBallInXPosition(right - 0.1f), balls[1]);
+    EXPECT_FALSE(cone->GetRandomBallInXPosition(left - 0.1f));
+}
+
+TEST_F(OnTheCone, EmptyBottlesGiveNothing) {
+    const auto& garnish = Glacimo::Configuration()->GarnishConfigs.front();
+    for (const auto& [atMost, pieces] : {std::pair(0, 0u), {1, 1u}, {15, 2u}}) {
+        cone->AddGarnish(garnish, atMost, {8, 8, 0}, {0, -1, 0});
+        EXPECT_EQ(cone->Object().GetAllBelow<IceCreamGarnish>().size(), pieces) << atMost;
+    }
+}
+
+TEST_F(OnTheCone, WhatFliesOffABallHasItsColour) {
+    IceCreamBall& ball = *Glacimo::Configuration()->BallConfig.BallPrefab->Instantiate()->Get<IceCreamBall>();
+    for (const auto& flavour : Glacimo::Configuration()->BaseLayerConfigs) {
+        ball.Mixture().ApplyBaseLayerConfig(&flavour);
+        EXPECT_EQ(ball.Object().Find("Look/Drops")->Get<Particles>()->color, flavour.ParticleColor);
+    }
+    ball.Mixture().Clear();
+    EXPECT_THAT(ball.GetTasteTypes(), testing::Each(IceCreamTasteType::None));
+}
+
+TEST_F(OnTheCone, EachTasteIsOfItsKind) {
+    const auto isOf = [](IceCreamTasteType taste, int mask) { return (int(taste) & ~mask) == 0; };
+    for (const auto& flavour : Glacimo::Configuration()->BaseLayerConfigs) EXPECT_TRUE(isOf(flavour.TasteType, BaseMask) && isOf(flavour.IngredientType, IngredientMask)) << flavour.Image;
+    for (const auto& pattern : Glacimo::Configuration()->PatternConfigs) EXPECT_TRUE(isOf(pattern.TasteType, BaseMask)) << pattern.PatternImage;
+    for (const auto& garnish : Glacimo::Configuration()->GarnishConfigs) EXPECT_TRUE(isOf(garnish.TasteType, GarnishMask)) << garnish.CollectionGotIcon;
+}
+
 TEST(IceCreamActionArea, TakesKindsByTheirBits) {
     World world;
     using enum IceCreamDraggableType;
@@ -138,5 +183,11 @@ TEST_F(Swinging, ACircleLeadsBackToItsMiddle) {
     Run(1.1);
     EXPECT_FALSE(circle->IsPlaying());
     Run(0.4);
+    EXPECT_EQ(node->position, Vec3(0));
+    auto& other = world.MakeObject(circle->Object(), "Other");
+    circle->SetTargetNode(other);
+    circle->Play();
+    Run(1);
+    EXPECT_LT(distance(other.position, Vec3(0, -1, 0)), 0.4f);
     EXPECT_EQ(node->position, Vec3(0));
 }

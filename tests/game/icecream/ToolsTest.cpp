@@ -48,6 +48,12 @@ TEST(Eraser, TakesAwayBlocksUnderItsStamp) {
     EXPECT_NEAR(ice->DigDitchAtPoint(Vec3(0.24f, 0, 0), 25), 0.5f, 0.01f);
     ice->ClearTexture();
     EXPECT_EQ(ice->DigDitchAtPoint(Vec3(1, 0, 0), 25), 0);
+
+    const auto shown = world.Template("ice").Instantiate()->Get<EraserPainter>();
+    Texture picture(Full(200, 100));
+    shown->Get<Sprite>()->texture = &picture;
+    EXPECT_EQ(shown->DigDitchAtPoint(Vec3(0), 25), 1) << "of what the sprite shows";
+    EXPECT_EQ(Hole(picture.Pixels()).second, glm::ivec2(-200, -100)) << "the picture itself stays whole";
 }
 
 TEST(ShakeDetector, HearsWhenAThingTurnsAside) {
@@ -115,7 +121,7 @@ TEST(DragScrollLists, AreOnlyThereWhereTheyAreSeen) {
         for (const auto& bead : beads.Children()) there.insert(bead->Get<Bead>()->Index);
         EXPECT_LE(there.size(), 9u);
         for (int i = 0; i < 100; ++i)
-            if (std::abs(list->PlaceOf(i).x + x) < 3.5f) EXPECT_TRUE(there.contains(i)) << i << " at " << x;
+            EXPECT_TRUE(there.contains(i) || std::abs(list->PlaceOf(i).x + x) >= 3.5f) << i << " at " << x;
     }
     list->Uninitialize();
     world.Frame();

@@ -68,6 +68,26 @@ TEST_F(AtTheStand, AllIsInReachWhenTheWindowIsTurned) {
     }
 }
 
+TEST_F(AtTheStand, CopiesOfABallCanBeCarriedToTheCone) {
+    ChooseCone();
+    const auto table = player.world.First<IceCreamWorkTable>();
+    const auto ingredient = player.Find("Flavour/Ingredient")->Get<IceCreamIngredient>();
+    table->ApplyBaseLayerIngredientWithoutAnimation(*ingredient);
+    player.Frame();
+    EXPECT_TRUE(!ingredient && IsSeen("Flavour/Ingredient")) << "there is another one";
+    Stroke(6);                                                          // the bucket is full at once
+    player.Wait(1);
+    const auto view = player.world.First<CombineIceCreamView>();
+    const auto dished = player.Find("Dishes/1")->GetBelow<IceCreamBall>();
+    view->SetConeVisible(true);
+    for (const auto& [isAllowed, balls] : {std::pair(false, 0), {true, 1}, {true, 2}}) {
+        view->SetCanDressingBall(isAllowed);
+        Drag("Dishes/1", Vec2(1000, 500), 0.05);
+        EXPECT_EQ(view->GetCone()->GetBallCount(), balls);
+        EXPECT_TRUE(dished && dished->Object().Find("Look")->IsActive());
+    }
+}
+
 TEST_F(AtTheStand, AFlavourThatIsDroppedComesBackOrIsReplaced) {
     ChooseCone();
     const auto first = player.Find("Flavour/Ingredient");
@@ -176,7 +196,7 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
     player.Tap("Magic/Wand");
     player.Tap("Magic/Wand");                                           // the first magic is still being mixed
     player.Wait(1.2);
-    EXPECT_EQ(player.Find("Magic/Cone")->GetAllBelow<Particles>().size(), 1u);
+    EXPECT_EQ(player.Find("Magic/Cone")->GetBelow<IceCreamBallCone>()->Object().Find("Air")->GetAllBelow<Particles>().size(), 1u);
     player.Tap("Magic/Next/Button");
     player.Until([this] { return player.Find("Addons") && !player.Find("Magic"); }, 8);
 
