@@ -19,7 +19,7 @@ void IceCreamCoin::BackToParent(float duration) {
 void IceCreamRole::OnCreate() {
     Get<Director>()->stopped.Add(this, &IceCreamRole::HandleStopped);
     _reaction->OnReactionStart.Add(&*_reaction, &IceCreamTasteReaction::TriggerTastes);
-    if (const auto flavour = Wished(); flavour && _wishNode) flavour->VisualItem->Instantiate(&*_wishNode);
+    if (const auto flavour = _wishNode ? Wished() : nullptr) flavour->VisualItem->Instantiate(&*_wishNode);
     if (_eatingStains.empty()) return;
     std::vector<int> stains(_eatingStains.size());
     std::iota(stains.begin(), stains.end(), 0);

@@ -41,7 +41,7 @@ protected:
     /// From nothing to its size.
     static void Grow(SceneObject& object, float delay);
 
-    float _convertTime = 0.9f;                              // seconds that the camera takes
+    float _convertTime = 0.5f;                              // seconds that the camera takes
 
 private:
     void OnUpdate() override;

@@ -53,6 +53,14 @@ void PaintItemJobBlock::DragStarted(House::DraggableBase&) {
     for (const auto& sprayer : _sprayers) sprayer->StopSpray();
 }
 
+bool PaintItemJobBlock::CanSprayAt(Vec2 position) const {
+    const auto camera = Camera::Main();
+    Ref<Collider> hit;
+    if (!camera) return false;
+    if (!The<PhysicsWorld>().AtPoint(camera->ToWorld(position, 0), std::span(&hit, 1))) return true;
+    return std::ranges::find(_sprayers, hit->Object().GetAbove<SprayPaintItem>()) == _sprayers.end();
+}
+
 void PaintItemJobBlock::TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position) {
     const Vec3 place(Vec2(Camera::Main()->ToWorld(position, 0)), 0);
     Ref<Collider> hits[MAX_HITS];

@@ -7,6 +7,11 @@ namespace KivoWorld::Jobs {
 
 /// Things are sprayed with sauce or icing.
 class PaintItemJobBlock : public ServingBlock {
+public:
+    /// In pixels. Not where a sprayer stands.
+    bool CanSprayAt(Vec2 position) const;
+
+private:
     void OnCreate() override;
     void OnDestroy() override;
     void OnBlockReady() override;

@@ -11,8 +11,6 @@ using House::DraggableBase, House::Interaction::ActionArea, Playables::HintSyste
 using Item = House::DraggableItemOnProvidedPlane;
 BASE(ServingBlock);
 
-static constexpr float WAY_BACK = 0.3f;
-
 void SpawnHelper::TryRemove(Ref<SceneObject>& object) {
     if (object) object->Destroy();
     object = nullptr;
@@ -74,6 +72,7 @@ void ServingBlock::BringIn(SceneObject& object, const Vec3& place) {
         area->SetEnabled(true);
         area->ItemPlacedEvent.Add(this, &ServingBlock::Placed);
     }
+    _coming.Interval(_dealyPlateMoveDuration);
     _coming.Append(GlideTo(object, place, _movingTimeOfItem).Ease(Ease::OutQuad));
 }
 
@@ -85,7 +84,7 @@ void ServingBlock::ItemsHaveCome() {
     ShowWay();
 }
 
-void ServingBlock::ReturnTo(SceneObject& item, const Vec3& place) { GlideTo(item, place, WAY_BACK).Ease(Ease::InOutQuad); }
+void ServingBlock::ReturnTo(SceneObject& item, const Vec3& place) { GlideTo(item, place, _itemRepositionDuration).Ease(Ease::InOutQuad); }
 
 void ServingBlock::BackToPlace(DraggableBase& item) {
     const auto at = std::ranges::find(_items, Ref(item.Object())) - _items.begin();

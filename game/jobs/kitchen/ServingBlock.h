@@ -55,6 +55,7 @@ private:
     Ref<SceneObject> _itemPlatePrefab;
     Ref<SceneObject> _platePivot, _plateMovingEndPivot, _itemStartMovingPivot;
     float _itemLossyScaleOnTable = 1, _movingTimeOfItem = 0.5f, _plateMovingDuration = 0.5f;
+    float _dealyPlateMoveDuration = 0, _itemRepositionDuration = 0.2f;      // before each thing slides in; back to its place
     bool _canDraggable = true;
     std::vector<Ref<SceneObject>> _items;                   // by place
     Ref<SceneObject> _plate, _served;
@@ -62,7 +63,8 @@ private:
     int _newCollectorID = 0;
 
     BOOST_DESCRIBE_CLASS(ServingBlock, (JobBlockInteger), (), (_itemArea, _itemCount),
-        (_itemPlatePrefab, _platePivot, _plateMovingEndPivot, _itemStartMovingPivot, _itemLossyScaleOnTable, _movingTimeOfItem, _plateMovingDuration, _canDraggable))
+        (_itemPlatePrefab, _platePivot, _plateMovingEndPivot, _itemStartMovingPivot, _itemLossyScaleOnTable, _movingTimeOfItem, _plateMovingDuration,
+        _dealyPlateMoveDuration, _itemRepositionDuration, _canDraggable))
 };
 
 }

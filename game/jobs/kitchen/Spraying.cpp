@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SortingGroup.h"
+#include "framework/core/log/KivLogger.h"
 #include "game/core/base/SceneObjectPool.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
@@ -21,6 +22,7 @@ static constexpr Vec2 SPRAY_DRIP_DISTANCE{-0.6f, -0.3f}, SPRAY_DRIPPING_DURATION
 
 std::vector<PaintEntry> PaintItemLibrary::TakeRandomEntries(int amount) const {
     if (amount < int(_paintItemEntries.size())) return Core::Helpers::Extensions::ListExtensions::RandomEntries(_paintItemEntries, amount);
+    KivLogger::Log("amount large that one in the paint library. Disable the randomness. And fill the first entry to the end.");
     auto all = _paintItemEntries;
     if (!all.empty()) all.resize(std::size_t(amount), all.front());
     return all;
@@ -40,12 +42,19 @@ void SprayPaintItem::Initialize(const PaintEntry& entry) {
 }
 
 void SprayPaintItem::OnTouch(KivRaycastHit hit) {
+    MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_Try_Click_Sprayer, Ref(*this));
     const auto all = Object().Parent()->GetAllBelow<SprayPaintItem>();
     if (!IsAwake() || std::ranges::any_of(all, [](const auto& one) { return bool(one->_finger); })) return;    // one at a time
     _finger = hit.touch->fingerId;
     _wayBack.Kill();
     ++Get<SortingGroup>()->order;                           // before its neighbours
     if (_pourFrostingSound) _pourFrostingSoundId = SoundManagerGame::PlaySfx(_pourFrostingSound, Object());
+    Squeeze(true);
+    MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_Click_Sprayer, Ref(*this));
+}
+
+void SprayPaintItem::Squeeze(bool isSqueezing) {
+    if (_animator) _animator->Set("Squeezing", isSqueezing);
 }
 
 void SprayPaintItem::Spray(KivTouch& touch) {
@@ -58,6 +67,7 @@ void SprayPaintItem::Spray(KivTouch& touch) {
     _squidParticle->SetPosition(touch.touchPosition);
     if (!_squidParticle->IsPlaying()) _squidParticle->PlayOnlySplashFX();
     _squidParticle->ActivateStream(stretch >= 1);
+    MessageCenter::Instance().TriggerEvent(MessageID::Jobs_Kitchen_Update_Spray, touch.touchPosition);
     OnSpray(*this, touch.touchPosition);
 }
 
@@ -68,6 +78,7 @@ void SprayPaintItem::TouchEnds(KivTouch& touch) {
 void SprayPaintItem::StopSpray() {
     if (!std::exchange(_finger, std::nullopt)) return;
     --Get<SortingGroup>()->order;
+    Squeeze(false);
     _wayBack = Sequence(Object());
     _wayBack.Append(TurnTo(Object(), {}, SPRAY_TURNS_BACK).Ease(Ease::OutBack));
     _wayBack.Insert(0, To<Vec3>(Object(), _stretchingPivot->scale, Vec3(1), RESET_STRETCH_DURATION));

@@ -2,6 +2,7 @@
 #include "ItemArea.h"
 #include "common/input/KivInput.h"
 #include "engine/draw/Sprite.h"
+#include "engine/motion/StateMachine.h"
 #include "engine/motion/Tween.h"
 #include "game/house/world/SortedSvg.h"
 #include "game/painting/SquidParticle.h"
@@ -11,19 +12,27 @@ namespace KivoWorld::Jobs {
 
 using Playables::CategoryGames::Tracing::SpawningStepConfig;
 
+/// Leads from a thing to what comes out of it.
+enum class PaintCategory { None = 0, Category01, Category02, Category03, Category04, Category05, Category06, Category07, Category08, Category09, Category10, Category11,
+    Category12, Category13 };
+BOOST_DESCRIBE_ENUM(PaintCategory, None, Category01, Category02, Category03, Category04, Category05, Category06, Category07, Category08, Category09, Category10, Category11,
+    Category12, Category13)
+
 /// What comes out of a sprayer, and what that looks like.
 struct PaintEntry {
+    PaintCategory SpawCategory{};
     Color PaintColor;                                       ///< of the jet
     Ref<SpawningStepConfig> PaintConfig;                    ///< the pieces that it leaves
     float PaintingDistance = 0.1f;                          ///< between two of them
     VectorImage PainterSVG;
-    BOOST_DESCRIBE_CLASS(PaintEntry, (), (PaintColor, PaintConfig, PaintingDistance, PainterSVG), (), ())
+    BOOST_DESCRIBE_CLASS(PaintEntry, (), (SpawCategory, PaintColor, PaintConfig, PaintingDistance, PainterSVG), (), ())
 };
 
 class PaintItemLibrary : public Asset {
 public:
     /// Different ones in any order. If there are too few, all in their own order, and the first again and again.
     std::vector<PaintEntry> TakeRandomEntries(int amount) const;
+    const std::vector<PaintEntry>& PaintItemEntries() const { return _paintItemEntries; }
 
 private:
     std::vector<PaintEntry> _paintItemEntries;
@@ -46,10 +55,12 @@ private:
     void OnTouch(KivRaycastHit hit);
     void Spray(KivTouch& touch);
     void TouchEnds(KivTouch& touch);
+    void Squeeze(bool isSqueezing);
 
     Ref<Sprite> _svgRenderer;
     Ref<SceneObject> _particlePoint, _nozzlePoint, _stretchingPivot;
     float _stretchingSize = 1.2f;
+    Ref<StateMachine> _animator;                            // hears "Squeezing" while it squirts
     Ref<KivCommon::SoundInfo> _pourFrostingSound;
     Ref<Playables::CategoryGames::Colors::SquidParticle> _squidParticle;
     PaintEntry _entry;
@@ -57,7 +68,7 @@ private:
     int _pourFrostingSoundId = -1;
     Sequence _wayBack{nullptr};
 
-    BOOST_DESCRIBE_CLASS(SprayPaintItem, (Component), (), (), (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _stretchingSize, _pourFrostingSound, _squidParticle))
+    BOOST_DESCRIBE_CLASS(SprayPaintItem, (Component), (), (), (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _stretchingSize, _animator, _pourFrostingSound, _squidParticle))
 };
 
 /// Food that can be sprayed. What lies on it is forgotten bit by bit when it becomes too much.

@@ -9,7 +9,11 @@ COMPONENT(DragIngredientsBlock);
 
 void DragIngredientsBlock::InitializePlatesWithItems() {
     IngredientsManager::Complete(*_ingredientsLibary);
-    for (const IngredientData& one : IngredientsManager::ChoseIngredients) _spawnConfigs.push_back(one.Toppings);
+    const auto& all = _paintLibrary->PaintItemEntries();
+    for (const IngredientData& one : IngredientsManager::ChoseIngredients) {
+        const auto pieces = std::ranges::find(all, one.Category, &PaintEntry::SpawCategory);
+        _spawnConfigs.push_back(pieces == all.end() ? nullptr : pieces->PaintConfig);
+    }
     SugarCoatingBaseJobBlock::InitializePlatesWithItems();
 }
 

@@ -12,10 +12,11 @@ class DragIngredientsBlock : public SugarCoatingBaseJobBlock {
     void OnBlockEnded(int jobInput, int jobOutput) override;
     void ResetSugarToOriginalPosition(House::DraggableBase& sugar) override;
 
-    Ref<IngredientsLibrary> _ingredientsLibary;
+    Ref<IngredientsLibrary> _ingredientsLibary;             // when nothing was chosen
+    Ref<PaintItemLibrary> _paintLibrary;                    // pieces of all ingredients
     Ref<SceneObject> _fire, _pizza;
 
-    BOOST_DESCRIBE_CLASS(DragIngredientsBlock, (SugarCoatingBaseJobBlock), (), (), (_ingredientsLibary, _fire))
+    BOOST_DESCRIBE_CLASS(DragIngredientsBlock, (SugarCoatingBaseJobBlock), (), (), (_ingredientsLibary, _paintLibrary, _fire))
 };
 
 }

@@ -12,8 +12,9 @@ using House::Interaction::ActionArea;
 ASSET(IngredientsLibrary);
 COMPONENT(IngredientItem);
 COMPONENT(IngredientsManager);
+COMPONENT(HandTakeItemBlock);
 
-static constexpr float CUT_LINE_DISAPPEAR_TIME = 0.4f, PIECE_APPEAR_TIME = 0.5f, SWIPE_STEP = 0.2f, MAX_MASK_SCALE = 15, ADD_MASK_SCALE_ONE_STEP = 2.7f,
+static constexpr float CUT_LINE_DISAPPEAR_TIME = 1, PIECE_APPEAR_TIME = 0.5f, SWIPE_STEP = 0.2f, MAX_MASK_SCALE = 15, ADD_MASK_SCALE_ONE_STEP = 2.7f,
     STAY_TIME = 1, LEAVE_TIME = 0.5f, LEAVE_DISTANCE = 15, APPEAR_TIME = 0.35f, APPEAR_DELAY_TIME = 0.2f,
     KNIFE_SPEED = 20;
 static constexpr Vec2 PIECE_X{0.5f, 2}, PIECE_Y{-1.3f, 1.2f}, SAUCE_X{-1, 1};
@@ -21,6 +22,11 @@ static constexpr Vec2 PIECE_X{0.5f, 2}, PIECE_Y{-1.3f, 1.2f}, SAUCE_X{-1, 1};
 IngredientData IngredientsLibrary::GetRandomData() {
     if (!_randomDatas) _randomDatas.emplace(IngredientDatas);
     return _randomDatas->GetAny();
+}
+
+const IngredientData* IngredientsLibrary::GetDataByName(IngredientType type) const {
+    const auto found = std::ranges::find(IngredientDatas, type, &IngredientData::IngredientType);
+    return found == IngredientDatas.end() ? nullptr : &*found;
 }
 
 // One ingredient
@@ -38,6 +44,8 @@ void IngredientItem::Initialized(const IngredientData& data, IngredientState sta
     _cutLine->Object().SetActive(false);
     _knifeLine->Object().SetActive(false);
     if (_actorBark) _actorBark->SetTimeLineName(data.ChooseTimelineName);
+    if (!data.CutEffect) _effect = nullptr;
+    else if (_effect) _effect->SetEffectPrefab(data.CutEffect);
     if (state == IngredientState::Choose) return;
     EnableDraggable(false);
     EnableCollider(true);                                   // for swipes, and for the hint that shows them
@@ -148,13 +156,13 @@ void IngredientsManager::Complete(IngredientsLibrary& library) {
     while (!library.IngredientDatas.empty() && !CheckIngredientsFull()) ChoseIngredients.push_back(library.GetRandomData());
 }
 
-Ref<IngredientItem> IngredientsManager::Make(SceneObject& root, const IngredientData& data, float delay) {
+void IngredientsManager::Make(SceneObject& root, const IngredientData& data, float delay, bool isLast) {
     const auto item = _ingredientsLibary->Item->Instantiate(&root)->Get<IngredientItem>();
     item->Initialized(data, _ingredientState, *_ingredientsLibary, *_blockInteger);
     if (_hintPoint) item->AddHint(*_hintPoint);
     item->Object().scale = Vec3(0);
-    To<Vec3>(item->Object(), item->Object().scale, Vec3(1), APPEAR_TIME).Ease(Ease::OutBack).Delay(delay);
-    return item;
+    const float size = _ingredientState == IngredientState::Cut ? _ingredientScale : 1;
+    To<Vec3>(item->Object(), item->Object().scale, Vec3(size), APPEAR_TIME).Ease(Ease::OutBack).Delay(delay).OnDone([this, isLast] { if (isLast) _onCompleteAppear(); });
 }
 
 void IngredientsManager::StartTask(const TaskEnd& onTaskEnd) {
@@ -165,7 +173,7 @@ void IngredientsManager::StartTask(const TaskEnd& onTaskEnd) {
     }
     if (_ingredientState == IngredientState::Choose) {
         ChoseIngredients.clear();
-        for (std::size_t i = 0; i < _creatRoot.size(); ++i) Make(*_creatRoot[i], _ingredientsLibary->GetRandomData(), float(i) * APPEAR_DELAY_TIME);
+        for (std::size_t i = 0; i < _creatRoot.size(); ++i) Make(*_creatRoot[i], _ingredientsLibary->GetRandomData(), float(i) * APPEAR_DELAY_TIME, i + 1 == _creatRoot.size());
         return;
     }
     Complete(*_ingredientsLibary);
@@ -175,7 +183,7 @@ void IngredientsManager::StartTask(const TaskEnd& onTaskEnd) {
 
 /// The next one, or all are cut.
 void IngredientsManager::CutComplete() {
-    if (_currentCutIndex < ChoseIngredients.size()) Make(*_creatRoot.front(), ChoseIngredients[_currentCutIndex++], 0);
+    if (_currentCutIndex < ChoseIngredients.size()) Make(*_creatRoot.front(), ChoseIngredients[_currentCutIndex++], 0, true);
     else EndTask();
 }
 

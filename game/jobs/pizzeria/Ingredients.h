@@ -1,11 +1,11 @@
 #pragma once
 #include "common/input/KivInput.h"
 #include "common/tools/Pickers.h"
+#include "game/jobs/kitchen/Spraying.h"
 #include "game/jobs/kitchen/Helpers.h"
 #include "game/jobs/runner/JobBlock.h"
 #include "game/jobs/runner/ReturningItem.h"
 #include "game/jobs/runner/SceneHelpers.h"
-#include "game/minigames/tracing/SpawningStepConfig.h"
 #include "game/presentation/effects/EffectController.h"
 
 namespace KivoWorld::Jobs {
@@ -20,15 +20,16 @@ enum class IngredientState { Choose = 0, Cut = 1 };
 BOOST_DESCRIBE_ENUM(IngredientState, Choose, Cut)
 
 struct IngredientData {
+    PaintCategory Category{};                               ///< of its pieces for the pizza
     Jobs::IngredientType IngredientType{};
     VectorImage FullAsset, CutAsset;                        ///< whole, and sliced
     std::vector<VectorImage> PiecesAsset;                   ///< what flies off
     int CutCount = 3;
     Color CutSauceColor;                                    ///< of its juice
     JobTimeLineName ChooseTimelineName{};                   ///< what the cook says when it is chosen
-    Ref<Playables::CategoryGames::Tracing::SpawningStepConfig> Toppings;
+    Ref<Presentation::EffectData> CutEffect;                ///< else none
     bool operator==(const IngredientData& other) const { return IngredientType == other.IngredientType; }
-    BOOST_DESCRIBE_CLASS(IngredientData, (), (IngredientType, FullAsset, CutAsset, PiecesAsset, CutCount, CutSauceColor, ChooseTimelineName, Toppings), (), ())
+    BOOST_DESCRIBE_CLASS(IngredientData, (), (Category, IngredientType, FullAsset, CutAsset, PiecesAsset, CutCount, CutSauceColor, ChooseTimelineName, CutEffect), (), ())
 };
 
 class IngredientsLibrary : public Asset {
@@ -38,6 +39,8 @@ public:
 
     /// Each once before any comes again.
     IngredientData GetRandomData();
+    /// Null if it is not there.
+    const IngredientData* GetDataByName(IngredientType type) const;
 
 private:
     std::optional<KivCommon::RandomList<IngredientData>> _randomDatas;
@@ -79,6 +82,11 @@ private:
     BOOST_DESCRIBE_CLASS(IngredientItem, (ReturningItem), (), (), (_actorBark, _effect, _whole, _slices, _cutMask, _cutLine, _knifeLine, _onStartCut, _pieceRoot))
 };
 
+/// Where things are taken by hand.
+class HandTakeItemBlock : public JobBlockInteger {
+    BOOST_DESCRIBE_CLASS(HandTakeItemBlock, (JobBlockInteger), (), (), ())
+};
+
 /// The task to choose ingredients, or to cut them one after the other.
 class IngredientsManager : public JobTask {
 public:
@@ -94,7 +102,7 @@ private:
     void OnUpdate() override;
     void OnDestroy() override;
     void CutComplete();
-    Ref<IngredientItem> Make(SceneObject& root, const IngredientData& data, float delay);
+    void Make(SceneObject& root, const IngredientData& data, float delay, bool isLast);
 
     IngredientState _ingredientState{};
     Ref<IngredientsLibrary> _ingredientsLibary;
@@ -102,9 +110,12 @@ private:
     Ref<JobBlockInteger> _blockInteger;
     Ref<SceneObject> _hintPoint;                            // where the child's finger should go
     Ref<SceneObject> _knife;                                // goes along with it
+    float _ingredientScale = 1;                             // while they are cut
+    Event<> _onCompleteAppear;                              // all that were to come are there
     std::size_t _currentCutIndex = 0;
 
-    BOOST_DESCRIBE_CLASS(IngredientsManager, (JobTask), (), (), (_ingredientState, _ingredientsLibary, _creatRoot, _blockInteger, _hintPoint, _knife))
+    BOOST_DESCRIBE_CLASS(IngredientsManager, (JobTask), (), (), (_ingredientState, _ingredientsLibary, _creatRoot, _blockInteger, _hintPoint, _knife,
+        _ingredientScale, _onCompleteAppear))
 };
 
 }

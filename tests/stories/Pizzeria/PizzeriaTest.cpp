@@ -1,6 +1,7 @@
 // A child makes a pizza, from the guest's wish to the last slice.
 #include "common/input/KivInput.h"
 #include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
+#include "game/jobs/kitchen/PaintItemJobBlock.h"
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/ItemCollector.h"
 #include "tests/tools/Hand.h"
@@ -51,9 +52,32 @@ TEST_F(InThePizzeria, OnlyThreeThingsAreChosen) {
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
 }
 
+TEST_F(InThePizzeria, EachIngredientHasPiecesOfItsOwn) {
+    const auto& food = player.world.Load<IngredientsLibrary>("data/jobs/ingredients");
+    const auto& pieces = player.world.Load<PaintItemLibrary>("data/jobs/pizza-toppings").PaintItemEntries();
+    std::set<PaintCategory> categories;
+    for (const auto& one : food.IngredientDatas) {
+        EXPECT_EQ(food.GetDataByName(one.IngredientType), &one) << "a second one of its kind";
+        EXPECT_TRUE(categories.insert(one.Category).second);
+        EXPECT_EQ(std::ranges::find(pieces, one.Category, &PaintEntry::SpawCategory)->PaintConfig->StepSvgs(), one.PiecesAsset);
+    }
+    EXPECT_EQ(food.GetDataByName(IngredientType::Durian), nullptr);
+}
+
 TEST_F(InThePizzeria, TheHandLeadsTheSauceAllOverThePizza) {
     while (!player.Find("Sauce/Pizza/Pizza")) FollowTheHand(player);
     const auto pizza = player.Find("Sauce/Pizza/Pizza");
+    const auto block = player.world.First<PaintItemJobBlock>();
+    const Vec2 bottle = player.PixelOf("Bottles/Bottle");
+    EXPECT_FALSE(block->CanSprayAt(bottle));
+    EXPECT_TRUE(block->CanSprayAt(player.PixelOf("Sauce/Pizza")) && block->CanSprayAt({1270, 10}));
+    const auto hand = player.Find("Bottles/Bottle/Body/Look")->Get<StateMachine>();
+    player.Press(bottle);
+    player.Wait(0.2);
+    EXPECT_EQ(hand->State(), "Pressed");
+    player.Lift();
+    player.Wait(0.2);
+    EXPECT_EQ(hand->State(), "Full");
     while (pizza->IsActive()) FollowTheHand(player);
     for (const char* slice : {"1", "2", "3", "4"}) {
         const Vec3 middle = pizza->Find(slice + std::string("/Top"))->WorldPosition();
