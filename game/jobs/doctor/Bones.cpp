@@ -8,6 +8,7 @@ namespace KivoWorld::Jobs {
 
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 using House::DraggableBase, House::Interaction::ActionArea;
+ASSET(BonesLibrary);
 ASSET(XRayLibrary);
 COMPONENT(XRayTap);
 COMPONENT(BonesDragItem);
@@ -24,6 +25,11 @@ std::vector<XRayData> XRayLibrary::GetXRayDatas(int count) const {
     KivCommon::RandomList<VectorImage> wrong(_wrongXRayAssets);
     while (int(all.size()) < count) all.push_back({XRayBodyPart::None, wrong.GetAny(), nullptr});
     return all;
+}
+
+const XRayData* XRayLibrary::GetXRayData(XRayBodyPart bodyPart) const {
+    const auto found = std::ranges::find(_XRayData, bodyPart, &XRayData::BodyPart);
+    return found == _XRayData.end() ? nullptr : &*found;
 }
 
 void XRayTap::SetXRayData(const XRayData& data, XRayDoctorBlock& block) {
@@ -44,15 +50,26 @@ void XRayTap::CheckXRay() {
 
 // Its bones
 
+VectorImage BonesLibrary::GetAsset(BonesType type) const {
+    const auto found = std::ranges::find(_BoneyDatas, type, &BonesData::Type);
+    return found == _BoneyDatas.end() ? VectorImage() : found->Asset;
+}
+
+void BonesDragItem::SetBonesData(BonesType type, const VectorImage& picture) {
+    _currentBonesType = type;
+    Object().GetBelow<Sprite>()->art = picture;
+}
+
 void BonesDragItem::Break(Vec2 place) {
+    _isBreaking = true;
     Object().position = Vec3(place, 0);
     KeepPlace();
     EnableDraggable(true);
 }
 
-bool BonesDragItem::Fits(const VectorImage& type) {
-    _isRefused |= type != CurrentBonesType;
-    return type == CurrentBonesType;
+bool BonesDragItem::Fits(BonesType type) {
+    _isRefused |= type != _currentBonesType;
+    return type == _currentBonesType;
 }
 
 /// Another place under it may have been the right one, so this is the moment to comment.
@@ -62,6 +79,7 @@ void BonesDragItem::OnTriggerAreaFailed() {
 }
 
 void BonesDragItem::Complete() {
+    _isBreaking = false;
     ForceStopDragging();
     EnableDraggable(false);
     EnableCollider(false);
@@ -93,8 +111,7 @@ int BonesPartManage::CreateAllBones(Ref<KivPlane> plane, XRayDoctorBlock& block)
         BonesItemArea& area = *_boneAreas[std::size_t(i)];
         area.XRayDoctor = block;
         const auto bone = _boneItem->Instantiate(&area.Object())->Get<BonesDragItem>();
-        bone->CurrentBonesType = area.BonesType();
-        bone->Object().GetBelow<Sprite>()->art = area.BonesType();
+        bone->SetBonesData(area.BonesType(), _BonesLibrary->GetAsset(area.BonesType()));
         bone->OverrideDragPlane = plane;
         if (broken >= MIN_WRONG_BONES && !The<Random>().Chance(_wrongBonesChange)) {
             bone->Complete();

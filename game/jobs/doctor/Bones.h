@@ -9,6 +9,27 @@ namespace KivoWorld::Jobs {
 
 class XRayDoctorBlock;
 
+/// A bone of a body part.
+enum class BonesType { None = 0, Bones01 = 1, Bones02 = 2, Bones03 = 3, Bones04 = 4, Bones05 = 5, Bones06 = 6, Bones07 = 7, Bones08 = 8, Bones09 = 9 };
+BOOST_DESCRIBE_ENUM(BonesType, None, Bones01, Bones02, Bones03, Bones04, Bones05, Bones06, Bones07, Bones08, Bones09)
+
+struct BonesData {
+    BonesType Type{};
+    VectorImage Asset;
+    BOOST_DESCRIBE_CLASS(BonesData, (), (Type, Asset), (), ())
+};
+
+class BonesLibrary : public Asset {
+public:
+    /// Empty if it has none.
+    VectorImage GetAsset(BonesType type) const;
+
+private:
+    std::vector<BonesData> _BoneyDatas;
+
+    BOOST_DESCRIBE_CLASS(BonesLibrary, (), (), (), (_BoneyDatas))
+};
+
 enum class XRayBodyPart { None = 0, Tail = 1, Foot = 2, Hand = 3, Body = 4 };
 BOOST_DESCRIBE_ENUM(XRayBodyPart, None, Tail, Foot, Hand, Body)
 
@@ -23,6 +44,8 @@ class XRayLibrary : public Asset {
 public:
     /// Any of the right ones, and then wrong ones.
     std::vector<XRayData> GetXRayDatas(int count) const;
+    /// Null if there is none.
+    const XRayData* GetXRayData(XRayBodyPart bodyPart) const;
 
 private:
     std::vector<XRayData> _XRayData;
@@ -49,23 +72,28 @@ private:
 
 class BonesDragItem : public ReturningItem {
 public:
-    VectorImage CurrentBonesType;
+    void SetBonesData(BonesType type, const VectorImage& picture);
+    BonesType CurrentBonesType() const { return _currentBonesType; }
+    /// It is out of its place.
+    bool IsBreaking() const { return _isBreaking; }
     void Break(Vec2 place);
     void Complete();
-    bool Fits(const VectorImage& type);
+    bool Fits(BonesType type);
     void OnTriggerAreaFailed() override;
 
 private:
+    BonesType _currentBonesType{};
+    bool _isBreaking = false;
     bool _isRefused = false;                                // by a place for another bone
 
     BOOST_DESCRIBE_CLASS(BonesDragItem, (ReturningItem), (), (), ())
 };
 
-/// Takes the bone that looks like its own.
+/// Takes a bone of its kind.
 class BonesItemArea : public House::Interaction::ActionArea {
 public:
     Ref<XRayDoctorBlock> XRayDoctor;
-    const VectorImage& BonesType() const { return _bonesType; }
+    Jobs::BonesType BonesType() const { return _bonesType; }
     Vec2 DropPosition() const { return _dropPosition; }
     bool CanItemTriggerArea(House::DraggableBase& item, bool ignoreActiveStatus) override;
     bool TriggerAction(House::DraggableBase& item, bool useTween, std::optional<Vec2> desiredPosition, House::Interaction::ForceReposition forceReposition) override;
@@ -73,7 +101,7 @@ public:
 private:
     void OnItemPositioned(House::DraggableBase& item) override;
 
-    VectorImage _bonesType;
+    Jobs::BonesType _bonesType{};
     Vec2 _dropPosition{0};                                  // where it lies when it is broken
 
     BOOST_DESCRIBE_CLASS(BonesItemArea, (House::Interaction::ActionArea), (), (), (_bonesType, _dropPosition))
@@ -90,8 +118,9 @@ private:
     std::vector<Ref<BonesItemArea>> _boneAreas;
     Ref<SceneObject> _boneItem;                             // a template
     float _wrongBonesChange = 0.3f;
+    Ref<BonesLibrary> _BonesLibrary;
 
-    BOOST_DESCRIBE_CLASS(BonesPartManage, (Component), (), (), (_boneAreas, _boneItem, _wrongBonesChange))
+    BOOST_DESCRIBE_CLASS(BonesPartManage, (Component), (), (), (_boneAreas, _boneItem, _wrongBonesChange, _BonesLibrary))
 };
 
 }

@@ -111,21 +111,21 @@ void XRayDoctorBlock::LaunchBlock(int input, const Handler<int>& onJobBlockEnds)
     GenericDoctorBlock::LaunchBlock(input, onJobBlockEnds);
     auto pictures = _XRayLibrary->GetXRayDatas(int(_XRayTap.size()));
     if (pictures.empty()) return;
-    _correctXRay = pictures.front();
+    _correctlyBodyPart = pictures.front().BodyPart;
     The<Random>().Shuffle(std::span(pictures));
     for (std::size_t i = 0; i < _XRayTap.size(); ++i) _XRayTap[i]->SetXRayData(pictures[i], *this);
 }
 
 void XRayDoctorBlock::OnBlockReady() {
     GenericDoctorBlock::OnBlockReady();
-    if (_correctXRay.BodyPart != XRayBodyPart::None) return;
+    if (_correctlyBodyPart != XRayBodyPart::None) return;
     Log::Warning("there is no X-ray to find", Object().Path());
     EndBlock();
 }
 
 void XRayDoctorBlock::OnStartNextTask() {
     GenericDoctorBlock::OnStartNextTask();
-    const auto bones = _correctXRay.BonesPrefab->Instantiate(&*_bonesPoint)->Get<BonesPartManage>();
+    const auto bones = _XRayLibrary->GetXRayData(_correctlyBodyPart)->BonesPrefab->Instantiate(&*_bonesPoint)->Get<BonesPartManage>();
     currentWrongAreaCount = bones->CreateAllBones(DragPlane(), *this);
 }
 

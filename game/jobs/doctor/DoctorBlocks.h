@@ -85,7 +85,7 @@ private:
     std::vector<Ref<XRayTap>> _XRayTap;
     Ref<SceneObject> _bonesPoint;
     int currentWrongAreaCount = 0;
-    XRayData _correctXRay;
+    XRayBodyPart _correctlyBodyPart{};
 
     BOOST_DESCRIBE_CLASS(XRayDoctorBlock, (GenericDoctorBlock), (), (), (_XRayLibrary, _XRayTap, _bonesPoint))
 };

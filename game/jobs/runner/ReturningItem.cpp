@@ -27,6 +27,7 @@ void ReturningItem::ReturnToOriginalPosition(float delay) {
     _wayBack.Kill();
     _wayBack = Sequence(Object());
     _wayBack.Interval(delay);
+    _wayBack.Call([this] { onStartMoveBack(); });
     _wayBack.Append(To<Vec3>(Object(), Object().position, _originalPosition, time).Ease(Ease::InOutQuad));
     _wayBack.Join(TurnTo(Object(), _originalRotate, time));
     _wayBack.Join(To<Vec3>(Object(), Object().scale, Vec3(1), time));

@@ -6,7 +6,7 @@ namespace KivoWorld::Jobs {
 /// A thing of a job. What no area takes goes back to where it was.
 class ReturningItem : public House::DraggableItem {
 public:
-    Event<> onBackComplete;
+    Event<> onStartMoveBack, onBackComplete;                ///< it sets off for its place; it is there
 
     /// Its place is where it stands now; unless it is said, where it was made.
     void KeepPlace();
@@ -30,7 +30,7 @@ private:
     Angles _originalRotate;
     Sequence _wayBack{nullptr};
 
-    BOOST_DESCRIBE_CLASS(ReturningItem, (House::DraggableItem), (onBackComplete), (_hintPlace), ())
+    BOOST_DESCRIBE_CLASS(ReturningItem, (House::DraggableItem), (onStartMoveBack, onBackComplete), (_hintPlace), ())
 };
 
 }

@@ -73,8 +73,9 @@ TEST_F(AtTheDoctor, AllPatientsGetWellAlsoInAWindowThatIsTurned) {
     player.Wait(1);
     const auto bones = player.Find("XRay/Bones")->GetAllBelow<BonesDragItem>();
     EXPECT_GE(std::ranges::count_if(bones, &BonesDragItem::IsDraggable), 2);
+    for (const auto& bone : bones) EXPECT_EQ(bone->Object().GetBelow<Sprite>()->art, bone->Object().Parent()->Find("Shadow")->Get<Sprite>()->art) << bone->Object().Path();
     for (const auto& bone : bones)
-        if (bone->IsDraggable()) Drag(bone->Object().Path(), bone->Object().Parent()->Path());
+        if (bone->IsBreaking()) Drag(bone->Object().Path(), bone->Object().Parent()->Path());
     player.Wait(1);
     EXPECT_TRUE(std::ranges::none_of(bones, &BonesDragItem::IsDraggable));
     TakePresent(player, Item("JobDoctor"));
