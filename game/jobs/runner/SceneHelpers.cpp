@@ -32,6 +32,22 @@ KivCommon::RandomList<FrameAnimationData>& ItemFrameAnimationManager::RandomAsse
     return *_randomAssetsList;
 }
 
+void CommonTween::PlayTween(SceneObject& target) {
+    _target = target;
+    Play();
+}
+
+Tween CommonTween::PlayTween(SceneObject& target, float delay) {
+    PlayTween(target);
+    return _cacheTween.Delay(delay);
+}
+
+Tween CommonTween::PlayTween(SceneObject& target, const Handler<>& listener) {
+    OnComplete.Add(listener);
+    PlayTween(target);
+    return _cacheTween;
+}
+
 void CommonTween::CancelTween() {
     _canPlayTween = false;
     _cacheTween.Kill();

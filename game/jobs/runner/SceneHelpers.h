@@ -48,6 +48,10 @@ private:
 class CommonTween : public Component {
 public:
     virtual void Play() = 0;
+    // The same for another thing, from now on. The listener is called whenever one has come to its end.
+    void PlayTween(SceneObject& target);
+    Tween PlayTween(SceneObject& target, float delay);
+    Tween PlayTween(SceneObject& target, const Handler<>& listener);
     /// Also keeps it from playing again, where it can be kept.
     void CancelTween();
     Event<> OnComplete;

@@ -16,6 +16,12 @@ void ModeBlendShape::OnCreate() {
     OpenOneAndCloseOther(0, 0);
 }
 
+std::vector<std::string> ModeBlendShape::GetBlendShapes() const {
+    std::vector<std::string> names;
+    for (const auto& shape : _blendShapes) names.push_back(shape->Parent()->name);
+    return names;
+}
+
 void ModeBlendShape::SetBlendShapeWeight(int index, float weight) {
     _blendShapes.at(std::size_t(index))->SetWorldPosition(mix(Object().WorldPosition(), _pushedOut[std::size_t(index)], weight / MAX_WEIGHT));
 }

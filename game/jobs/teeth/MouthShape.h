@@ -11,6 +11,8 @@ BOOST_DESCRIBE_ENUM(MouthShapeState, UP, Down, Left, Right, LeftUp, LeftDown, Ri
 class ModeBlendShape : public Component {
 public:
     static constexpr float MAX_WEIGHT = 100;
+    /// Their names, by number.
+    std::vector<std::string> GetBlendShapes() const;
     void SetBlendShapeWeight(int index, float weight);
     void OpenOneAndCloseOther(int index, float weight = MAX_WEIGHT);
 

@@ -12,13 +12,14 @@ void ChooseToothpasteBlock::LaunchBlock(int input, const Handler<int>& onJobBloc
     CreateItemFromCollectorBlock::LaunchBlock(input, onJobBlockEnds);
     const auto brush = FirstItem<ToothbrushItem>();
     brush->OverrideDragPlane = DragPlane();
+    brush->SetTeethBrushState(ToothbrushState::AddToothpaste);
     brush->EnableDraggable(false);
     brush->OnItemDragStart.Add(this, &ChooseToothpasteBlock::BrushTaken);
     KivCommon::RandomList<ToothpasteData> pastes(_toothpasteDatas);
     _appearSequence = Sequence(Object());
     for (const auto& point : _createToothpastePoint) {
         const auto tube = _toothpasteItem->Instantiate(&*point)->Get<ToothpasteItem>();
-        tube->SetToothpasteData(pastes.GetAny(), _targetPoint, _disappearPoint);
+        tube->SetToothpasteData(pastes.GetAny(), _targetPoint, _disappearPoint, _animator);
         tube->OnTouchToothpaste.Add(this, &ChooseToothpasteBlock::TubeTapped);
         tube->OnChooseToothpaste.Add(this, &ChooseToothpasteBlock::SetBrushpaste);
         _appearSequence.Append(tube->AppearAnimation());
@@ -45,6 +46,7 @@ void ChooseToothpasteBlock::PasteIsOn() {
 
 void ChooseToothpasteBlock::BrushTaken(House::DraggableBase& brush) {
     brush.OnItemDragStart.Remove(this, &ChooseToothpasteBlock::BrushTaken);
+    if (_animator) _animator->On("OpenMouth");
     brush.ForceStopDragging();
     brush.EnableDraggable(false);
     _moveTweener.Kill();

@@ -22,12 +22,13 @@ private:
     std::vector<Ref<SceneObject>> _createToothpastePoint;
     Ref<SceneObject> _toothpasteItem;                       // a template
     Ref<SceneObject> _mouthArea, _targetPoint, _disappearPoint;
+    Ref<StateMachine> _animator;                            // of who waits for the brush; hears "OpenMouth"
     std::vector<Ref<ToothpasteItem>> _toothpasteItems;
     Sequence _appearSequence{nullptr};
     Tween _moveTweener;
 
     BOOST_DESCRIBE_CLASS(ChooseToothpasteBlock, (CreateItemFromCollectorBlock), (), (),
-        (_toothpasteDatas, _createToothpastePoint, _toothpasteItem, _mouthArea, _targetPoint, _disappearPoint))
+        (_toothpasteDatas, _createToothpastePoint, _toothpasteItem, _mouthArea, _targetPoint, _disappearPoint, _animator))
 };
 
 /// Ends when so few teeth are dirty that only those without germs are left; these become clean by themselves.

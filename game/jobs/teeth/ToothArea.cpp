@@ -1,5 +1,4 @@
 #include "ToothArea.h"
-#include "ToothbrushItem.h"
 #include "common/math/Mathf2.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
@@ -31,7 +30,10 @@ void ToothArea::Initialized(const FrameAnimationData& frames, const SceneObject&
 }
 
 void ToothArea::Touched(const Contact& contact, bool isTouching) {
-    if (const auto brush = ToothbrushItem::Of(contact)) brush->Touch(isTouching);
+    const auto brush = ToothbrushItem::Of(contact);
+    if (!brush) return;
+    if (isTouching) brush->SetTeethBrushState(_toothbrushState);
+    brush->Touch(isTouching);
 }
 
 void ToothArea::OnContactStay(const Contact& contact) {
@@ -46,7 +48,7 @@ void ToothArea::OnContactStay(const Contact& contact) {
         _appearBacterias.back()->StopAnimation();
         _appearBacterias.pop_back();
     }
-    if (_cleanTeethTime < CLEAN) CleanTeeth();
+    if (_finishBlockWhenKillAllBacteria && _cleanTeethTime < CLEAN) CleanTeeth();
 }
 
 void ToothArea::CleanTeeth() {

@@ -1,9 +1,8 @@
 #pragma once
+#include "ToothbrushItem.h"
 #include "game/jobs/runner/SceneHelpers.h"
 
 namespace KivoWorld::Jobs {
-
-class ToothbrushItem;
 
 /// A tooth. The longer bristles stay on it, the paler its dirt and the fewer its germs.
 class ToothArea : public Component {
@@ -21,17 +20,20 @@ private:
     void OnContactExit(const Contact& contact) override { Touched(contact, false); }
     void Touched(const Contact& contact, bool isTouching);
 
+    ToothbrushState _toothbrushState{};
     float _cleanTeethTime = 1;                              // a third of the seconds that it takes
     std::vector<Ref<SceneObject>> _bacterias;               // places for germs
     float _minBacteriaScale = 0.8f, _maxBacteriaScale = 1;
     Ref<Sprite> _dirtyTooth, _foam;
     Angles _toothbrushAngle;
+    bool _finishBlockWhenKillAllBacteria = true;            // else it never becomes clean by brushing
     std::vector<Ref<ItemFrameAnimation>> _appearBacterias; // the last goes first
     float _deltaClean = 0, _originalCleanTime = 0;
     bool _isCompleteClean = false;
 
     BOOST_DESCRIBE_CLASS(ToothArea, (Component), (OnCleanTheTeeth, CleanTeeth), (),
-        (_cleanTeethTime, _bacterias, _minBacteriaScale, _maxBacteriaScale, _dirtyTooth, _foam, _toothbrushAngle))
+        (_toothbrushState, _cleanTeethTime, _bacterias, _minBacteriaScale, _maxBacteriaScale, _dirtyTooth, _foam, _toothbrushAngle,
+         _finishBlockWhenKillAllBacteria))
 };
 
 }

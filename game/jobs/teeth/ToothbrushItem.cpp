@@ -8,8 +8,14 @@
 namespace KivoWorld::Jobs {
 
 COMPONENT(ToothbrushItem);
+ASSET(ToothbrushPositionLibrary);
 
 static constexpr float ALMOST_THERE = 1, SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f;
+
+const ToothbrushAssets* ToothbrushPositionLibrary::GetAssetByTeethBrushState(ToothbrushState state) const {
+    const auto found = std::ranges::find(_toothbrushDatas, state, &ToothbrushAssets::BrushState);
+    return found == _toothbrushDatas.end() ? nullptr : &*found;
+}
 
 Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
     const auto brush = contact.other.Object().GetAbove<ToothbrushItem>();
@@ -20,10 +26,18 @@ void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& 
     _toothpaste->art = data.ToothpasteSVG;
     _brushingEffect->ReceiveColor(data.ToothpasteColor);
     _brushingEffect->ReceiveSecondColor(data.SeconSecondToothpasteColor);
+    for (const auto& pieces : _brushingIngredient->Effect().Particles) pieces->art = {data.IngredientMaterial};
     SceneObject& paste = _toothpaste->Object();
     paste.SetActive(true);
     paste.scale = Vec3(0.05f, 0.3f, 1);
     To<Vec3>(paste, paste.scale, Vec3(1), SQUEEZE).Ease(Ease::OutQuad).OnDone(onComplete);
+}
+
+void ToothbrushItem::SetTeethBrushState(ToothbrushState state) {
+    if (_toothbrushState == state) return;
+    _toothbrushState = state;
+    if (const auto pose = _brushPositionLibrary->GetAssetByTeethBrushState(state)) _3DToothbrush->position.z = pose->BrushOffsetZ;
+    if (state != ToothbrushState::AddToothpaste) _brushAnimator->On("Brush");
 }
 
 void ToothbrushItem::Set3DToothbrushAngle(const Angles& angle, bool immediately) {
@@ -71,6 +85,8 @@ void ToothbrushItem::PlayBrushEffect() {
     _toothpaste->Object().SetActive(false);
     _foam->Object().SetActive(true);
     _brushingEffect->Play();
+    _brushingIngredient->Play();
+    _brushAnimator->speed = 1;
     _bzzzSound->TriggerMe();
     _shakingTweener.Kill();
     _shakingTweener = Shake(*_brushRoot, _brushRoot->position, Vec3(SHAKE, SHAKE, 0), SHAKE_TIME).Loop(Tween::ENDLESS);
@@ -78,6 +94,8 @@ void ToothbrushItem::PlayBrushEffect() {
 
 void ToothbrushItem::StopBrushEffect() {
     _brushingEffect->Stop();
+    _brushingIngredient->Stop();
+    _brushAnimator->speed = 0;
     _bzzzSound->StopTrigger();
     _shakingTweener.Kill();
     _brushRoot->position = Vec3(0);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Sprite.h"
+#include "engine/motion/StateMachine.h"
 #include "game/house/world/items/DraggableItem.h"
 #include "game/shell/databases/VectorImage.h"
 
@@ -10,11 +11,40 @@ namespace KivoWorld::Jobs {
 enum class ToothpasteType { Orange = 0, Yellow = 1, Green = 2, Purple = 3 };
 BOOST_DESCRIBE_ENUM(ToothpasteType, Orange, Yellow, Green, Purple)
 
+/// Where a toothbrush is. Each place has a pose of its own.
+enum class ToothbrushState {
+    None = 0, AddToothpaste = 1, FrontRight = 2, FrontLeft = 3, BesideLeft = 4, BesideRight = 5, TopTopsideRight = 6, TopTopsideLeft = 7,
+    TopFrontRight = 8, TopFrontLeft = 9, BottomTopsideRight = 10, BottomTopsideLeft = 11, BottomFrontRight = 12, BottomFrontLeft = 13,
+    TopBackRight = 14, TopBackLeft = 15, TopFrontBackRight = 16, TopFrontBackLeft = 17, BottomBackRight = 18, BottomBackLeft = 19,
+    BottomFrontBackRight = 20, BottomFrontBackLeft = 21, Tongue = 22
+};
+BOOST_DESCRIBE_ENUM(ToothbrushState, None, AddToothpaste, FrontRight, FrontLeft, BesideLeft, BesideRight, TopTopsideRight, TopTopsideLeft,
+    TopFrontRight, TopFrontLeft, BottomTopsideRight, BottomTopsideLeft, BottomFrontRight, BottomFrontLeft, TopBackRight, TopBackLeft,
+    TopFrontBackRight, TopFrontBackLeft, BottomBackRight, BottomBackLeft, BottomFrontBackRight, BottomFrontBackLeft, Tongue)
+
+struct ToothbrushAssets {
+    ToothbrushState BrushState{};
+    float BrushOffsetZ = -7;
+    BOOST_DESCRIBE_CLASS(ToothbrushAssets, (), (BrushState, BrushOffsetZ), (), ())
+};
+
+class ToothbrushPositionLibrary : public Asset {
+public:
+    /// Null if it says nothing about it.
+    const ToothbrushAssets* GetAssetByTeethBrushState(ToothbrushState state) const;
+
+private:
+    std::vector<ToothbrushAssets> _toothbrushDatas;
+
+    BOOST_DESCRIBE_CLASS(ToothbrushPositionLibrary, (), (), (), (_toothbrushDatas))
+};
+
 struct ToothpasteData {
     KivoWorld::Jobs::ToothpasteType ToothpasteType{};
     VectorImage ToothpasteTubeSVG, ToothpasteSVG;           ///< the tube, and what comes out of it
     Color ToothpasteColor{1, 1, 1, 1}, SeconSecondToothpasteColor{1, 1, 1, 1};     ///< of the foam, and of bubbles on it
-    BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, ToothpasteColor, SeconSecondToothpasteColor), (), ())
+    VectorImage IngredientMaterial;                         ///< flies from the foam
+    BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, ToothpasteColor, SeconSecondToothpasteColor, IngredientMaterial), (), ())
 };
 
 /// The brush of a job: it gets paste, is carried to the teeth, and turns its bristles to what it brushes.
@@ -22,6 +52,7 @@ class ToothbrushItem : public House::DraggableItem {
 public:
     /// Squeezed onto the bristles; then calls.
     void SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete);
+    void SetTeethBrushState(ToothbrushState state);
     /// Turns to these angles; while it still turns to others it doesn't listen.
     void Set3DToothbrushAngle(const Angles& angle, bool immediately);
     /// Where the hint leads it.
@@ -45,15 +76,19 @@ private:
     Ref<Sprite> _toothpaste, _foam;
     Ref<Collider> _triggerCollider, _dragCollider;
     float _rotateSpeed = 5;
-    Ref<Presentation::EffectController> _brushingEffect;
+    Ref<Presentation::EffectController> _brushingEffect, _brushingIngredient;      // foam, and what the paste is made of
+    Ref<ToothbrushPositionLibrary> _brushPositionLibrary;
+    Ref<StateMachine> _brushAnimator;                       // hears "Brush" at each new place, and stands still while nothing is brushed
     Ref<Presentation::SoundEffectTrigger> _bzzzSound;
     Ref<SceneObject> _dragHintPosition;
     std::optional<Angles> _targetAngle;                     // while it turns
     Tween _shakingTweener;
     int _touched = 0;
+    ToothbrushState _toothbrushState{};
 
     BOOST_DESCRIBE_CLASS(ToothbrushItem, (House::DraggableItem), (), (),
-        (_brushRoot, _3DToothbrush, _toothpaste, _foam, _triggerCollider, _dragCollider, _rotateSpeed, _brushingEffect, _bzzzSound))
+        (_brushRoot, _3DToothbrush, _toothpaste, _foam, _triggerCollider, _dragCollider, _rotateSpeed, _brushingEffect, _brushingIngredient, _bzzzSound,
+         _brushPositionLibrary, _brushAnimator))
 };
 
 }

@@ -5,6 +5,7 @@
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "game/jobs/teeth/ToothpasteItem.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "tests/tools/Hand.h"
 #include "tests/tools/Item.h"
@@ -141,6 +142,25 @@ TEST(BrushTeeth, EndsWithAStamp) {
     }
     player.Lift();
     TakePresent(player, Item("JobBrushTeeth"));
+}
+
+TEST(BrushTeeth, ATubeThatGoesBackToTheShelfCanBeTappedAgain) {
+    Player player("Menu");
+    player.Wait(1);
+    EnterFromMenu(player, Item("JobBrushTeeth"));
+    player.Wait(3);
+    const auto tube = player.Find("Third/Tube");
+    const auto duck = player.Find("Paste/Duck")->Get<StateMachine>();
+    const Vec3 place = tube->WorldPosition();
+    for (int i = 0; i < 2; ++i) {
+        player.Tap("Third/Tube");
+        player.Wait(0.3);
+        EXPECT_EQ(duck->State(), "Hops");
+        EXPECT_NE(tube->WorldPosition(), place);
+        tube->Get<ToothpasteItem>()->MoveBack();
+        player.Wait(1.1);
+        EXPECT_LT(distance(tube->WorldPosition(), place), 0.01f);
+    }
 }
 
 TEST(IceCream, IsLeftAlsoWhenAnotherFingerOpensItsCabinet) {
