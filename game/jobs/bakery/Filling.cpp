@@ -41,9 +41,11 @@ void MoveWhileTriggered::Filled() {
 
 void DraggableFiller::OnCreate() {
     if (!_jobBlock) _jobBlock = Object().GetAbove<JobBlockInteger>();
+    if (!_jobBlock) return Log::Error(Object().name + "is not assigned to a job block", Object().Path());
     if (_moveWhileTriggered.empty()) _moveWhileTriggered = _jobBlock->Object().GetAllBelow<MoveWhileTriggered>();
     _jobBlock->RegisterComponent(this);
     _onoriginRotation = Object().rotation;
+    if (!_fillerCollider) return Log::Error(Object().name + " shouldn't have his FillerContainer field empty!", Object().Path());
     _fillerCollider->SetEnabled(false);
     _kivDrag2D = MakeDraggable(Object());
     _kivDrag2D->OnDragStart.Add(this, &DraggableFiller::DragStarted);
@@ -60,7 +62,7 @@ void DraggableFiller::Initialize() {
     }
     _kivDrag2D->SetEnabled(true);
     if (_moveWhileTriggered.empty()) {
-        Log::Warning("there is nothing to fill", Object().Path());
+        Log::Warning(Object().name + " should have at least one item on his DragableItem list!", Object().Path());
         return _jobBlock->EndBlock();
     }
 }

@@ -1,6 +1,7 @@
 #include "Overlapping.h"
 #include "engine/data/Describe.h"
 #include "game/jobs/kitchen/Helpers.h"
+#include "game/jobs/runner/JobBlock.h"
 #include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::Jobs {
@@ -33,6 +34,7 @@ void ToOverlapCenterDraggable::Dragging(KivDrag&) {
     _kivDrag2D->SetEnabled(false);
     Get<Collider>()->SetEnabled(false);                     // nor does a hint lead from here
     if (_targetPoint) _moveTween = MoveTo(Object(), {place.x, _targetPoint->WorldPosition().y, place.z}, MOVE_TO_TARGET_TIME);
+    for (const auto& animation : _droppedInPlaceAnimation) animation->Play();
     for (const auto& tween : _droppedInPlaceTween) tween->Play();
     _overlapMultipleCentersContainer->OnItemOverlapping(*this);
 }
@@ -44,8 +46,10 @@ void ToOverlapCenterDraggable::DragEnded(KivDrag&) {
 
 void OverlapMultipleCentersContainer::StartTask(const TaskEnd& onTaskEnd) {
     JobTask::StartTask(onTaskEnd);
+    const auto block = Object().GetAbove<JobBlockInteger>();
+    if (_toFullyOverlapDraggables.empty() && block) _toFullyOverlapDraggables = block->Object().GetAllBelow<ToOverlapCenterDraggable>();
     if (_toFullyOverlapDraggables.empty()) {
-        Log::Error("nothing is to come here", Object().Path());
+        Log::Error(Object().name + " should have at least one item on his ToFullyOverlapDraggables list!", Object().Path());
         return EndTask();
     }
     const auto hints = Playables::HintSystem::Instance();

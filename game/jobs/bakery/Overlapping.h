@@ -18,7 +18,9 @@ private:
     void Dragging(KivCommon::KivDrag& drag);
     void DragEnded(KivCommon::KivDrag& drag);
 
-    std::vector<Ref<CommonTween>> _droppedInPlaceTween;     // played when it is in its place
+    // Played when it is in its place.
+    std::vector<Ref<Playables::SingleSequenceAnimator>> _droppedInPlaceAnimation;
+    std::vector<Ref<CommonTween>> _droppedInPlaceTween;
     float _goingBackAnimationDuration = 0.5f;
     bool _restrictXMovement = false;                        // it only goes up and down
     Ref<SceneObject> _targetPoint;                          // it settles at this height
@@ -27,7 +29,8 @@ private:
     Ref<KivCommon::KivDrag2D> _kivDrag2D;
     Tween _moveTween;
 
-    BOOST_DESCRIBE_CLASS(ToOverlapCenterDraggable, (Component), (), (), (_droppedInPlaceTween, _goingBackAnimationDuration, _restrictXMovement, _targetPoint))
+    BOOST_DESCRIBE_CLASS(ToOverlapCenterDraggable, (Component), (), (),
+        (_droppedInPlaceAnimation, _droppedInPlaceTween, _goingBackAnimationDuration, _restrictXMovement, _targetPoint))
 };
 
 /// The task to bring several things onto the collider beside it.
@@ -39,7 +42,7 @@ public:
     Ref<Collider> Container() const { return Get<Collider>(); }
 
 private:
-    std::vector<Ref<ToOverlapCenterDraggable>> _toFullyOverlapDraggables;      // those that are not there yet
+    std::vector<Ref<ToOverlapCenterDraggable>> _toFullyOverlapDraggables;      // those that are not there yet; if none are named, all of the block
 
     BOOST_DESCRIBE_CLASS(OverlapMultipleCentersContainer, (JobTask), (OnItemsPlaced), (), (_toFullyOverlapDraggables))
 };

@@ -2,6 +2,7 @@
 #include "Helpers.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "game/core/helpers/ListExtensions.h"
 #include "game/house/characters/food/ItemProperties.h"
 #include "game/house/world/items/DragPlanes.h"
 #include "game/playables/blocks/TweenerHelper.h"
@@ -50,11 +51,17 @@ static std::vector<Ref<Collider>> Under(const SceneObject& object) {
 
 // Whole
 
+void DraggableToContainer::OnCreate() {
+    DraggableAction::OnCreate();
+    _kivDrag2D->SetEnabled(_allowDraggingOnStart);
+}
+
 void DraggableToContainer::Initialize(ContainerToReceiveAction& container) {
     _kivDrag2D->SetEnabled(true);
     if (_dragMultipleToOneContainers.empty()) _kivDrag2D->OnDragging.Add(this, &DraggableToContainer::Dragging);
     if (std::ranges::find(_dragMultipleToOneContainers, Ref(container)) == _dragMultipleToOneContainers.end()) _dragMultipleToOneContainers.push_back(container);
-    AddHint(container.HintPlace());
+    if (_hintTargets.empty()) AddHint(container.HintPlace());
+    else if (_dragMultipleToOneContainers.size() == 1) AddHint(Core::Helpers::Extensions::ListExtensions::RandomEntry(_hintTargets));
 }
 
 void DraggableToContainer::DragStarted(KivDrag& drag) {
@@ -170,9 +177,9 @@ void PourToContainer::Finish() {
 // The container
 
 void ContainerToReceiveAction::OnCreate() {
-    if (!Get<Collider>()) Log::Error("a container needs a collider", Object().Path());
+    if (!Get<Collider>()) Log::Error(Object().name + " shouldn't have his Container field empty!", Object().Path());
     if (!_jobBlock) _jobBlock = Object().GetAbove<JobBlockInteger>();
-    if (!_jobBlock) return Log::Error("a container needs a job block", Object().Path());
+    if (!_jobBlock) return Log::Error(Object().name + "is not assigned to a job block", Object().Path());
     _jobBlock->RegisterComponent(this);
     if (!_draggableItems.empty()) return;
     _draggableItems = _jobBlock->Object().GetAllBelow<DraggableAction>();

@@ -45,6 +45,7 @@ public:
     void Initialize(ContainerToReceiveAction& container) override;
 
 private:
+    void OnCreate() override;
     void OnDestroy() override;
     void DragStarted(KivCommon::KivDrag& drag) override;
     void DragEnded(KivCommon::KivDrag& drag) override;
@@ -55,6 +56,8 @@ private:
 
     float _travelTime = 0.12f, _delayTravelTime = 0.3f;     // seconds until it counts; and until it is there
     bool _scaleToZeroWhileDropping = true, _destoryWhileDropped = true;
+    bool _allowDraggingOnStart = false;                     // before a container waits for it
+    std::vector<Ref<SceneObject>> _hintTargets;             // the hint leads to any of them; else to each container
     bool _isReleaseTouchWhenAttached = false;               // held over a container for a while it goes there by itself
     float _delayCheckAttachToForceRelease = 1, _attachTime = 0;
     Event<> _onTriggerWhenHold, _onStopTriggerWhenHold;
@@ -64,7 +67,7 @@ private:
     Ref<ContainerToReceiveAction> _target;
 
     BOOST_DESCRIBE_CLASS(DraggableToContainer, (DraggableAction), (), (),
-        (_travelTime, _delayTravelTime, _scaleToZeroWhileDropping, _destoryWhileDropped, _isReleaseTouchWhenAttached, _delayCheckAttachToForceRelease, _onTriggerWhenHold, _onStopTriggerWhenHold))
+        (_travelTime, _delayTravelTime, _scaleToZeroWhileDropping, _destoryWhileDropped, _allowDraggingOnStart, _hintTargets, _isReleaseTouchWhenAttached, _delayCheckAttachToForceRelease, _onTriggerWhenHold, _onStopTriggerWhenHold))
 };
 
 /// Goes to its place over the container, pours, and goes away.

@@ -1,5 +1,6 @@
 #include "JobTask.h"
 #include "engine/data/Describe.h"
+#include "framework/core/log/KivLogger.h"
 #include "game/playables/blocks/BcTappable.h"
 #include "game/playables/blocks/TweenerHelper.h"
 
@@ -12,12 +13,14 @@ static constexpr float BEAT = 1.2f, BEAT_TIME = 1;
 static constexpr int BEATS = 100;
 
 void JobTask::StartTask(const TaskEnd& onTaskEnd) {
+    KivLogger::Log("StartTask " + Object().name);
     _onTaskEnd = onTaskEnd;
     OnTaskStartEvent();
     if (_finishTask) After(_finishTaskDelay, this, &JobTask::EndTask);
 }
 
 void JobTask::EndTask() {
+    KivLogger::Log("EndTask " + Object().name);
     if (OnTaskWillEnd.All().empty()) Finish();
     else OnTaskWillEnd();
 }

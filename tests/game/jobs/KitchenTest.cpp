@@ -1,6 +1,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Shapes.h"
+#include "game/jobs/bakery/Overlapping.h"
 #include "game/jobs/kitchen/Containers.h"
 #include "game/jobs/kitchen/ItemArea.h"
 #include <gmock/gmock.h>
@@ -67,5 +68,38 @@ TEST(Container, IsFullWhenItsCapacitySaysSo) {
             found.push_back(table->Get<Tabletop>()->ends);
         }
         EXPECT_EQ(found, ends) << capacity;
+    }
+}
+
+TEST(Container, ThingsCanBeTakenBeforeItWaitsIfTheySaySo) {
+    World world;
+    world.MakeObject(world.Scene(), "Camera").Add<Camera>();
+    for (const char* allowed : {"false", "true"}) {
+        const std::string name = std::string("thing-") + allowed;
+        world.resources.memory["templates/" + name + ".json"] = R"({ "SortingGroup": {}, "BoxCollider": {}, "DraggableToContainer": { "allowDraggingOnStart": )" + std::string(allowed) + " } }";
+        EXPECT_EQ(world.Template(name).Instantiate()->Get<KivCommon::KivDrag2D>()->IsEnabled(), std::string(allowed) == "true");
+    }
+}
+
+/// Whatever is not named is looked for in the block.
+TEST(Overlapping, EndsWhenAllThingsOfTheBlockAreInPlace) {
+    World world;
+    world.MakeObject(world.Scene(), "Camera").Add<Camera>();
+    const auto piece = [](const char* name, int x) {
+        return R"({ "name": ")" + std::string(name) + R"(", "position": [)" + std::to_string(x) + R"(, 0], "BoxCollider": {}, "Sprite": {}, "ToOverlapCenterDraggable": { "droppedInPlaceAnimation": ["."] },
+            "SingleSequenceAnimator": { "svgRenderer": ".", "frames": ["a", "b"] } })";
+    };
+    world.resources.memory["templates/table.json"] = R"({ "Tabletop": { "cameraPosition": ".", "hint": { "toggle": false } }, "children": [
+        { "name": "Tray", "BoxCollider": { "size": [4, 4] }, "OverlapMultipleCentersContainer": {} }, )" + piece("Near", 1) + ", " + piece("Far", 9) + " ] }";
+    const auto table = world.Template("table").Instantiate();
+    table->Find("Tray")->Get<OverlapMultipleCentersContainer>()->StartTask({&*table->Get<Tabletop>(), &Tabletop::EndBlock});
+    for (const auto& [name, ends] : {std::pair("Near", 0), {"Far", 1}}) {
+        const auto thing = table->Find(name);
+        thing->position.x = 1;
+        const auto drag = thing->Get<KivCommon::KivDrag2D>();
+        drag->OnDragging(*drag);
+        EXPECT_TRUE(thing->Get<KivoWorld::Playables::SingleSequenceAnimator>()->IsPlaying());
+        EXPECT_FALSE(drag->IsEnabled());
+        EXPECT_EQ(table->Get<Tabletop>()->ends, ends);
     }
 }
