@@ -1,7 +1,6 @@
 #pragma once
 #include "common/input/KivDrag.h"
 #include "game/jobs/runner/JobBlock.h"
-#include "game/playables/blocks/BcCachePosition.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
 #include "engine/draw/Particles.h"
 

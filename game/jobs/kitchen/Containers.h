@@ -4,7 +4,6 @@
 #include "game/house/world/DraggableSorting.h"
 #include "game/jobs/runner/JobBlock.h"
 #include "game/minigames/tracing/SpawningStepConfig.h"
-#include "game/playables/blocks/BcCachePosition.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
 #include "game/presentation/effects/EffectPlayers.h"
 

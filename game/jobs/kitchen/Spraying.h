@@ -1,10 +1,10 @@
 #pragma once
 #include "ItemArea.h"
 #include "common/input/KivInput.h"
+#include "common/input/KivRaycastReceiver.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/motion/Tween.h"
-#include "game/house/world/SortedSvg.h"
 #include "game/painting/SquidParticle.h"
 #include "game/minigames/tracing/SpawningStepConfig.h"
 

@@ -2,11 +2,15 @@
 #include "common/input/KivInput.h"
 #include "engine/device/Files.h"
 #include "engine/sound/AudioSource.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
 #include "game/jobs/teeth/ToothpasteItem.h"
 #include "game/presentation/sound/SoundManagerGame.h"
+#include "game/shell/data/JobOutfitEntry.h"
+#include "game/shell/databases/JobDatabase.h"
+#include "game/shell/databases/Resource.h"
 #include "tests/tools/Hand.h"
 #include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
@@ -113,6 +117,18 @@ TEST_P(AtEachStation, NothingBeginsOnTheWayHome) {
         EXPECT_FALSE(job && job->Object().GetAllBelow<JobBlockInteger>(true).size() > 1);
     }
     EXPECT_TRUE(Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.PlayedGames.empty()) << "nor is it done";
+}
+
+TEST(Jobs, DressTheirWorkers) {
+    struct : Tracked { void Hear(Data::JobOutfitEntry) { ++dressed; } int dressed = 0; } mirror;
+    Player player("Menu");
+    player.Wait(1);
+    const auto outfits = House::Database::Resource::JobDatabase()->GetJobOutfits(Item("JobDoctor"));
+    ASSERT_FALSE(outfits.empty());
+    Core::Messaging::MessageCenter::Instance().AddEventListener(Core::Messaging::MessageID::Gameplay_ChangeJobOutfit, &mirror,
+        &decltype(mirror)::Hear, Core::Messaging::MessageReceiverID{outfits[0].ActorID});
+    EnterFromMenu(player, Item("JobDoctor"));
+    EXPECT_EQ(mirror.dressed, 2) << "before they leave, and when they are there";
 }
 
 TEST(BrushTeeth, EndsWithAStamp) {
