@@ -9,7 +9,7 @@ const { classes, records } = JSON.parse(execFileSync('build/kivo', ['--component
 
 // What is said of classes and their members in the headers
 
-const notes = {}, bases = {};
+const notes = {}, bases = {}, marks = {};
 for (const file of ['engine', 'common', 'framework', 'game'].flatMap(floor => list(floor, '.h').map(name => `${floor}/${name}.h`))) {
   let now, above = [];
   for (const line of fs.readFileSync(file, 'utf8').split('\n')) {
@@ -21,13 +21,19 @@ for (const file of ['engine', 'common', 'framework', 'game'].flatMap(floor => li
       notes[now] ??= above.join(' ');
       bases[now] ??= head[2]?.split('::').pop();
     } else if (now) {
-      const [, code, behind] = line.match(/^(.*?)(?:\s*\/\/(?:\/<)?\s*(.*))?$/);
-      for (const [, member] of code.matchAll(/\b_?(\w+)(?= *(?:[;,={(]|$))/g)) notes[`${now}.${member}`] ??= behind || above.join(' ');
+      const [, text, behind] = line.match(/^(.*?)(?:\s*\/\/(?:\/<)?\s*(.*))?$/), marked = [];
+      const code = text.replace(/\b(\w+)Attribute\(([^()]*)\) */g, (_, mark, given) => { marked.push([mark, JSON.parse(`[${given}]`)]); return ''; });
+      if (marked.length && !code.trim()) marks[now] = marked;
+      for (const [, member] of code.matchAll(/\b_?(\w+)(?= *(?:[;,={(]|$))/g)) {
+        notes[`${now}.${member}`] ??= behind || above.join(' ');
+        if (marked.length) marks[`${now}.${member}`] ??= marked;
+      }
     }
     above = [];
   }
 }
 const noteOf = (name, member) => name && (notes[`${name}.${member}`] || noteOf(bases[name], member));
+const marksOf = (name, member) => name ? marks[`${name}.${member}`] ?? marksOf(bases[name], member) : [];
 
 // The schema
 
@@ -49,8 +55,26 @@ function schemaOf(takes, field) {
   const thing = takes.thing ?? takes.part;
   return thing === 'AudioClip' ? refer('sound') : ['asset', 'part'].includes(classes[thing]?.kind) ? refer(thing) : {};
 }
+
+/** What marks in the headers add, by game/core/helpers/Attributes.h. */
+const anyOf = schema => ({ anyOf: [{ type: 'array', items: schema }, schema] });
+const within = (schema, least, most) => ({ allOf: [schema, { properties: { start: { minimum: least, maximum: most }, end: { minimum: least, maximum: most } } }] });
+const templates = schema => schema.type === 'array' ? { type: 'array', items: refer('template') } : refer('template');
+const MARKS = {
+  Comment: (schema, comment, tooltip) => ({ ...schema, title: comment, description: tooltip }),
+  EnumFlag: anyOf, EnumFlags: anyOf, MinMaxRange: within, MinMaxIntRange: within, ResourcePath: templates, SingleResourcePath: templates,
+  Minigame: () => suggest(list('assets/templates/minigames', '.json').map(name => `minigames/${name}`)),
+  DifficultySettings: schema => ({ ...schema, minItems: 1 }),
+  SoundInfo: schema => ({ allOf: [schema, { properties: { Sound: refer('sound') } }] }),
+  SoundDatabase: schema => ({ allOf: [schema, { properties: { Db: files('data', '.json', 'assets') } }] }),
+  NodeEnum: schema => schema,
+};
+const marked = (schema, name, field) => marksOf(name, field).reduce((now, [mark, given]) => MARKS[mark](now, ...given), schema);
+const hiddenIn = name => marks[name]?.flatMap(([, fields]) => fields) ?? [];
+
 const describe = (note, schema) => ({ ...(note && { description: note }), ...schema });
-const propertiesOf = (name, fields) => Object.fromEntries(Object.entries(fields).map(([field, { takes }]) => [field, describe(noteOf(name, field), schemaOf(takes, field))]));
+const propertiesOf = (name, fields) => Object.fromEntries(Object.entries(fields).map(([field, { takes }]) => [field,
+  { ...describe(noteOf(name, field), marked(schemaOf(takes, field), name, field)), ...(hiddenIn(name).includes(field) && { doNotSuggest: true }) }]));
 
 const components = Object.keys(classes).filter(name => classes[name].kind === 'component');
 const definitions = {

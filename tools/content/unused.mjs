@@ -1,4 +1,4 @@
-// Tells each class that data could make, but that neither data nor other code names: build it in, show it on the workbench, or take it away.
+// Tells each class that data could make, but that neither data nor other code names: build it in, or show it on the workbench.
 import fs from 'fs';
 import { execFileSync } from 'child_process';
 import { list } from './files.mjs';

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/helpers/Attributes.h"
 #include "game/playables/session/Playables.h"
 
 namespace KivoWorld::Jobs {
@@ -10,7 +11,7 @@ class Jobs : public PlayablesScene {
     void OnStart() override;
     void OnUpdate() override;
 
-    std::string _fallbackJob;                       // a template, for when the scene is opened alone
+    SingleResourcePathAttribute() std::string _fallbackJob;  // a template, for when the scene is opened alone
 
     BOOST_DESCRIBE_CLASS(Jobs, (PlayablesScene), (), (), (_fallbackJob))
 };

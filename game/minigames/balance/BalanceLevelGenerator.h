@@ -1,5 +1,6 @@
 #pragma once
 #include "BalanceControl.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/core/helpers/Chance.h"
 #include "game/playables/loop/LevelGenerator.h"
 
@@ -66,7 +67,7 @@ private:
     std::vector<int> DrawOthers(const std::vector<int>& targets, const std::vector<int>& answers, int total) const;
 
     int _numOfTargetWeights = 1;
-    Core::Helpers::MinMaxIntRange _eachTargetWeightRange{1, 30};
+    MinMaxIntRangeAttribute(1, 30) Core::Helpers::MinMaxIntRange _eachTargetWeightRange{1, 30};
     int _numOfAnswerStones = 1;
     float _splitNumberControl = 0.8f;
     int _totalNumOfStones = 1;

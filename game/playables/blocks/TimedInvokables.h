@@ -2,6 +2,7 @@
 #include "engine/core/Delay.h"
 #include "engine/motion/StateMachine.h"
 #include "game/actions/Invokable.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/core/helpers/Chance.h"
 
 namespace KivoWorld::Playables {
@@ -23,7 +24,7 @@ private:
 
     std::vector<Ref<Invokable>> _invokables;
     bool _playOnAwake = false;
-    Core::Helpers::MinMaxRange _randomTime;         // seconds
+    MinMaxRangeAttribute(0, 60) Core::Helpers::MinMaxRange _randomTime;  // seconds
     int _loopTimes = 0;                             // one more than it fires; -1: endless
     Delay _timerHandle;
     int _loopTimeRemaining = 0;

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/data/Asset.h"
 #include "game/actions/Invokable.h"
+#include "game/core/helpers/Attributes.h"
 
 namespace KivoWorld::Playables {
 
@@ -44,7 +45,7 @@ public:
 
 private:
     int _levelsPerSession = 3;
-    std::vector<DifficultySettings> _difficultySettings;
+    DifficultySettingsAttribute() std::vector<DifficultySettings> _difficultySettings;
 
     BOOST_DESCRIBE_CLASS(DifficultyPool, (), (), (), (_levelsPerSession, _difficultySettings))
 };

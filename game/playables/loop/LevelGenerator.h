@@ -2,6 +2,7 @@
 #include "DifficultyModifier.h"
 #include "HintSystem.h"
 #include "engine/data/Asset.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/shell/data/ContentTypes.h"
 
 namespace KivoWorld::Playables {
@@ -27,7 +28,7 @@ public:
     static constexpr char CLASS_NAME[] = "LevelGenerator";
     static constexpr char AssetName[] = "Generic";          ///< the usual name of a new file, as with the others below
 
-    std::vector<TemplateName> LevelPrefabs;
+    ResourcePathAttribute() std::vector<TemplateName> LevelPrefabs;
     std::vector<Ref<DifficultyModifier>> Modifiers;
 
     virtual int ConfigurationCount() const { return int(LevelPrefabs.size()); }

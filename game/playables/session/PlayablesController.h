@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Present.h"
 #include "PlayablesBuilder.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Presentation { class SoundManagerGame; }
@@ -61,7 +62,7 @@ private:
     float StopChronometers();
 
     GameMenuCategoryType _fallbackCategory{};
-    std::string _fallbackMinigamePath;
+    MinigameAttribute() std::string _fallbackMinigamePath;
     Ref<PlayablesUI> _playablesUI;
     Ref<SceneObject> _gameRootTransform, _exitButton;
     Ref<Presentation::SoundManagerGame> _soundBoatManager;

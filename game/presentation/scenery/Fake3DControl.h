@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/motion/Ease.h"
+#include "game/core/helpers/Attributes.h"
 
 namespace KivoWorld::Presentation {
 
@@ -11,7 +12,7 @@ inline bool Has(NodePosLimitType set, NodePosLimitType one) { return int(set) & 
 
 /// A layer, and how much of every movement and zoom it takes: 0 stands still, 1 goes all the way.
 struct Fake3DNode {
-    float Factor = 0;
+    CommentAttribute("Depth", "0 stands still, 1 moves and zooms with the view") float Factor = 0;
     Ref<SceneObject> Trans;
     BOOST_DESCRIBE_CLASS(Fake3DNode, (), (Factor, Trans), (), ())
 };
@@ -75,7 +76,7 @@ private:
     Routine Glide(Ref<SceneObject> target, float time);
     Routine FadeIn();
 
-    std::vector<Fake3DNode> _childNodes;
+    NodeEnumAttribute() std::vector<Fake3DNode> _childNodes;
     Ref<SceneObject> _targetNode, _followNode;
     Box _limitRect;
     float _maxScale = 1.5f, _minScale = 0.9f, _originScale = 1, _curScale = 1;

@@ -2,6 +2,7 @@
 #include "SoundSection.h"
 #include "common/input/KivInput.h"
 #include "game/actions/Invokable.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/presentation/effects/EffectTrigger.h"
 
 namespace KivoWorld::House::Database { class SoundDatabase; }
@@ -35,7 +36,7 @@ public:
     void Stop() { _sound.Stop(); }
 
 private:
-    SoundInfoReference _sound;
+    SoundInfoAttribute() SoundInfoReference _sound;
 
     BOOST_DESCRIBE_CLASS(SoundTrigger, (Component), (Play, Stop), (), (_sound))
 };
@@ -134,7 +135,7 @@ struct SoundDatabaseReference {
 class SoundPreloader : public Component {
     void OnStart() override;
 
-    SoundDatabaseReference _soundsToLoad;
+    SoundDatabaseAttribute() SoundDatabaseReference _soundsToLoad;
     Ref<KivCommon::SoundList> _gameSpecificSounds;
 
     BOOST_DESCRIBE_CLASS(SoundPreloader, (Component), (), (), (_soundsToLoad, _gameSpecificSounds))

@@ -3,10 +3,12 @@
 #include "engine/core/Workers.h"
 #include "engine/core/Type.h"
 #include "engine/data/Check.h"
+#include "engine/data/Parsed.h"
 #include "game/playables/loop/MinigameController.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/shell/catalogue/World.h"
-#include <gtest/gtest.h>
+#include <fstream>
+#include <gmock/gmock.h>
 #include <regex>
 
 /// The files that a page teaches with: each begins with a line that names it.
@@ -93,6 +95,20 @@ TEST(Assets, NoGameHasASoundThatIsCalledLikeACommonOne) {
         const auto heard = common->GetSoundInfo(parts[2].str());
         EXPECT_TRUE(!heard || heard->Path() == parts[1].str()) << file;
     }
+}
+
+/// What marks in the headers say reaches the editors of scenes.
+TEST(Schema, OffersWhatFieldsAreMeantFor) {
+    ASSERT_EQ(std::system("node tools/components.mjs > /dev/null"), 0);
+    const auto all = Json::parse(std::ifstream("build/scene.schema.json"))["definitions"];
+    const auto field = [&](const char* component, const char* name) { return all[component]["properties"][name].dump(); };
+    static constexpr struct { const char *component, *field, *offers; } CASES[] = {
+        {"RandomTimeInvokable", "randomTime", R"("end":{"minimum":0,"maximum":60})"}, {"BalanceLevelGenerator", "eachTargetWeightRange", R"("start":{"minimum":1,"maximum":30})"},
+        {"ActionArea", "AllowedTypes", R"("type":"array")"}, {"ItemIdentification", "ObjectTags", R"("type":"array")"},
+        {"PlayablesController", "fallbackMinigamePath", "minigames/Memory"}, {"Jobs", "fallbackJob", "#/definitions/template"}, {"LevelGenerator", "LevelPrefabs", "#/definitions/template"},
+        {"SoundTrigger", "sound", "#/definitions/sound"}, {"SoundPreloader", "soundsToLoad", "\"Db\""}, {"DifficultyPool", "difficultySettings", R"("minItems":1)"},
+        {"record Fake3DNode", "Factor", R"("title":"Depth")"}, {"DraggableItem", "baseSortingOrder", R"("doNotSuggest":true)"}, {"Fake3DControl", "childNodes", "record Fake3DNode"}};
+    for (const auto& one : CASES) EXPECT_THAT(field(one.component, one.field), testing::HasSubstr(one.offers)) << one.component << "." << one.field;
 }
 
 /// ./run --components, for people.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/Tween.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/house/world/items/DraggableBase.h"
 
 namespace KivoWorld::House::Interaction {
@@ -10,7 +11,7 @@ enum class ForceReposition { NONE = 0, FORCE = 1, ONLY_IF_FALLBACK = 2 };
 /// A place where items can be dropped. What it takes becomes its child, and glides to where it was dropped or to the nearest point inside.
 class ActionArea : public SortedObject {
 public:
-    DraggableTypes AllowedTypes{};                  ///< none: nothing may lie here
+    EnumFlagAttribute() DraggableTypes AllowedTypes{};  ///< none: nothing may lie here
     bool IsItemTransitionSmooth = false;            ///< items come without bouncing
     Event<SortedObject&> OnItemHoveringInArea;
     Event<DraggableBase&> OnPositionedItem;

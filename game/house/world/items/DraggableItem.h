@@ -1,5 +1,6 @@
 #pragma once
 #include "DraggableBase.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/house/world/areas/ActionArea.h"
 #include "game/house/world/camera/ICameraBlocker.h"
 
@@ -7,6 +8,7 @@ namespace KivoWorld::House {
 
 /// Is offered to the areas under it when it is dropped, then to those below and above. What none of them takes stays where it is.
 class DraggableItem : public DraggableBase, public ICameraBlocker {
+    HidePropertiesInInspectorAttribute("baseSortingLayer", "baseSortingOrder")
 public:
     static constexpr float ITEM_MOVE_SPEED = 3;
     using IsIgnored = std::function<bool(Interaction::ActionArea&)>;

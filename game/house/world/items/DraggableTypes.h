@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/data/Enum.h"
+#include "game/core/helpers/Attributes.h"
 
 class Value;
 class Writer;
@@ -17,7 +18,7 @@ void Write(Writer& writer, const DraggableTypes& types);
 /// Says what an item is. One without this may lie wherever anything may.
 class ItemIdentification : public Component {
 public:
-    std::vector<DraggableTypes> ObjectTags;         ///< one that fits whole is enough
+    EnumFlagsAttribute() std::vector<DraggableTypes> ObjectTags;  ///< one that fits whole is enough
 
 private:
     BOOST_DESCRIBE_CLASS(ItemIdentification, (Component), (ObjectTags), (), ())
