@@ -47,9 +47,7 @@ float BubblesHandler::Covered(float edge, int side) const {
 
 void BubblesHandler::SetActive(bool isActive) {
     _activeBubbles = isActive;
-    if (isActive) return;
-    _leftBubble->DisableBubbleCollider();
-    _rightBubble->DisableBubbleCollider();
+    for (const auto& one : {_leftBubble, _rightBubble}) isActive ? one->EnableBubbleCollider() : one->DisableBubbleCollider();
 }
 
 void BubblesHandler::DisplayBubbles(const std::vector<ChatAnswer>& answers) {

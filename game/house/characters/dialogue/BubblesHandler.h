@@ -23,6 +23,9 @@ public:
     /// Returns the seconds that it takes. Cancelled: nobody waits for an answer any more.
     float ExplodeAll(bool isCancelled);
     void ForceHideAll();
+    /// Whether the child's taps count.
+    bool AreBubblesActive() const { return _activeBubbles; }
+    void SetActive(bool isActive);
     /// Where the bubble with that answer is; zero if none has it.
     Vec3 BubblePosition(const std::shared_ptr<const ChatAnswer>& answer) const;
 
@@ -30,7 +33,6 @@ private:
     void OnCreate() override;
     void OnStart() override { ForceHideAll(); }
     void OnUpdate() override;
-    void SetActive(bool isActive);
     /// How far buttons reach into the picture there, from its left (-1) or its right edge (1).
     float Covered(float edge, int side) const;
     Routine WaitForAnswer();

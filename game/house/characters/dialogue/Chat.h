@@ -13,10 +13,10 @@ struct ChatAnswer {
 
     std::string text;                               ///< its name in reports
     VectorImage icon;
-    DialogueBaseNode::Port port;                    ///< where it leads
+    DialogueBaseNode::Port port, portName;          ///< where it leads; the editor says it by the second
     AnswerType answerType{};
     Data::MinigameType minigameType{};              ///< of a playable one, which is offered only while that can be played
-    BOOST_DESCRIBE_CLASS(ChatAnswer, (), (text, icon, port, answerType, minigameType), (), ())
+    BOOST_DESCRIBE_CLASS(ChatAnswer, (), (text, icon, port, portName, answerType, minigameType), (), ())
 };
 
 /// A line of the character, and the answers to it.
@@ -36,7 +36,7 @@ public:
     float GetNodePlayTime() const override;
 
     const std::vector<ChatAnswer>& AvailableAnswers();
-    void AnswerQuestion(const ChatAnswer& answer) { TriggerAllConnections(answer.port); }
+    void AnswerQuestion(const ChatAnswer& answer) { TriggerAllConnections(answer.port.to.empty() ? answer.portName : answer.port); }
     void AnswerQuestionWithFirstEntry();
     void TriggerOutNode() { TriggerAllConnections(output); }
     /// In the game's language, else in the one that stands in for it; null if there is none.
@@ -44,10 +44,11 @@ public:
 
 private:
     Port output;
+    int LanguageSelected = 0, ActorId = 0;          // the editor keeps them here
     std::vector<ChatAnswer> answers;
     std::vector<ChatAnswer> _availableAnswers;
 
-    BOOST_DESCRIBE_CLASS(Chat, (DialogueBaseNode), (text, Timeline, Length, BubbleDelay, Delay, gesture), (), (output, answers))
+    BOOST_DESCRIBE_CLASS(Chat, (DialogueBaseNode), (text, Timeline, Length, BubbleDelay, Delay, gesture), (), (output, LanguageSelected, ActorId, answers))
 };
 
 }

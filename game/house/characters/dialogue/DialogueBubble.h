@@ -22,6 +22,8 @@ public:
     /// Pops after some seconds, unless it is shown again until then.
     void ExplodeBubble(float delay);
     void DisableBubbleCollider() { _tapCollider->SetEnabled(false); }
+    /// If it waits for a tap.
+    void EnableBubbleCollider() { _tapCollider->SetEnabled(_listenTaps); }
     /// How long it pops.
     float TapAnimatorDuration() const;
     int GetLayerValue() override { return _iconContainer ? _iconContainer->layer.index : 0; }

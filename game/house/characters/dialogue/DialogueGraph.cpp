@@ -18,6 +18,7 @@ void Read(const ::Value& json, DialogueBaseNode::Port& port) {
         if (!NAMES.contains(name.Text())) name.Fail("the dialogue has no such node");
         port.to.push_back(name.Text());
     };
+    if (const auto named = json.IsMap() ? json.Get("PortName") : std::nullopt) return add(*named);
     if (!json.IsList()) return add(json);
     for (std::size_t i = 0; i < json.Size(); ++i) add(json[i]);
 }

@@ -11,7 +11,8 @@ struct ChatAnswer;
 /// A step of a dialogue. It does its work at once and triggers those that its ports lead to, until a chat is reached or nothing follows.
 class DialogueBaseNode : public Part {
 public:
-    /// Leads to nodes of the same graph, or names the one that a value comes from. In data a name, or a list of them.
+    /// Leads to nodes of the same graph, or names the one that a value comes from. In data a name, or a list of them; the editor's options
+    /// say { "PortName": name }.
     struct Port { std::vector<std::string> to; };
 
     virtual void Trigger() = 0;

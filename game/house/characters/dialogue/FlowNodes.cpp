@@ -7,7 +7,7 @@
 
 namespace KivoWorld::House::Dialogue {
 
-BASE(Condition);
+COMPONENT(Condition);
 BASE(DialogueBaseNode);
 PART(Entry);
 PART(Exit);
@@ -68,9 +68,20 @@ void Relay::Trigger() {
 void GameSwitch::Trigger() {
     const auto last = std::exchange(Data::Manager::GameSession::LastMiniGamePlayed(), std::nullopt);
     if (!last) return TriggerAllConnections(NoSession);
-    const auto way = games.find(last->Type);
-    TriggerAllConnections(way == games.end() ? others : way->second);
+    const auto way = games.all.find(last->Type);
+    TriggerAllConnections(way == games.all.end() ? others : way->second);
 }
+
+void Read(const ::Value& json, GameSwitch::Games& games) {
+    json.Each([&](const std::string& name, const ::Value& port) {
+        const bool isNumbered = name.starts_with(GameSwitch::PORT_NAME);
+        const auto type = ParseEnum<Data::MinigameType>(isNumbered ? name.substr(GameSwitch::PORT_NAME.size()) : name);
+        if (!type) port.Fail("there is no such type of game");
+        const bool isAfterGap = isNumbered && int(*type) >= GameSwitch::SKIPPED_ENUM_VALUE;
+        Read(port, games.all[Data::MinigameType(int(*type) + isAfterGap)]);
+    });
+}
+void Write(Writer& writer, const GameSwitch::Games& games) { ::Write(writer, games.all); }
 
 void DebugLog::Trigger() {
     if (value.to.empty()) return Log::Info("[" + tag + "] value port not connected");

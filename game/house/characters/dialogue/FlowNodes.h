@@ -36,9 +36,10 @@ class Comparer : public DialogueBaseNode {
     void Trigger() override;
 
     Port value, lessThan, equalTo, greaterThan, nullValue;
+    Port ELSE;                                      // graphs have it; nothing leads there
     Dialogue::Value reference;
 
-    BOOST_DESCRIBE_CLASS(Comparer, (DialogueBaseNode), (), (), (value, lessThan, equalTo, greaterThan, nullValue, reference))
+    BOOST_DESCRIBE_CLASS(Comparer, (DialogueBaseNode), (), (), (value, lessThan, equalTo, greaterThan, nullValue, ELSE, reference))
 };
 
 /// Asks what the game knows of the child; all but Predicate are answered with no.
@@ -74,15 +75,16 @@ class PredAlwaysTRUE : public DialogueBaseNode {
     BOOST_DESCRIBE_CLASS(PredAlwaysTRUE, (DialogueBaseNode), (), (), (output))
 };
 
-/// Knows a fact by name.
+/// Knows a fact by name, of whatever type that is.
 class GlobalVariablesNode : public DialogueBaseNode {
     void Trigger() override { TriggerAllConnections(output); }
     Answered GetValue() const override { return GlobalVariables::Get(variableName); }
 
     std::string variableName;
+    ValueType variableType{};                       // the editor keeps it here
     Port output;
 
-    BOOST_DESCRIBE_CLASS(GlobalVariablesNode, (DialogueBaseNode), (), (), (variableName, output))
+    BOOST_DESCRIBE_CLASS(GlobalVariablesNode, (DialogueBaseNode), (), (), (variableName, variableType, output))
 };
 
 class SetGlobalVariable : public DialogueBaseNode {
@@ -119,14 +121,23 @@ class Relay : public DialogueBaseNode {
 
 /// Goes where the game played last leads, once.
 class GameSwitch : public DialogueBaseNode {
+public:
+    /// In data a type of game by name, or as the editor numbers its ports: it leaves no gap for the number that no type has.
+    struct Games { std::map<Data::MinigameType, Port> all; };
+    static constexpr std::string_view PORT_NAME = "instanceInput_";
+    static constexpr int SKIPPED_ENUM_VALUE = 18;
+
+private:
     void Trigger() override;
 
-    std::map<Data::MinigameType, Port> games;
+    Games games;
     Port others;                                    // all that have no way of their own
     Port NoSession;
 
     BOOST_DESCRIBE_CLASS(GameSwitch, (DialogueBaseNode), (), (), (games, others, NoSession))
 };
+void Read(const ::Value& json, GameSwitch::Games& games);
+void Write(Writer& writer, const GameSwitch::Games& games);
 
 class DebugLog : public DialogueBaseNode {
     void Trigger() override;

@@ -43,6 +43,7 @@ void RuntimeDialoguePlayer::Begin(Ref<DialogueGraph> graph, ActorDecision& actor
     _isTalking = true;
     _graph = graph;
     _graph->Restart();
+    _isDialogueActive = true;
     ReadCurrentNode();
 }
 
@@ -72,13 +73,21 @@ void RuntimeDialoguePlayer::End() {
     if (_questionText) _questionText->Set("");
     _displayNodeSequenceCoroutine.Stop();
     _waitToShowBubble.Stop();
+    SetDialogueActive(true);                        // or its bubbles would stay
     _bubblesHandler->ExplodeAll(true);
+    _isDialogueActive = false;
 }
 
 // From chat to chat
 
+void RuntimeDialoguePlayer::SetDialogueActive(bool isActive) {
+    if (_isDialogueActive == isActive) return;
+    _isDialogueActive = isActive;
+    _bubblesHandler->SetActive(isActive);
+}
+
 void RuntimeDialoguePlayer::ReadCurrentNode() {
-    if (!_isTalking) return;
+    if (!_isTalking || !_isDialogueActive) return;
     _displayNodeSequenceCoroutine.Stop();
     _displayNodeSequenceCoroutine = Start(DisplayNodeSequence());
 }

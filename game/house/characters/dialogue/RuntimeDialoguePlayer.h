@@ -27,13 +27,16 @@ public:
     /// Only if this one talks.
     static void ExitDialogue(const ActorDecision& actor);
     void Exit();
+    /// While it is not, no line follows another, and bubbles take no taps. Read the current node anew to go on.
+    bool IsDialogueActive() const { return _isDialogueActive; }
+    void SetDialogueActive(bool isActive);
+    void ReadCurrentNode();
     void DoTapBubble(std::shared_ptr<const ChatAnswer> answer);
 
 private:
     void OnCreate() override;
     void Begin(Ref<DialogueGraph> graph, ActorDecision& actor);
     void End();
-    void ReadCurrentNode();
     Routine DisplayNodeSequence();
     Routine DisplayBubbles(double delay);
     void Say(Chat& chat);
@@ -46,9 +49,9 @@ private:
     Ref<DialogueGraph> _graph;
     std::shared_ptr<const ChatAnswer> _currentAnswer;
     Routine _displayNodeSequenceCoroutine, _waitToShowBubble;
-    bool _isTalking = false;
+    bool _isTalking = false, _isDialogueActive = false;
 
-    BOOST_DESCRIBE_CLASS(RuntimeDialoguePlayer, (Component), (), (), (_bubblesHandler, _questionText))
+    BOOST_DESCRIBE_CLASS(RuntimeDialoguePlayer, (Component), (SetDialogueActive, ReadCurrentNode, Exit), (), (_bubblesHandler, _questionText))
 };
 
 }

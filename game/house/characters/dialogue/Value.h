@@ -6,6 +6,9 @@ class Writer;
 
 namespace KivoWorld::House::Dialogue {
 
+enum class ValueType { Integer, Float, Boolean, String };
+BOOST_DESCRIBE_ENUM(ValueType, Integer, Float, Boolean, String)
+
 /// What nodes ask each other for: a fact, or nothing.
 using Answered = std::optional<GlobalVariables::Value>;
 

@@ -2,8 +2,10 @@
 #include "engine/core/Random.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/dialogue/Chat.h"
+#include "game/shell/catalogue/GameSession.h"
 #include "tests/game/playables/Bench.h"
 
+using namespace KivoWorld;
 using namespace KivoWorld::House::Dialogue;
 
 class Dialogues : public Bench {
@@ -48,7 +50,8 @@ TEST_F(Dialogues, CompareWhatTheyKnow) {
 TEST_F(Dialogues, DrawTheirLines) {
     const std::string chats = R"("Start": { "type": "Entry", "EntryNode": "Which" }, "A": { "type": "Chat", "text": "a" }, "B": { "type": "Chat", "text": "b" }, "C": { "type": "Chat", "text": "c" },
         "Which": { "type": "RandomSelector", "output": "C", "Options": )";
-    for (const auto& [options, kinds] : std::map<std::string, std::size_t>{{"[]", 1}, {R"(["A"])", 1}, {R"(["A", "B"])", 2}, {R"(["A", "B", "C"])", 3}}) {
+    for (const auto& [options, kinds] : std::map<std::string, std::size_t>{{"[]", 1}, {R"(["A"])", 1}, {R"(["A", "B"])", 2}, {R"(["A", "B", "C"])", 3},
+                                                                                  {R"([{ "PortName": "A" }, { "PortName": "B" }])", 2}}) {
         const auto graph = Graph(chats + options + " }");
         std::set<std::string> all;
         std::string last;
@@ -58,6 +61,17 @@ TEST_F(Dialogues, DrawTheirLines) {
             all.insert(last = said);
         }
         EXPECT_EQ(all.size(), kinds) << options;
+    }
+}
+
+TEST_F(Dialogues, GoWhereTheLastGameLeads) {
+    const auto graph = Graph(R"("Start": { "type": "Entry", "EntryNode": "Which" }, "A": { "type": "Chat", "text": "a" }, "B": { "type": "Chat", "text": "b" }, "C": { "type": "Chat", "text": "c" },
+        "Else": { "type": "Chat", "text": "else" }, "None": { "type": "Chat", "text": "none" }, "Which": { "type": "GameSwitch", "others": "Else", "NoSession": "None",
+            "games": { "instanceInput_17": "A", "instanceInput_18": "B", "GameColors": "C" } })");
+    for (const auto& [type, way] : std::map<int, const char*>{{17, "a"}, {19, "b"}, {9, "c"}, {20, "else"}}) {
+        Data::Manager::GameSession::LastMiniGamePlayed().emplace().Type = Data::MinigameType(type);
+        EXPECT_EQ(Say(*graph), way) << type;
+        EXPECT_EQ(Say(*graph), "none") << "it counts once";
     }
 }
 
