@@ -10,6 +10,7 @@ namespace KivoWorld::House {
 
 using Core::Input::Directions, Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
 COMPONENT(IsolateHouseArea);
+COMPONENT(GoToHouseAreaBroadcaster);
 COMPONENT(GoToHouseAreaArrow);
 COMPONENT(OnHouseAreaChanged);
 
@@ -145,7 +146,10 @@ void GoToHouseAreaArrow::Show(Ref<HouseArea> area) {
     if (area && area->IsReadyForCustomize) _arrow->SetActive(Has(area->HouseDirections(), _direction));
 }
 
-void GoToHouseAreaArrow::Broadcast() { MessageCenter::Instance().TriggerEvent(MessageID::House_CameraToHouseAreaDirection, _direction); }
+void GoToHouseAreaBroadcaster::Broadcast() {
+    if (_direction != Directions::NONE) MessageCenter::Instance().TriggerEvent(MessageID::House_CameraToHouseAreaDirection, _direction);
+    else MessageCenter::Instance().TriggerEvent(MessageID::House_CameraToHouseArea, Ref<HouseArea>());
+}
 
 void OnHouseAreaChanged::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::House_CameraToHouseArea, this, &OnHouseAreaChanged::OnGoingToArea); }
 void OnHouseAreaChanged::OnGoingToArea(Ref<HouseArea> area) { (TypeOf(area) == _houseAreaType ? _onGoingToThisHouseArea : _onGoingToDifferentHouseArea)(); }

@@ -43,12 +43,19 @@ private:
     BOOST_DESCRIBE_CLASS(IsolateHouseArea, (Component), (Snap, Exit, GoBack), (), (_areas, _nothingToLeave))
 };
 
-/// Leads from a room to the next, if there is one in its direction.
-class GoToHouseAreaArrow : public Component {
+/// Asks for the room in a direction. Without one, the child has furnished enough.
+class GoToHouseAreaBroadcaster : public Component {
 public:
     void Broadcast();
 
 private:
+    Core::Input::Directions _direction{};
+
+    BOOST_DESCRIBE_CLASS(GoToHouseAreaBroadcaster, (Component), (Broadcast), (), (_direction))
+};
+
+/// Is seen while there is a room in its direction.
+class GoToHouseAreaArrow : public Component {
     void OnCreate() override;
     void Hide(Ref<HouseArea>) { _arrow->SetActive(false); }
     void Show(Ref<HouseArea> area);
@@ -56,7 +63,7 @@ private:
     Ref<SceneObject> _arrow;
     Core::Input::Directions _direction{};
 
-    BOOST_DESCRIBE_CLASS(GoToHouseAreaArrow, (Component), (Broadcast), (), (_arrow, _direction))
+    BOOST_DESCRIBE_CLASS(GoToHouseAreaArrow, (Component), (), (), (_arrow, _direction))
 };
 
 /// Something else happens while the child furnishes rooms, or one of them.

@@ -12,6 +12,7 @@ namespace KivoWorld::House {
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 namespace LayerMaskExtensions = Core::Helpers::Extensions::LayerMaskExtensions;
 COMPONENT(UiCharacterCamera);
+COMPONENT(UICameraCheck);
 
 void UiCharacterCamera::OnCreate() {
     _cachedLayerMask = Camera::Main()->layers;

@@ -23,4 +23,9 @@ private:
     BOOST_DESCRIBE_CLASS(UiCharacterCamera, (Component), (), (), ())
 };
 
+/// Marks a camera that draws nothing but the UI and who visits it.
+class UICameraCheck : public Component {
+    BOOST_DESCRIBE_CLASS(UICameraCheck, (Component), (), (), ())
+};
+
 }

@@ -1,6 +1,7 @@
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "game/core/messaging/MessageCenter.h"
 
 namespace KivoWorld::House::Qa {
 
@@ -16,5 +17,17 @@ class DebugKeyEvent : public Component {
     BOOST_DESCRIBE_CLASS(DebugKeyEvent, (Component), (), (), (_keyCode, _onKeyPressed))
 };
 COMPONENT(DebugKeyEvent);
+
+/// Tells all who hear its message.
+class DebugMessage : public Component {
+public:
+    void Send() { Core::Messaging::MessageCenter::Instance().TriggerEvent(_messageID); }
+
+private:
+    Core::Messaging::MessageID _messageID{};
+
+    BOOST_DESCRIBE_CLASS(DebugMessage, (Component), (Send), (), (_messageID))
+};
+COMPONENT(DebugMessage);
 
 }
