@@ -73,8 +73,10 @@ void Puppet::Dress(std::string outfit) {
         if (cloth) cloth->Destroy();
     _outfit = std::move(outfit);
     if (_outfit.empty()) return;
+    const bool isDrawing = World::Get().resources.Has("art/" + _outfit + ".svg");
     for (const auto& [name, part] : Frame().parts) {
-        const std::string art = Frame().Folder() + "clothes/" + _outfit + "/" + name;
+        if (isDrawing && name != "body") continue;
+        const std::string art = isDrawing ? _outfit : Frame().Folder() + "clothes/" + _outfit + "/" + name;
         if (!World::Get().resources.Has("art/" + art + ".svg")) continue;
         SceneObject& cloth = World::Get().MakeObject(*Part(name), "cloth");
         const auto sprite = cloth.Add<Sprite>();

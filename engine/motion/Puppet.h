@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> Part(const std::string& name) const;
     /// The object at one of the rig's slots: what is put below it goes along.
     SceneObject& Slot(const std::string& name) const;
-    /// Puts on the clothes of an outfit instead of those it wears; none for "".
+    /// Puts on the clothes of an outfit instead of those it wears, or a single drawing of the art, which lies over the body; none for "".
     void Dress(std::string outfit);
     /// Has this hat on at once, instead of the one it wears; none for "".
     void Wear(std::string hat);

@@ -44,7 +44,7 @@ void Dressed::Keep(const RewardDatabase::Result& reward, int id) {
 
 void Dressed::PutOn(const RewardDatabase::Result& reward) {
     const auto puppet = Get<Puppet>();
-    if (reward.Clothes) puppet->Dress(reward.Clothes->ClothesTexturePath);
+    if (reward.Clothes) puppet->Dress(reward.Clothes->ClothesTexturePath.empty() ? reward.Clothes->ClothesSvgAsset : reward.Clothes->ClothesTexturePath);
     if (!reward.Hat) return;
     for (const auto& [name, hat] : puppet->Frame().hats->hats)
         if (reward.Hat->HatAsset == "pictures/" + hat.picture) return puppet->Wear(name);

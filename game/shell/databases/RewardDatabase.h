@@ -27,7 +27,8 @@ struct HatEntry {
 struct ClothesEntry {
     int ID = 0;
     std::string ClothesTexturePath;                 ///< the outfit in the character's folder "clothes", as Puppet::Dress takes it
-    VectorImage ClothesSvgAsset, ClothesIcon, IconOutline;
+    VectorImage ClothesSvgAsset;                    ///< lies over the body if there is no such outfit
+    VectorImage ClothesIcon, IconOutline;
     bool UnlockedByDefault = false;
     int CommentDialogueID = -1, GiftDialogueID = -1;
     float IconSizeInUI = 1, IconOffsetInUIX = 0, IconOffsetInUIY = 0;

@@ -15,20 +15,27 @@ static constexpr float POPS = 0.25f;                // seconds
 static constexpr Color NOT_YET{1, 1, 1, 0.5f};
 
 void HouseSectionSwitcher::OnStart() {
+    if (!_preview) throw std::logic_error("The slot for showing the furniture preview should be assigned!");
+    _button->SetActive(false);
+    if (_houseSwitchables.empty()) {
+        if (_lockIcon) _lockIcon->SetActive(true);
+        return Log::Error("One of the customizable House sections is not yet assigned!", Object().Path());
+    }
+    if (std::ranges::count(_houseSwitchables, nullptr)) throw std::logic_error("The part to switch needs to be assigned!");
+    if (_switchableFurniture == SwitchableFurniture::NONE) throw std::logic_error("The switchable furniture slots, needs to have a identifier set on the Switchable Furniture variable, different than NONE!");
     for (const auto& other : World::Get().All<HouseSectionSwitcher>())
         if (!other->_designs.empty() && other->_switchableFurniture == _switchableFurniture) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
-    _button->SetActive(false);
     for (const int id : Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs()) {
         const auto* design = Database::Resource::RewardDatabase()->FindByID(id).Furniture;
         if (!design || design->FurnitureType != _switchableFurniture) continue;
         if (design->FurnitureAssets.size() == _houseSwitchables.size()) _designs.push_back(design);
-        else Log::Error("furniture " + std::to_string(id) + " has not as many drawings as " + Key() + " has parts", Object().Path());
+        else Log::Error("The number of the Furniture Assets needs to be the same as the number of slots to place them! " + Key() + ", furniture " + std::to_string(id), Object().Path());
     }
     if (_designs.empty()) return Log::Error("nothing to put in the place " + Key(), Object().Path());
-    int everyday = 0;
+    int atFirst = 0;
     for (const Design* design : _designs)
-        if (design->CollectionCategory == CollectionCategory::Everyday) everyday = design->ID;
-    const auto shown = std::ranges::find(_designs, int(The<Settings>().Number(Key(), everyday)), &Design::ID);
+        if (design->CollectionCategory == _collectionCategory) atFirst = design->ID;
+    const auto shown = std::ranges::find(_designs, int(The<Settings>().Number(Key(), atFirst)), &Design::ID);
     Show(shown == _designs.end() ? 0 : int(shown - _designs.begin()));
     MessageCenter::Instance().AddEventListener(MessageID::House_UI_Switch_Furniture, this, &HouseSectionSwitcher::SwitchByFurnitureId);
     MessageCenter::Instance().AddEventListener(MessageID::House_CameraToHouseArea, this, &HouseSectionSwitcher::ShowButton);
@@ -66,6 +73,7 @@ void HouseSectionSwitcher::SwitchFurniture(int option) {
     Show(option);
     for (const auto& part : _houseSwitchables)      // it has just been put there
         if (part->Object().IsActive()) Punch(*part, part->Object().scale, {0.05f, -0.05f, 0}, 0.4f, 3);
+    if (_switchingPlayable) _switchingPlayable->Replay();
 }
 
 void HouseSectionSwitcher::SwitchByFurnitureId(int id) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Director.h"
 #include "engine/motion/Tween.h"
 #include "game/house/world/camera/HouseArea.h"
 #include "game/shell/databases/RewardDatabase.h"
@@ -32,6 +33,9 @@ private:
     Ref<SceneObject> _button;                       // seen while the child furnishes its room
     Ref<Sprite> _preview;
     float _previewSize = 0.8f;
+    Ref<SceneObject> _lockIcon;                     // seen if it has no parts yet
+    Ref<Director> _switchingPlayable;               // its timeline follows each switch
+    CollectionCategory _collectionCategory = CollectionCategory::Everyday;         // of the design that stands there at first
     Event<> _onNothingElse;                         // tapped, but all others have yet to be won
 
     std::vector<const Design*> _designs;
@@ -39,7 +43,8 @@ private:
     Delay _switchLater;
     Tween _pop;
 
-    BOOST_DESCRIBE_CLASS(HouseSectionSwitcher, (Component), (Switch, SwitchFurniture, SwitchByFurnitureId), (), (_switchableFurniture, _houseSwitchables, _button, _preview, _previewSize, _onNothingElse))
+    BOOST_DESCRIBE_CLASS(HouseSectionSwitcher, (Component), (Switch, SwitchFurniture, SwitchByFurnitureId), (), (_switchableFurniture, _houseSwitchables, _button, _preview, _previewSize, _lockIcon,
+        _switchingPlayable, _collectionCategory, _onNothingElse))
 };
 
 }

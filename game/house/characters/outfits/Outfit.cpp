@@ -98,10 +98,11 @@ void Outfit::ChangeJobOutfit(Data::JobOutfitEntry entry) {
     Database::Base::ClothesEntry clothes;
     hat.HatAsset = entry.HatSVG;
     clothes.ClothesTexturePath = entry.ClothTexturePath;
+    clothes.ClothesSvgAsset = entry.ClothSVG;
     const int id = _actorBridge->ActorId();
     auto wornHat = Dressed::Find(id, RewardType::Hat, RewardDatas::NULL_REWARD_ID), wornClothes = Dressed::Find(id, RewardType::Clothes, RewardDatas::NULL_REWARD_ID);
     if (!hat.HatAsset.empty()) wornHat.Hat = &hat;
-    if (!clothes.ClothesTexturePath.empty()) wornClothes.Clothes = &clothes;
+    if (!entry.ClothTexturePath.empty() || !entry.ClothSVG.empty()) wornClothes.Clothes = &clothes;
     Model().Get<Dressed>()->PutOn(wornHat);
     Model().Get<Dressed>()->PutOn(wornClothes);
 }

@@ -7,6 +7,7 @@
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
+#include "game/shell/data/JobOutfitEntry.h"
 #include "tests/tools/Item.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -132,6 +133,54 @@ TEST_F(Furnishing, KnowsWhatToWearInsteadOfLostThings) {
     player->Until("Lower/LivingRoom", 10);
     player->Wait(4);
     EXPECT_TRUE(player->Find("Heroes/Kivo/Model/root/body/head/hat/cap"));
+}
+
+TEST_F(Furnishing, DressesForWorkWithADrawingAlone) {
+    const auto player = Begin("House");
+    player->Wait(5);
+    const std::string body = "Heroes/Kivo/Model/root/body/";
+    const VectorImage drawing = "characters/kivo/clothes/star/body";
+    const auto wear = [&](const std::string& outfit, const VectorImage& art) {
+        Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Gameplay_ChangeJobOutfit, Data::JobOutfitEntry{1, {}, outfit, art}, {1});
+        player->Wait(0.2);
+    };
+    wear("", drawing);
+    EXPECT_EQ(ArtOf(*player, (body + "cloth").c_str()), drawing);
+    EXPECT_FALSE(player->Find(body + "arm_near/cloth"));
+    wear("doctor", drawing);
+    EXPECT_EQ(ArtOf(*player, (body + "cloth").c_str()), "characters/kivo/clothes/doctor/body");
+    wear("", "");
+    EXPECT_EQ(ArtOf(*player, (body + "cloth").c_str()), "characters/kivo/clothes/tee/body");
+}
+
+TEST_F(Furnishing, TellsWhatAPlaceLacks) {
+    const auto player = Begin("House");
+    player->Wait(1);
+    const std::string button = R"("children": [ { "name": "Button", "Sprite": {} }, { "name": "Lock", "active": false } ])", named = R"("switchableFurniture": "LIVINGROOM_FLOOR", )",
+                      parts = R"("button": "Button", "lockIcon": "Lock", "houseSwitchables": )";
+    const std::pair<std::string, std::string> cases[] = {
+        {named + parts + R"(["Button"])", "The slot for showing the furniture preview should be assigned!"},
+        {named + R"("preview": "Button", )" + parts + "[]", "One of the customizable House sections is not yet assigned!"},
+        {R"("preview": "Button", )" + parts + R"(["Button"])", "needs to have a identifier set on the Switchable Furniture variable, different than NONE!"},
+        {named + R"("preview": "Button", )" + parts + R"(["Button"])", "has been assigned to more than one switchable furniture slots!"},
+    };
+    struct Ear : Tracked {
+        std::string told;
+        void Hear(const Log::Line& line) { told += line.text; }
+    } ear;
+    The<Log>().written.Add(&ear, &Ear::Hear);
+    for (const auto& [settings, problem] : cases) {
+        player->Allow(problem);
+        ear.told.clear();
+        const std::string name = "place" + std::to_string(settings.size());
+        player->world.resources.memory["templates/" + name + ".json"] = "{ \"HouseSectionSwitcher\": { " + settings + " }, " + button + " }";
+        const auto place = player->world.Template(name).Instantiate();
+        player->Wait(0.1);
+        EXPECT_TRUE(ear.told.find(problem) != std::string::npos) << ear.told;
+        EXPECT_EQ(place->Find("Lock")->IsActiveItself(), problem.starts_with("One")) << problem;
+        place->Destroy();
+        player->Frame();
+    }
 }
 
 TEST_F(Furnishing, OnlyTestersGetItForNothing) {
