@@ -126,13 +126,22 @@ static bool IsLocked(const Menu::BaseTileEntry& entry) {
     return !entry.IsComingSoon && entry.MinigameType != Data::MinigameType::Tv && entry.LockState == Database::Base::Unlockable::LockState::Locked;
 }
 
+static std::vector<std::string> ArgumentsOf(GameMenuCategoryType island) {
+    const auto* all = Catalogue::World::GetCategoriesArgs(ToText(island));
+    return all ? *all : std::vector<std::string>();
+}
+
+/// With arguments, the brain trainer has its first game for each of them in place of all its games.
 void ScrollViewMinigame::Collect(std::optional<GameMenuCategoryType> only) {
     std::set<Data::MinigameType> known;
-    for (const auto& island : Catalogue::World::CategoriesDatas())
-        for (const auto& item : island.Minigames) {
-            const bool isWanted = island.IslandType == only.value_or(island.IslandType) && !Database::ContentRemoteSettings::Instance().IsHiddenContent(item.Type);
-            if (isWanted && known.insert(item.Type).second) Add(item, island.IslandType);
-        }
+    for (const auto& island : Catalogue::World::CategoriesDatas()) {
+        if (island.IslandType != only.value_or(island.IslandType)) continue;
+        const std::size_t arguments = island.IslandType == GameMenuCategoryType::BrainTrainer && !island.Minigames.empty() ? ArgumentsOf(island.IslandType).size() : 0;
+        for (std::size_t i = 0; i < arguments; ++i) Add(island.Minigames.front(), island.IslandType);
+        if (arguments) continue;
+        for (const auto& item : island.Minigames)
+            if (!Database::ContentRemoteSettings::Instance().IsHiddenContent(item.Type) && known.insert(item.Type).second) Add(item, island.IslandType);
+    }
 }
 
 bool ScrollViewMinigame::ChooseIsland(GameMenuCategoryType island) {
@@ -204,9 +213,25 @@ void ScrollViewMinigame::OnDestroy() {
 
 void ScrollViewMixMinigame::OnStart() {
     AddRow("Feature Title", _newsIcon, &ScrollViewMinigame::ChooseNews);
+    for (const auto& island : Catalogue::World::CategoriesDatas()) AddIsland(island.IslandType);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_OnGameMenuOpened, this, &ScrollViewMixMinigame::ResetScrollView);
+}
+
+void ScrollViewMixMinigame::AddIsland(GameMenuCategoryType island) {
+    const std::string name = ToText(island);
+    _cachedCategoryArgs[name] = ArgumentsOf(island);
+    AddRow(name, _icons + name, [&](ScrollViewMinigame& tiles) { return tiles.ChooseIsland(island); });
+}
+
+void ScrollViewMixMinigame::ResetScrollView() {
     for (const auto& island : Catalogue::World::CategoriesDatas()) {
         const std::string name = ToText(island.IslandType);
-        AddRow(name, _icons + name, [&](ScrollViewMinigame& tiles) { return tiles.ChooseIsland(island.IslandType); });
+        const auto arguments = ArgumentsOf(island.IslandType), known = _cachedCategoryArgs[name];
+        if (arguments.empty() || arguments == known) continue;
+        const auto before = Object().Find(name);
+        if (before) before->Destroy();
+        AddIsland(island.IslandType);
+        if (before) Object().Children().back()->SetIndex(before->Index());
     }
 }
 

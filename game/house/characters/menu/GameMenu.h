@@ -94,12 +94,16 @@ private:
 /// A page with a row for what is new, if anything is, and one for each island, under its name.
 class ScrollViewMixMinigame : public Component {
     void OnStart() override;
+    /// When the menu opens again: an island whose arguments are others now gets a new row.
+    void ResetScrollView();
+    void AddIsland(GameMenuCategoryType island);
     /// Its name is that of the pictures and of the texts.
     void AddRow(const std::string& name, const std::string& icon, const std::function<bool(ScrollViewMinigame&)>& choose);
 
     Ref<SceneObject> _pagePrefab;
     std::string _icons;                             // where the pictures of the islands lie
     VectorImage _newsIcon;
+    std::map<std::string, std::vector<std::string>> _cachedCategoryArgs;
 
     BOOST_DESCRIBE_CLASS(ScrollViewMixMinigame, (Component), (), (), (_pagePrefab, _icons, _newsIcon))
 };
