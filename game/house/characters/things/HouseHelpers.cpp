@@ -13,6 +13,7 @@ COMPONENT(SaveDataByPlayerPref);
 COMPONENT(OnFloorSequenceEventTrigger);
 COMPONENT(CanvasGroupBlockingRaycastAfterXSeconds);
 COMPONENT(FlipXInWorldSpace);
+COMPONENT(TvMenuTrigger);
 COMPONENT(MarketingStartCutscene);
 
 void SaveDataByPlayerPref::OnCreate() { UpdateState(The<Settings>().Number(_dateKey) == 0); }

@@ -54,6 +54,20 @@ class FlipXInWorldSpace : public Component {
     BOOST_DESCRIBE_CLASS(FlipXInWorldSpace, (Component), (), (), (flipX))
 };
 
+/// Where the television would open a menu of its own: it shows its films by itself.
+class TvMenuTrigger : public Component {
+public:
+    void Trigger() {}
+
+private:
+    BOOST_DESCRIBE_CLASS(TvMenuTrigger, (Component), (Trigger), (), ())
+};
+
+/// Whether a menu has to keep away from the notch of one telephone: where the game runs now, none has.
+struct DeviceCheckHelper {
+    static constexpr bool IsiPhoneX() { return false; }
+};
+
 /// For those who film the game: the space key plays the scene again.
 class MarketingStartCutscene : public Component {
     void OnUpdate() override;
