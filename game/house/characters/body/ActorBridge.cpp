@@ -21,6 +21,7 @@ COMPONENT(ActorBridge);
 static constexpr float TIME_MOUTH_CLOSE = 0.55f;    // seconds that it stays open
 static constexpr double DELAY_GET_ANIMATOR_INFO_TIME = 0.2;
 static constexpr float GESTURE_BLEND = 0.12f;
+static constexpr float HALF_A_BODY = 1;            // unit that is always in the picture, also in a narrow one
 
 /// The bodies in the house, by actor id.
 struct Cast { std::map<int, Ref<ActorBridge>> bodies; };
@@ -117,8 +118,13 @@ const CameraController& ActorBridge::Camera() const {
 
 bool ActorBridge::IsIn(VisibilityZone zone) const {
     if (_actor->CurrentFloor != Camera().CurrentFloorLevelID()) return false;
-    const float inset = zone == VisibilityZone::CAMERA ? 0 : zone == VisibilityZone::COMFORT ? _comfortZonePercentage : _presentationZonePercentage;
-    return Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraX(_modelInfo->Object().WorldPosition(), *::Camera::Main(), inset);
+    using namespace Core::Helpers::Extensions;
+    const Vec3 here = _modelInfo->Object().WorldPosition();
+    const ::Camera& camera = *::Camera::Main();
+    if (zone == VisibilityZone::CAMERA) return Vector3Extensions::IsInsideCameraX(here, camera, 0);
+    const float width = CameraExtensions::GetWorldRightEdge(camera, here.z, 0).x - CameraExtensions::GetWorldLeftEdge(camera, here.z, 0).x;
+    const float inset = zone == VisibilityZone::COMFORT ? _comfortZonePercentage : _presentationZonePercentage;
+    return Vector3Extensions::IsInsideCameraX(here, camera, std::max(inset, HALF_A_BODY / width));
 }
 
 void ActorBridge::ComfortZoneCheck() {

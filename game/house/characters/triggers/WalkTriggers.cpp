@@ -137,8 +137,10 @@ Ref<ActorState> RemainInComfortZoneTrigger::TriggeredState() {
         const bool isOnItsWay = other.Actor()->IsInWalkingState() && other.Actor()->CurrentFloor == walk.ToFloor;
         return !other.IsIn(VisibilityZone::COMFORT) && !other.IsDisabled() && !isOnItsWay;
     };
+    const float edge = walk.To.x;
     if (meets(isYetToCome)) walk.To.x += step;
     while (!IsFree(*_actor, walk.ToFloor, walk.To.x)) walk.To.x += step;
+    if (!Vector3Extensions::IsInsideCameraX(walk.To, *Camera::Main(), MARGIN)) walk.To.x = edge;         // a narrow picture has no room for all
     const auto isThere = [&](const ActorBridge& other) { return other.Actor()->CurrentFloor == walk.ToFloor && std::abs(other.Standing().x - walk.From.x) < ROOM_FOR_ONE; };
     while (walk.From != _actor->Bridge()->Standing() && meets(isThere)) walk.From.x -= step;
     ResetTrigger();                                 // once for each time that its state is entered
