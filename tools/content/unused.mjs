@@ -4,12 +4,13 @@ import { execFileSync } from 'child_process';
 import { list } from './files.mjs';
 
 const { classes } = JSON.parse(execFileSync('build/kivo', ['--components'], { encoding: 'utf8', maxBuffer: 1 << 28 }));
-const FLOORS = ['engine', 'common', 'framework', 'game'];
-/** For each word the files that hold it. A header and its source count as one, and so does what a class does in its own. */
+const FLOORS = ['engine', 'common', 'framework', 'game', 'tests'];
+/** For each word the files that hold it. A header and its source count as one, and so does what a class does in its own. To include a class, or to
+ *  make it known to data, is no use of it. */
 const places = new Map(), texts = new Map();
 for (const [folder, ending] of [['assets', '.json'], ...FLOORS.flatMap(floor => [[floor, '.h'], [floor, '.cpp']])])
   for (const name of list(folder, ending)) {
-    const place = `${folder}/${name}`, text = fs.readFileSync(place + ending, 'utf8');
+    const place = `${folder}/${name}`, text = fs.readFileSync(place + ending, 'utf8').replace(/^(#include|COMPONENT\(|ASSET\(|PART\().*$/gm, '');
     texts.set(place, (texts.get(place) ?? '') + text);
     for (const word of new Set(text.match(/\w+/g))) places.set(word, (places.get(word) ?? new Set()).add(place));
   }
