@@ -8,7 +8,9 @@ using KivoWorld::Books::TextSpriteDictionary;
 COMPONENT(WritingDesk);
 
 void WritingDesk::NextLine() {
-    const auto& lines = (*_voices->Get(_group))->Get().VoiceList;
+    const auto group = *_voices->Get(_group);
+    if (_line == 0) group->PrintEntryNames();
+    const auto& lines = group->Get().VoiceList;
     const std::string& key = lines[_line].Key;              // "house/kivo/hello"
     const auto clip = lines[_line].GetLocalizedClip();
     if (++_line == lines.size()) {

@@ -2,7 +2,7 @@
 #include "game/books/ModifyVoiceTimingTool.h"
 #include "game/shell/databases/VoiceDatabases.h"
 
-/// Line by line, all that is said at home, with the head of who says it: to be timed by ear.
+/// Line by line, all that is said at home, with the head of who says it: to be timed by ear. The log tells which lines a group has.
 class WritingDesk : public Component {
 public:
     void NextLine();

@@ -15,7 +15,15 @@ COMPONENT(VideoMenuTile);
 /// Written with the base's own record, and saved with it.
 static void RememberSeen(const std::string& url) { DataManager::Instance().CachedGameData().GameIsNewData.NewToOldVideo(url); }
 
+/// What has none yet keeps its sign.
+static void ShowPicture(const Ref<Picture>& place, const Ref<SceneObject>& sign, const VectorImage& picture) {
+    if (sign) sign->SetActive(picture.empty());
+    if (place) place->art = picture;
+}
+
 // A series
+
+void VideoSubMenuTile::UpdateVideoAssetFromSave(const VectorImage& picture) { ShowPicture(_contentImage, _loadObject, picture); }
 
 void VideoSubMenuTile::SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) {
     _menuTileEntry = std::dynamic_pointer_cast<VideoMenuTileEntry>(entry);
@@ -48,6 +56,14 @@ void VideoSubMenuTile::ClickNewTagGame() {
 }
 
 // A film
+
+void VideoMenuTile::UpdateVideoAssetFromSave(const VectorImage& picture) { ShowPicture(_contentImage, _loadingObject, picture); }
+
+/// All films are open.
+void VideoMenuTile::SetUnlockState() {
+    GameMenuTile::SetUnlockState();
+    for (const auto& object : _objectsToHideIfLocked) object->SetActive(true);
+}
 
 void VideoMenuTile::UpdateAsset() {
     if (!_menuTileEntry || !_menuTileEntry->VideoInfo) return;

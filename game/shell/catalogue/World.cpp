@@ -67,14 +67,17 @@ void World::SetCategoriesArgs(const std::string& islandName, std::vector<std::st
 
 void World::SetVideoArgs(const TvEpisodes& episode) {
     const auto& all = episode.Episodes;
-    for (std::size_t at = 0; at < all.size(); at += EPISODES_OF_A_GROUP) {
-        TvEpisodes group;
-        group.Title = all[at].Title;
-        group.IconUrl = all[at].IconUrl;
-        group.Featured = all[at].Featured;
-        group.Episodes.assign(all.begin() + std::ptrdiff_t(at), all.begin() + std::ptrdiff_t(std::min(at + EPISODES_OF_A_GROUP, all.size())));
-        CategoriseVideoArgs()[group.Title] = group;
-    }
+    for (std::size_t at = 0; at < all.size(); at += EPISODES_OF_A_GROUP)
+        SetTvEpisodes({all.begin() + std::ptrdiff_t(at), all.begin() + std::ptrdiff_t(std::min(at + EPISODES_OF_A_GROUP, all.size()))});
+}
+
+void World::SetTvEpisodes(std::vector<VideoInfo> videos) {
+    TvEpisodes group;
+    group.Title = videos.front().Title;
+    group.IconUrl = videos.front().IconUrl;
+    group.Featured = videos.front().Featured;
+    group.Episodes = std::move(videos);
+    CategoriseVideoArgs()[group.Title] = group;
 }
 
 const TvEpisodes* World::GetVideoArgs(const std::string& videoName) {

@@ -26,6 +26,8 @@ public:
     static Dictionary<std::string, TvEpisodes>& ChineseVideos();
     /// Adds a series in groups of five, each named after its first film.
     static void SetVideoArgs(const TvEpisodes& episode);
+    /// One group. Needs a film.
+    static void SetTvEpisodes(std::vector<VideoInfo> videos);
     /// Null, and an error, if there is none.
     static const TvEpisodes* GetVideoArgs(const std::string& videoName);
 };

@@ -17,8 +17,11 @@ public:
     template <class TU> static Ref<TU> GetDatabase(const std::string& databaseName) {
         return World::Get().TryLoad<TU>(DATABASES_PATH + databaseName);
     }
+    /// Tools that write these files look elsewhere; in the game there is nothing to find.
+    template <class TU> static Ref<TU> GetEditorDatabase(const std::string& /*databaseName*/, const std::string& /*path*/) { return nullptr; }
     T& Get() { return Database; }
     virtual std::string ObjectName() const { return {}; }
+    void ForceRefresh() {}
 
     BOOST_DESCRIBE_CLASS(GenericDatabase, (), (Database), (), ())
 };
@@ -33,6 +36,7 @@ public:
     template <class TU> static Ref<TU> GetDatabase(const std::string& databaseName) {
         return World::Get().TryLoad<TU>(DATABASES_PATH + databaseName);
     }
+    template <class TU> static Ref<TU> GetEditorDatabase(const std::string& /*databaseName*/, const std::string& /*path*/) { return nullptr; }
     /// Null outside the list.
     T* Get(int index) { return index >= 0 && index < Count() ? &Database[std::size_t(index)] : nullptr; }
     int Count() const { return int(Database.size()); }
@@ -58,6 +62,11 @@ public:
         OnBeforeDelete(index);
         Database.erase(Database.begin() + index);
         ForceRefresh();
+    }
+    /// The record itself, not one like it.
+    void Remove(const T& entry) {
+        const auto found = std::ranges::find(Database, &entry, [](const T& one) { return &one; });
+        if (found != Database.end()) Remove(int(found - Database.begin()));
     }
     void ForceRefresh() { OnBeforeForceRefresh(); }
 

@@ -40,6 +40,13 @@ struct ClothesEntry {
         CollectionCategory, SortingId), (), ())
 };
 
+/// What tools show for a kind of reward as long as it has no picture.
+struct RewardPlaceholer {
+    Data::RewardType Type{};
+    VectorImage VectorGraphic;
+    BOOST_DESCRIBE_CLASS(RewardPlaceholer, (), (Type, VectorGraphic), (), ())
+};
+
 struct FurnitureEntry {
     int ID = 0;
     VectorImage Icon, IconOutline;

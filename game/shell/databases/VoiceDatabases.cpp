@@ -27,6 +27,12 @@ void VoiceEntry::ApplyLanguage() {
     for (std::size_t i = 0; i < Clips.size(); ++i) Clips[i].Language = languages[i].Value;
 }
 
+void VoiceGroupDatabase::PrintEntryNames() const {
+    std::string all;
+    for (const std::string& name : Database.EntryNames()) all += name + "\n";
+    Log::Info(all, Path());
+}
+
 std::vector<std::string> VoiceGroup::EntryNames() const {
     std::vector<std::string> names;
     for (const VoiceEntry& entry : VoiceList) names.push_back(entry.Key);

@@ -46,6 +46,9 @@ struct VoiceGroup {
 /// The lines of one occasion. Whoever speaks them refers to it directly.
 class VoiceGroupDatabase : public GenericDatabase<VoiceGroup> {
 public:
+    /// Into the log, each in a line of its own.
+    void PrintEntryNames() const;
+
     BOOST_DESCRIBE_CLASS(VoiceGroupDatabase, (GenericDatabase<VoiceGroup>), (), (), ())
 };
 

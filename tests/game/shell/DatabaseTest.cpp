@@ -1,5 +1,6 @@
 // Questions to the databases.
 #include "engine/core/Random.h"
+#include "game/shell/assets/AssetLoader.h"
 #include "game/shell/databases/BarkDatabase.h"
 #include "game/shell/databases/DialogueDatabase.h"
 #include "game/shell/databases/GameRewardDatabase.h"
@@ -148,9 +149,20 @@ TEST_F(Databases, KeepTheirNumbersWhenTheyAreEdited) {
     items->Get(3)->ID = 4;
     EXPECT_EQ(order(), "11/0 3/1 12/2 4/1 ");
     EXPECT_TRUE(items->IsDuplicated(*items->Get(1)));
-    items->Remove(0);
+    items->Remove(*items->Get(0));
     EXPECT_EQ(order(), "3/0 12/1 4/2 ");
+    items->Remove(Base::Unlockable(*items->Get(0)));
+    EXPECT_EQ(order(), "3/0 12/1 4/2 ") << "one like it is not it";
     EXPECT_EQ(Resource::UnlockableDatabase()->FindByContentType(Item("BookColors")), nullptr);
+}
+
+TEST_F(Databases, NothingStaysInMemoryOnDemand) {
+    using Core::ContentManagement::AssetLoader;
+    bool isCalled = false;
+    const std::function<void(Ref<Asset>)> call = [&](const Ref<Asset>&) { isCalled = true; };
+    EXPECT_THROW(AssetLoader::Load("data/misc_database", call, true), std::logic_error);
+    EXPECT_FALSE(isCalled);
+    EXPECT_THROW(AssetLoader::Unload("data/misc_database"), std::logic_error);
 }
 
 // Events

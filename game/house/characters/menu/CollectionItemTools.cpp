@@ -8,8 +8,12 @@ COMPONENT(CollectionItemTools);
 
 void CollectionItemTools::OnStart() {
     const auto reward = Database::Resource::RewardDatabase()->FindByID(_outfitID);
-    if (reward.Hat) Setup(reward.Hat->HatIcon, reward.Hat->IconOutline);
-    else if (reward.Clothes) Setup(reward.Clothes->ClothesIcon, reward.Clothes->IconOutline);
+    const auto show = [&](const VectorImage& icon, const VectorImage& outline) {
+        const auto other = std::ranges::find(_placeholders, reward.Type, &Database::Base::RewardPlaceholer::Type);
+        Setup(icon.empty() && other != _placeholders.end() ? other->VectorGraphic : icon, outline);
+    };
+    if (reward.Hat) show(reward.Hat->HatIcon, reward.Hat->IconOutline);
+    else if (reward.Clothes) show(reward.Clothes->ClothesIcon, reward.Clothes->IconOutline);
 }
 
 void CollectionItemTools::Setup(const VectorImage& icon, const VectorImage& outline) {

@@ -24,9 +24,10 @@ private:
 
     Ref<Picture> _contentSvg, _background, _outline;
     int _outfitID = 0;                              // shown at first: a hat or clothes
+    std::vector<Database::Base::RewardPlaceholer> _placeholders;       // in place of a picture that has yet to be drawn
 
     BOOST_DESCRIBE_CLASS(CollectionItemTools, (Component), (IconSizeInUI, IconOffsetInUI, IconOutlineSizeInUI, IconOutlineOffsetInUI, SetScale, SetHeight, SetOutlineScale), (),
-        (_contentSvg, _background, _outline, _outfitID))
+        (_contentSvg, _background, _outline, _outfitID, _placeholders))
 };
 
 }
