@@ -11,6 +11,8 @@ class MinigameScreenLoaderHelper : public Component {
 public:
     /// Whether white comes between the picture and the game.
     bool NeedWhiteFade() const { return _needWhiteFade; }
+    /// Without title and heroes.
+    SceneObject& Background() const { return _loadingSceenBackground->Object(); }
     /// Seconds until the picture has arrived and its title was said.
     float FadeInDuration() const { return _fadeIn ? float(_fadeIn->Length()) : 0; }
     void FadeIn();

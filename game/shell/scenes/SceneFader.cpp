@@ -36,6 +36,14 @@ float SceneFader::FadeInLoadingImage() {
     return _loadingImageContainer->FadeInDuration();
 }
 
+void SceneFader::SlideInLoadingImage(float side, float seconds) {
+    SceneObject& picture = _loadingImageContainer->Background();
+    _background->SetEnabled(false);
+    SetWhiteBackgroudLayerToDefault();
+    picture.position.x = side * Object().Extent().x;
+    To(picture, picture.position, Vec3(0), seconds).Ease(Ease::OutSine).OnDone(this, &SceneFader::SetWhiteBackgroundLayerToUI);
+}
+
 Routine SceneFader::CaptureLoadingScreen() {
     if (!_needCaptureLoadingScreen) co_return;
     AWAIT(EndOfFrame());

@@ -22,6 +22,8 @@ public:
     Routine Fade(FadeType direction, float additionalFadeTime = 0);
     /// The picture of the game arrives; returns how long that takes, 0 if there is none.
     float FadeInLoadingImage();
+    /// It comes from a side instead, as if the eye went there: from the right if that is 1, from the left if it is -1. Until then the scene is seen.
+    void SlideInLoadingImage(float side, float seconds);
     /// A still of what is seen, for as long as the picture of the game is there.
     Routine CaptureLoadingScreen();
     /// The picture of the game leaves, then all turns white.

@@ -9,15 +9,16 @@
 #include "game/house/characters/menu/UiCharacterCamera.h"
 #include "game/playables/session/Departure.h"
 #include "game/shell/data/HouseTypes.h"
-#include "game/shell/scenes/KwLoader.h"
+#include "game/shell/scenes/SceneFader.h"
 
 namespace KivoWorld::House {
 
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
-using Core::SceneManagment::KwLoader;
+using Core::SceneManagment::KwLoader, Core::SceneManagment::SceneFader;
 COMPONENT(KivoLoadingScreenManager);
 
 static constexpr float MENU_LEAVES = 0.35f;         // seconds; he sets out behind it
+static constexpr float COMES = 0.4f;                // until the picture of the game is there
 
 void KivoLoadingScreenManager::OnCreate() { MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_GotoPlayables, this, &KivoLoadingScreenManager::GotoPlayables); }
 void KivoLoadingScreenManager::GotoPlayables(Data::MinigameEntry entry) {
@@ -75,7 +76,16 @@ Routine KivoLoadingScreenManager::Walk(Ready ready, bool keepsWalking) {
     To(*_whiteBackground, _whiteBackground->color.a, 1, seconds);
     To(_cameraController->Object(), _cameraController->Object().position.x, end, seconds).Ease(Ease::InOutSine);
     AWAIT(Seconds(seconds));
+    if (keepsWalking) {
+        _kivo->StopMovingButKeepWalking();
+        _following = Start(Follow(end > here.x ? 1 : -1));
+    }
     AWAIT(Leave(ready));
+}
+
+Routine KivoLoadingScreenManager::Follow(float side) {
+    AWAIT(Until([] { return bool(World::Get().First<SceneFader>()); }));
+    World::Get().First<SceneFader>()->SlideInLoadingImage(side, COMES);
 }
 
 Routine KivoLoadingScreenManager::Play(std::string timeline, Ready ready) {
@@ -100,6 +110,7 @@ Routine KivoLoadingScreenManager::Leave(Ready ready) {
 
 void KivoLoadingScreenManager::StayAtHome() {
     _isLeaving = false;
+    _following.Stop();
     _loadingCamera->SetEnabled(false);
     _whiteBackground->color.a = 0;
     _cameraController->SetEnabled(true);

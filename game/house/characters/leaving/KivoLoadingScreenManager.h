@@ -30,6 +30,8 @@ private:
     Routine Play(std::string timeline, Ready ready);
     void Prepare();
     Routine Leave(Ready ready);
+    /// While he walks on the spot, where he goes comes to him.
+    Routine Follow(float side);
     void StayAtHome();
 
     Ref<SceneObject> _uiSections;
@@ -41,6 +43,7 @@ private:
     float _percentageToWalk = 0.1f;                 // of the screen's width
 
     Ref<ActorBridge> _kivo;
+    Routine _following;
     bool _isLeaving = false;
 
     BOOST_DESCRIBE_CLASS(KivoLoadingScreenManager, (Component), (DisableStateKivo), (),
