@@ -9,6 +9,7 @@
 #include <glib.h>
 #include <numeric>
 #include <optional>
+#include <regex>
 #include <set>
 #include <sndfile.h>
 #include <spawn.h>
@@ -17,9 +18,13 @@
 
 namespace fs = std::filesystem;
 
-/// Who speaks: whoever tells the child what to do, or a hero, who is smaller and so has a higher voice. Any higher, words get lost.
-struct Speaker { double higher, quicker; };
-static const std::map<std::string, Speaker> SPEAKERS{{"", {1, 1}}, {"kivo", {1.12, 1.12}}, {"mibu", {1.17, 0.9}}};
+/// Who speaks: whoever tells the child what to do, or a hero, whose voice is some half tones higher. It is never played faster to make it
+/// smaller: that moves the vowels, too, and words get lost.
+struct Speaker {
+    double higher, quicker;
+    auto operator<=>(const Speaker&) const = default;
+};
+static const std::map<std::string, Speaker> SPEAKERS{{"", {0, 1}}, {"kivo", {2, 1.12}}, {"mibu", {4, 0.9}}};
 
 /// A band of pitch, and how much of it a voice gets in addition: some lack consonants, some a chest.
 struct Shade { double low, high; float share; };
@@ -155,7 +160,7 @@ static std::string Quoted(const std::string& text) {
 /// One process for all these lines of one speaker. For each sentence it writes how to say it, and into 'times' one row a word: how many
 /// sounds come before it, then before the end of each of its parts.
 static void SpeakEnglish(const std::vector<Line*>& lines, const fs::path& work) {
-    const double pace = PACE * lines.front()->speaker.quicker / lines.front()->speaker.higher;
+    const Speaker& speaker = lines.front()->speaker;
     std::ofstream script(work / "say.scm");
     script << "(voice_cmu_us_slt_arctic_hts)\n(Parameter.set 'Synth_Method 'None)" << WORDS << "(set! out (fopen " << Quoted((work / "times").string()) << R"( "w"))
 (format out "%s\n" (path-append hts_data_dir "cmu_us_slt_arctic_hts.htsvoice"))
@@ -180,8 +185,8 @@ static void SpeakEnglish(const std::vector<Line*>& lines, const fs::path& work) 
     HTS_Engine engine;
     HTS_Engine_initialize(&engine);
     if (char* voices[] = {voice.data()}; !HTS_Engine_load(&engine, voices, 1)) throw std::runtime_error("there is no voice " + voice);
-    HTS_Engine_set_speed(&engine, pace);
-    HTS_Engine_add_half_tone(&engine, HALF_TONES);
+    HTS_Engine_set_speed(&engine, PACE * speaker.quicker);
+    HTS_Engine_add_half_tone(&engine, HALF_TONES + speaker.higher);
     HTS_Engine_set_gv_weight(&engine, 1, MELODY);
     count = 0;
     for (Line* line : lines) {
@@ -228,7 +233,8 @@ static void SpeakJapanese(const std::vector<Line*>& lines, const fs::path& work)
     std::ofstream text(work / "text");
     for (const Line* line : lines) text << Replaced(Replaced(line->say, "。", "、"), " ", "") << "。";
     text.close();
-    Run({"open_jtalk", "-x", "/var/lib/mecab/dic/open-jtalk/naist-jdic", "-m", JAPANESE_VOICE, "-r", std::to_string(0.9 * speaker.quicker / speaker.higher / SMALLER), "-fm", "3",
+    Run({"open_jtalk", "-x", "/var/lib/mecab/dic/open-jtalk/naist-jdic", "-m", JAPANESE_VOICE,
+         "-r", std::to_string(0.9 * speaker.quicker / SMALLER), "-fm", std::to_string(3 + speaker.higher),
          "-ow", (work / "sound").string(), "-ot", (work / "trace").string(), (work / "text").string()});
     SF_INFO info{};
     SNDFILE* const file = sf_open((work / "sound").c_str(), SFM_READ, &info);
@@ -285,7 +291,32 @@ static void SpeakJapanese(const std::vector<Line*>& lines, const fs::path& work)
 
 // All else: espeak-ng
 
-static constexpr std::pair<espeak_PARAMETER, int> ESPEAK_VOICE[] = {{espeakPITCH, 50}, {espeakRANGE, 65}, {espeakVOLUME, 70}};
+static constexpr int HALF_TONE = 6;                          // of its pitch, which goes from 0 to 100
+/// Words that it stresses wrongly or spells, by the beginning of the voice's name, with their sounds as it writes them itself:
+/// espeak-ng -v de -x -q Rakete
+static const std::map<std::string, std::string> ESPEAK_WORDS{
+#include "words.inc"
+};
+static std::string WithSounds(const std::string& text, const std::string& voice) {
+    std::string result;
+    int end = 0;
+    for (const Word& word : Split(text)) {
+        const std::string written = Part(text, word.at, word.at + word.length);
+        const auto known = ESPEAK_WORDS.find(voice.substr(0, 2) + " " + Small(written));
+        result += Part(text, end, word.at) + (known == ESPEAK_WORDS.end() ? written : "[[" + known->second + "]]");
+        end = word.at + word.length;
+    }
+    return result + text.substr(Part(text, 0, end).size());
+}
+
+/// It reads no kanji, spells our letters, and says "は" and "へ" as they are written also where they are no part of a word.
+static std::string InKana(std::string text) {
+    for (const auto& [written, spoken] : {std::pair{"Kivo", "キーボ"}, {"Mibu", "ミーブ"}, {"はあー", "ハー"}, {"あはは", "アハハ"}})
+        text = Replaced(text, written, spoken);
+    static const std::string END = "(?= |、|。|！|？|」)";
+    return std::regex_replace(std::regex_replace(text, std::regex("は" + END), "わ"), std::regex("へ" + END), "え");
+}
+
 static Line* SPEAKING;
 
 static int Hear(short* sound, int count, espeak_EVENT* event) {
@@ -304,13 +335,16 @@ static void SpeakForeign(Line& line) {
     const Voice& voice = VOICES.at(line.language);
     if (rate <= 0 || espeak_SetVoiceByName(voice.name.c_str()) != EE_OK) throw std::runtime_error("espeak-ng has no voice for " + line.language);
     espeak_SetSynthCallback(Hear);
-    espeak_SetParameter(espeakRATE, int(voice.pace * line.speaker.quicker / line.speaker.higher), 0);
-    for (const auto& [parameter, value] : ESPEAK_VOICE) espeak_SetParameter(parameter, value, 0);
+    espeak_SetParameter(espeakRATE, int(voice.pace * line.speaker.quicker), 0);
+    espeak_SetParameter(espeakPITCH, int(50 + HALF_TONE * line.speaker.higher), 0);
+    espeak_SetParameter(espeakRANGE, 65, 0);
+    espeak_SetParameter(espeakVOLUME, 70, 0);
+    line.say = WithSounds(line.say, voice.name);
     SPEAKING = &line;
     line.colour = &ESPEAK;
     line.rate = rate;
     line.words = Split(line.say, line.language);
-    espeak_Synth(line.say.c_str(), line.say.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8, nullptr, nullptr);
+    espeak_Synth(line.say.c_str(), line.say.size() + 1, 0, POS_CHARACTER, 0, espeakCHARS_UTF8 | espeakPHONEMES, nullptr, nullptr);
     double end = double(line.sound.size()) / rate;
     int silent = 0;                                         // words that it ran together with the one before them
     for (auto word = line.words.rbegin(); word != line.words.rend(); ++word) {
@@ -377,7 +411,8 @@ static void SpeakWarmer(Line& line, const std::string& voice) {
     line.rate = 16000;
     line.words = Split(line.say);
     const auto speak = [&](const char* odd) {
-        std::string say = "<speed level='" + std::to_string(int(85 * line.speaker.quicker / line.speaker.higher)) + "'><pitch level='115'>", closed;
+        const int speed = int(85 * line.speaker.quicker), pitch = int(115 * std::exp2(line.speaker.higher / 12));
+        std::string say = "<speed level='" + std::to_string(speed) + "'><pitch level='" + std::to_string(pitch) + "'>", closed;
         int end = 0;
         for (std::size_t i = 0; i < line.words.size(); ++i) {
             const Word& word = line.words[i];
@@ -427,12 +462,7 @@ static constexpr std::ptrdiff_t PIECE = RATE / 200;
 
 /// Clearer or warmer, without silence around it, and as loud as all others.
 static void Finish(Line& line) {
-    // Played faster, it is higher.
-    Wave& sound = line.sound = Resample(line.sound, int(line.rate * line.speaker.higher), RATE);
-    for (Word& word : line.words) {
-        word.from /= line.speaker.higher;
-        word.to /= line.speaker.higher;
-    }
+    Wave& sound = line.sound = Resample(line.sound, line.rate, RATE);
     for (const auto& [low, high, share] : line.colour->shades) {
         Wave part = sound;
         Soften(part, low, high);
@@ -504,6 +534,7 @@ int main(int count, char** arguments) {
         const bool isEnglish = language.starts_with("English") && (voice == VOICES.end() || !HAS_PICO);
         if (!isEnglish && voice == VOICES.end() && !fs::is_empty(from.front())) throw std::runtime_error("nobody speaks " + language);
         const auto speak = isEnglish ? SpeakEnglish : language == "Japanese" && *JAPANESE_VOICE ? SpeakJapanese : nullptr;
+        const bool isKana = language == "Japanese" && !speak;
         Ledger ledger(to);
         std::vector<Line> lines;
         std::set<std::string> known;                        // words of a book
@@ -516,7 +547,7 @@ int main(int count, char** arguments) {
         EachRecipe(from, [&](const std::string& name, const Json& recipe) {
             const Json said = recipe.is_string() ? Json{{"text", recipe}} : recipe;
             const std::string text = said.at("text");
-            Line line{name, language, text, said.value("say", text), SpeakerOf(name, said)};
+            Line line{name, language, text, isKana ? InKana(WithoutMarks(text, language)) : said.value("say", text), SpeakerOf(name, said)};
             add(line, said.dump());
             if (!said.value("words", false)) return;
             const auto words = WordsOf(line.text), spoken = WordsOf(line.say);
@@ -531,7 +562,7 @@ int main(int count, char** arguments) {
         std::vector<std::function<void()>> work;
         const fs::path scratch = to / ".work";
         fs::remove_all(scratch);
-        std::map<double, std::vector<Line*>> together;      // by speaker, and no more than Open JTalk reads at once
+        std::map<Speaker, std::vector<Line*>> together;      // by speaker, and no more than Open JTalk reads at once
         const auto begin = [&](std::vector<Line*>& all) {
             if (all.empty()) return;
             const fs::path own = scratch / std::to_string(work.size());
@@ -540,7 +571,7 @@ int main(int count, char** arguments) {
         };
         for (Line& line : lines) {
             if (speak) {
-                auto& all = together[line.speaker.higher];
+                auto& all = together[line.speaker];
                 std::size_t bytes = line.say.size();
                 for (const Line* other : all) bytes += other->say.size() + 3;
                 if (bytes > (isEnglish ? 6000 : 900)) begin(all);

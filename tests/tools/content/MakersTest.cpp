@@ -18,10 +18,10 @@ protected:
     void TearDown() override { if (!_top.empty()) fs::remove_all(_top); }
 
     /// What the maker complains about; empty if all went well. The folder to fill is called like a language, for the voices.
-    std::string Make(const std::string& maker, const std::string& recipes) {
+    std::string Make(const std::string& maker, const std::string& recipes, const std::string& language = "English") {
         std::ofstream(_top / "recipes/all.json") << recipes;
         const std::string told = (_top / "told").string();
-        const int result = std::system(("build/make_" + maker + " '" + (_top / "recipes").string() + "' '" + (_top / "English").string() + "' 2> '" + told + "'").c_str());
+        const int result = std::system(("build/make_" + maker + " '" + (_top / "recipes").string() + "' '" + (_top / language).string() + "' 2> '" + told + "'").c_str());
         EXPECT_EQ(result == 0, Read(told).empty());
         return Read(told);
     }
@@ -53,6 +53,17 @@ TEST_F(Makers, NameTheRecipeThatIsWrong) {
         {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "tuba", "notes": "c4" } ] } })", "all.json: a: nobody plays the 'tuba'"},
         {"tunes", R"({ "a": { "tempo": 100, "tracks": [ { "play": "harp", "notes": "c4:4" }, { "play": "harp", "notes": "c4:3" } ] } })", "all.json: a: track 2 is 3"}};
     for (const auto& one : cases) EXPECT_THAT(Make(one.maker, one.recipes), testing::HasSubstr(one.expected));
+}
+
+/// Who spells a word takes twice as long as who says it.
+TEST_F(Makers, SayWordsAndSpellNone) {
+    const struct { const char *language, *recipe; } cases[] = {
+        {"Japanese", R"({ "text": "はち", "say": "八" })"}, {"German", R"("Psst!")"}, {"Spanish", R"("¡Mmm!")"}, {"Italian", R"("Sst!")"}};
+    for (const auto& one : cases) {
+        EXPECT_EQ(Make("speech", R"({ "word": )" + std::string(one.recipe) + "}", one.language), "");
+        const std::string told = Read(_top / one.language / "word.json");
+        EXPECT_LT(std::stod(told.substr(told.find("\"to\":") + 5)), 0.7) << one.recipe;
+    }
 }
 
 /// In the order of its pages: a sound, a spoken line, a tune and a bank.
