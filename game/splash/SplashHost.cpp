@@ -15,9 +15,7 @@ COMPONENT(AtHours);
 static int Hour() { return int(std::chrono::floor<std::chrono::hours>(DateTime::Now().TimeOfDay()).count()); }
 
 void SplashHost::OnCreate() {
-    AudioSource& voice = Get<Speech>()->Source();
-    voice.pitch = _pitch;
-    voice.mute = !KivCommon::SoundPlayer::SfxGameSettingsState();
+    Get<Speech>()->Source().mute = !KivCommon::SoundPlayer::SfxGameSettingsState();
     MessageCenter& messages = MessageCenter::Instance();
     messages.AddUniqueEventListener(MessageID::DES_CharacterSoundMute, this, &SplashHost::Mute, MessageReceiverID::DES_MESSAGE);
     messages.AddUniqueEventListener(MessageID::DES_CharacterSoundUnMute, this, &SplashHost::UnMute, MessageReceiverID::DES_MESSAGE);

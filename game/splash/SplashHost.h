@@ -27,11 +27,10 @@ private:
 
     std::vector<Reaction> _reactions;
     std::string _folder = "title";
-    float _pitch = 1;                               // of the voice
 
     KivCommon::RandomListInTurn<Reaction> _next{_reactions};
 
-    BOOST_DESCRIBE_CLASS(SplashHost, (Component), (Greet, React, Say), (), (_reactions, _folder, _pitch))
+    BOOST_DESCRIBE_CLASS(SplashHost, (Component), (Greet, React, Say), (), (_reactions, _folder))
 };
 
 /// Something that is only there for some hours of the day, such as the moon.
