@@ -11,12 +11,22 @@
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Item.h"
 #include <gmock/gmock.h>
+#include <list>
+#include <regex>
 #include <unistd.h>
 
-/// The scenes of all mini-games.
-inline constexpr const char* GAMES[] = {
-    "Balance", "Colors", "DumplingDash", "FeedFish", "FindConnections", "FindDifferences", "HideAndSeek", "Icebreaker", "Memory", "PanFlute", "PuffyPenguin", "Shapes",
-    "SwipeMaze", "Tangram", "TapBeats", "TidyUpRoom", "TracingLetters", "TracingNumbers", "TrashSorting"};
+/// The scenes whose stage plays a mini-game of the menu.
+inline const std::vector<const char*> GAMES = [] {
+    static std::list<std::string> names;
+    std::vector<const char*> games;
+    for (const std::string& file : Files::List("assets/scenes")) {
+        std::smatch stage;
+        const std::string text = Files::Read("assets/scenes/" + file).value_or("");
+        if (std::regex_search(text, stage, std::regex(R"("GameStage": \{ "game": "@minigames/(\w+))")) && Files::Exists("assets/items/Game" + stage[1].str() + ".json"))
+            games.push_back(names.emplace_back(std::filesystem::path(file).stem()).c_str());
+    }
+    return games;
+}();
 
 /// A mini-game on its stage, at so many frames a second, on a device that remembers.
 class GameStory : public testing::TestWithParam<int>, public Tracked {
