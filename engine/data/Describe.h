@@ -31,6 +31,12 @@ using Members = boost::describe::describe_members<T, boost::describe::mod_any_ac
 /// Fields are written without the underscore of private ones.
 constexpr std::string_view DataName(const char* name) { return name + (*name == '_'); }
 
+template <class T> std::vector<std::string_view> FieldNames() {
+    std::vector<std::string_view> names;
+    boost::mp11::mp_for_each<Members<T>>([&](auto member) { names.push_back(DataName(member.name)); });
+    return names;
+}
+
 // Reading. A type of your own is read by a function Read(const Value&, T&) beside it; so are these.
 
 void Read(const Value& value, Vec2& v);
@@ -49,9 +55,9 @@ void Read(const Value& value, TemplateName& name);
 template <class T> void Read(const Value& value, Ref<T>& ref) {
     if (value.IsNull()) { ref = nullptr; return; }
     if constexpr (std::derived_from<T, Asset>) {
-        if (!(ref = dynamic_cast<T*>(&value.Shared(typeid(T))))) value.Fail("the asset is of another type");
+        if (!(ref = dynamic_cast<T*>(&value.Shared(typeid(T))))) value.Fail("the asset is no " + ClassName(typeid(T)));
     } else if constexpr (std::is_same_v<T, SceneObject>) ref = value.Object();
-    else if (!(ref = value.Object().Get<T>())) value.Fail("the object has no component of the field's type");
+    else if (!(ref = value.Object().Get<T>())) value.Fail("the object has no " + ClassName(typeid(T)));
 }
 
 template <class Argument> ArgumentType ArgumentOf() {
@@ -86,7 +92,7 @@ template <class T> Generally Read(const Value& value, T& field) {
     } else if constexpr (std::is_enum_v<T>) {
         if (value.IsNumber()) { field = static_cast<T>(value.Whole()); return {}; }  // stored numbers may be older than the list
         const auto found = ParseEnum<T>(value.Text());
-        if (!found) value.Fail("none of the field's values");
+        if (!found) value.Fail("none of the field's values" + Likely(value.Text(), NamesOf<T>(), &EnumName::name));
         field = *found;
     } else if constexpr (std::is_same_v<T, std::string>) field = value.Text();
     else if constexpr (IS_LIST<T>) {
@@ -100,7 +106,7 @@ template <class T> Generally Read(const Value& value, T& field) {
         value.Each([&](const std::string& key, const Value& part) {
             if constexpr (std::is_enum_v<typename T::key_type>) {
                 const auto found = ParseEnum<typename T::key_type>(key);
-                if (!found) part.Fail("none of the field's keys");
+                if (!found) part.Fail("none of the field's keys" + Likely(key, NamesOf<typename T::key_type>(), &EnumName::name));
                 Read(part, field[*found]);
             } else Read(part, field[key]);
         });
@@ -116,7 +122,7 @@ template <class T> Generally Read(const Value& value, T& field) {
             boost::mp11::mp_for_each<Members<T>>([&](auto member) {
                 if (DataName(member.name) == key) { Read(part, field.*member.pointer); known = true; }
             });
-            if (!known) part.Fail("no such field");
+            if (!known) part.Fail("no such field" + Likely(key, FieldNames<T>()));
         });
     }
     return {};

@@ -56,7 +56,7 @@ void Read(const Value& value, Color& color) {
     const std::string_view text = value.Text();
     const auto space = std::min(text.find(' '), text.size());
     const auto found = Palette().find(text.substr(0, space));
-    if (found == Palette().end()) value.Fail("no colour of the palette");
+    if (found == Palette().end()) value.Fail("no colour of the palette" + Likely(text.substr(0, space), Palette(), [](const auto& one) -> std::string_view { return one.first; }));
     color = found->second;
     if (space == text.size()) return;
     const auto end = text.data() + text.size();
@@ -66,7 +66,7 @@ void Read(const Value& value, Color& color) {
 static int LayerNumber(const Value& value) {
     const auto& names = World::Get().project.layers;
     const auto found = std::find(names.begin(), names.end(), value.Text());
-    if (value.Text().empty() || found == names.end()) value.Fail("no layer of the project");
+    if (value.Text().empty() || found == names.end()) value.Fail("no layer of the project" + Likely(value.Text(), names, std::identity()));
     return int(found - names.begin());
 }
 

@@ -10,7 +10,7 @@ template <class E> void ReadFlags(const Value& value, E& set) {
     std::int64_t bits = 0;
     const auto add = [&](const Value& one) {
         const auto flag = ParseEnum<E>(one.Text());
-        if (!flag) one.Fail("none of the field's values");
+        if (!flag) one.Fail("none of the field's values" + Likely(one.Text(), NamesOf<E>(), &EnumName::name));
         bits |= std::int64_t(*flag);
     };
     if (value.IsText()) add(value);

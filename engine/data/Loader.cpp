@@ -203,7 +203,7 @@ public:
 
     static Component& Add(SceneObject& object, const Value& value) {
         const Type* type = Type::Named(value._key);
-        if (!type || !type->make) value.Fail("no such component");
+        if (!type || !type->make) NoComponent(value);
         Component& component = object.Attach(*type);
         component._enabled = false;
         const Value here(value._json, value._parent, value._key, &object);
@@ -214,7 +214,7 @@ public:
 
     static void Fill(Tracked& owner, const Type& type, const std::string& key, const Value& value) {
         const Type::Field* field = type.FindField(key);
-        if (!field) value.Fail("'" + type.name + "' has no such field");
+        if (!field) value.Fail("'" + type.name + "' has no such field" + Likely(key, type.fields, &Type::Field::name));
         field->read(owner, value);
         // The game goes on without a drawing, and says so when it would be seen; whoever asks for all faults hears of it here.
         if (Faults::AreNoted() && key == "art" && value.IsText() && !value.Text().empty() && !World::Get().resources.Has("art/" + value.Text() + ".svg"))
@@ -227,6 +227,14 @@ public:
         Component* component = FindComponent(object, key.substr(0, key.find('.')));
         key.remove_prefix(std::min(key.size(), std::min(key.find('.'), key.size()) + 1));
         return {component, component ? component->_type : nullptr};
+    }
+
+    static std::vector<std::string_view> OperationNames(const SceneObject& object) {
+        std::vector<std::string_view> names;
+        const auto add = [&](const Type& type) { for (const auto& operation : type.operations) names.push_back(operation.name); };
+        add(Type::Of(typeid(SceneObject)));
+        for (const auto& component : object._components) add(*component->_type);
+        return names;
     }
 
     /// All of that name that data may call here, with their owners; "Sound#2.Play" is one component's.
@@ -245,6 +253,12 @@ public:
     }
 
 private:
+    [[noreturn]] static void NoComponent(const Value& value) {
+        auto types = Type::All();
+        std::erase_if(types, [](const Type* type) { return !type->make; });
+        value.Fail("no such component" + Likely(value._key, types, &Type::name));
+    }
+
     static bool Seek(const Value& value, const std::string& place, const std::function<void(const Value&)>& read) {
         const std::string here = value.Place();
         if (here == place) return read(value), true;
@@ -275,7 +289,7 @@ private:
             if (!IsComponent(key)) return;
             const auto hash = key.find('#');
             const Type* type = Type::Named(std::string_view(key).substr(0, hash));
-            if (!type || !type->make) part.Fail("no such component");
+            if (!type || !type->make) NoComponent(part);
             if (hash != key.npos && std::atoi(key.c_str() + hash + 1) > MOST_OF_A_TYPE) part.Fail("too many components of one type");
             while (!FindComponent(*object, key)) object->Attach(*type);
         }); });
@@ -355,7 +369,7 @@ std::pair<Ref<Tracked>, std::shared_ptr<const DataCall>> Value::Call(std::span<c
     if (!target && !_from) Fail("'target' is missing");
     SceneObject& object = target ? target->Object() : *_from;
     const auto found = Loader::Operations(object, name->Text());
-    if (found.empty()) name->Fail("'" + object.name + "' has no operation '" + name->Text() + "'");
+    if (found.empty()) name->Fail("'" + object.name + "' has no operation '" + name->Text() + "'" + Likely(name->Text(), Loader::OperationNames(object)));
     if (found.size() > 1) name->Fail("several components of '" + object.name + "' have it: write Component.Operation");
     const auto [thing, operation] = found[0];
     auto call = std::make_shared<OperationCall>();

@@ -16,6 +16,14 @@ std::optional<std::string> FieldText(SceneObject& from, std::string_view path);
 /// takes one. Throws if there is none.
 void CallByName(SceneObject& object, const std::string& operation, const std::string& text = {});
 
+/// Behind the complaint about a name: the one of those that fit which is most like it, " (strength?)", or all if they are few.
+std::string Likely(std::string_view wrong, const std::vector<std::string_view>& names);
+template <class All, class Name> std::string Likely(std::string_view wrong, const All& all, Name nameOf) {
+    std::vector<std::string_view> names;
+    for (const auto& one : all) names.push_back(std::invoke(nameOf, one));
+    return Likely(wrong, names);
+}
+
 class Later;
 
 /// What an event hands to its handlers, as far as calls from data must know.

@@ -10,7 +10,7 @@ DrawingLayer::DrawingLayer(std::string_view name) {
 
 void Read(const Value& value, DrawingLayer& layer) {
     const auto found = std::find(Names().begin(), Names().end(), value.Text());
-    if (found == Names().end()) value.Fail("no drawing layer of the project");
+    if (found == Names().end()) value.Fail("no drawing layer of the project" + Likely(value.Text(), Names(), std::identity()));
     layer.index = int(found - Names().begin());
 }
 

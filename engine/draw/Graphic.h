@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/World.h"
 
-/// What shows a picture or words in its object's rectangle. Beside its colour it has a factor that fades, so that neither spoils
-/// the other.
+/// What shows a picture or words in its object's rectangle on a canvas; in the world a Drawable does. Beside its colour it has a factor that
+/// fades, so that neither spoils the other.
 class Graphic : public Component {
 public:
     Color color;

@@ -93,7 +93,7 @@ static constexpr Verb VERBS[] = {
     {"cancel", "", [](Player& player, const Value& what, const Value&) { player.Cancel(int(what.Whole())); }},
     {"key", "", [](Player& player, const Value& what, const Value&) {
          const auto key = ParseEnum<Key>(what.Text(), true);
-         if (!key) what.Fail("no such key");
+         if (!key) what.Fail("no such key" + Likely(what.Text(), NamesOf<Key>(), &EnumName::name));
          player.Strike(*key);
      }},
     {"type", "", [](Player& player, const Value& what, const Value&) { player.Type(what.Text()); }},

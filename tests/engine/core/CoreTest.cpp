@@ -122,7 +122,7 @@ static const Case CASES[] = {
     {"a scene comes with all that is whole, and names the rest", [] { FILES["s.json"] = R"({ "x": 1, "children": [ { "name": "A", "template": "lost", "Probe": { "nomber": 1, "number": 7, "card": "cards/lost" } },
             { "name": "B", "Probe": { "target": "../A" } } ] })"; Load("s");
         Note(std::to_string(At("A")->number) + (At("A")->card && At("A")->card->text.empty() ? " blank " : " none ") + (At("B")->target == Find("A") ? "found" : "lost")); },
-        "| A.start Kid.start B.start (: templates/lost.json: no such file) (: scenes/s.json: x: 'SceneObject' has no such field) (: scenes/s.json: A/Probe/nomber: 'Probe' has no such field) "
+        "| A.start Kid.start B.start (: templates/lost.json: no such file) (: scenes/s.json: x: 'SceneObject' has no such field) (: scenes/s.json: A/Probe/nomber: 'Probe' has no such field (number?)) "
         "(: cards/lost.json: no such file) A.disable Kid.disable B.disable A.destroy Kid.destroy B.destroy A.create A.enable B.create B.enable 7 blank found"},
 
     // Scenes beside each other
@@ -252,22 +252,22 @@ static const Case CASES[] = {
 
 /// A broken file and what the message must say.
 static const struct { const char* text; const char* expected; } ERRORS[] = {
-    {R"({ "children": [ { "name": "X", "children": [ { "Prob": {} } ] } ] })", "X/children/0/Prob: no such component"},
+    {R"({ "children": [ { "name": "X", "children": [ { "Prob": {} } ] } ] })", "X/children/0/Prob: no such component (Probe?)"},
     {R"({ "children": [ { "name": "X" }, { "name": "X", "x": 1 } ] })", "X#2/x: 'SceneObject' has no such field"},
-    {R"({ "Probe": { "nomber": 1 } })", "Probe/nomber: 'Probe' has no such field"},
-    {R"({ "positoin": [0, 0, 0] })", "positoin: 'SceneObject' has no such field"},
+    {R"({ "Probe": { "nomber": 1 } })", "Probe/nomber: 'Probe' has no such field (number?)"},
+    {R"({ "positoin": [0, 0, 0] })", "positoin: 'SceneObject' has no such field (position?)"},
     {R"({ "Probe": { "number": 1.5 } })", "Probe/number: a whole number expected"},
     {R"({ "Probe": { "mood": "Mild" } })", "Probe/mood: none of the field's values"},
-    {R"({ "Probe": { "range": { "form": 1 } } })", "Probe/range/form: no such field"},
+    {R"({ "Probe": { "range": { "form": 1 } } })", "Probe/range/form: no such field (from, to)"},
     {R"({ "name": "X", "Probe": { "others": [ ".", "../Y" ] } })", "Probe/others/1: no object '../Y' seen from 'X'"},
-    {R"({ "Probe": { "others": [ "K" ] }, "children": [ { "name": "K" } ] })", "Probe/others/0: the object has no component of the field's type"},
+    {R"({ "Probe": { "others": [ "K" ] }, "children": [ { "name": "K" } ] })", "Probe/others/0: the object has no Probe"},
     {R"({ "name": "X", "Probe": { "poked": [ { "target": ".", "call": "Shout" } ] } })", "Probe/poked/0/call: 'X' has no operation 'Shout'"},
     {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count" } ] } })", "Probe/poked/0: the event's argument does not fit the operation"},
     {R"({ "Probe": { "poked": [ { "target": ".", "call": "Count", "with": "x" } ] } })", "Probe/poked/0/with: a whole number expected"},
     {R"({ "name": "X", "Probe": {}, "Probe#2": { "poked": [ { "call": "Say" } ] } })", "Probe#2/poked/0/call: several components of 'X' have it"},
-    {R"({ "Probe": { "card": "cards/stamp" } })", "Probe/card: the asset is of another type"},
-    {R"({ "Probe": { "card": { "next": { "type": "Stamp" } } } })", "Probe/card/next: the asset is of another type"},
-    {R"({ "Probe": { "card": { "txt": "" } } })", "Probe/card/txt: 'Card' has no such field"},
+    {R"({ "Probe": { "card": "cards/stamp" } })", "Probe/card: the asset is no Card"},
+    {R"({ "Probe": { "card": { "next": { "type": "Stamp" } } } })", "Probe/card/next: the asset is no Card"},
+    {R"({ "Probe": { "card": { "txt": "" } } })", "Probe/card/txt: 'Card' has no such field (text?)"},
     {R"({ "template": "inner", "set": { "*/Probe.nomber": 1 } })", "set/*/Probe.nomber: 'Probe' has no such field"},
     {R"({ "template": "inner", "set": { "Core/*/Probe.number": 1 } })", "set/Core/*/Probe.number: no such object in 'Inner'"},
     {R"({ "name": "X", "Probe": { "target": { "name": "Y", "Probe": { "target": "../X" } } } })", "Probe/target/Probe/target: no object '../X' seen from 'Y'"},
@@ -363,7 +363,7 @@ TEST_F(Core, ACheckTellsEveryFault) {
     EXPECT_TRUE(IS_ADDED);
     WORLD->project.scenes = {"a", "z"};
     EXPECT_THAT(CheckAssets(), testing::ElementsAre(
-        "data/c.json: type: no such class", "scenes/a.json: Prob: no such component", "scenes/a.json: K: templates/none.json: no such file",
+        "data/c.json: type: no such class", "scenes/a.json: Prob: no such component (Probe?)", "scenes/a.json: K: templates/none.json: no such file",
         "templates/b.json: Probe/secret: no object 'K' seen from ''", "scenes/a.json: x: 'SceneObject' has no such field",
         "scenes/a.json: Probe/number: a whole number expected", "scenes/a.json: Probe/mood: a whole number expected",
         "scenes/a.json: set/K/y: 'SceneObject' has no such field", "scenes/a.json: set/L/y: no such object in ''",
