@@ -67,7 +67,7 @@ const char* Swimmer::Longing() const {
     const auto fish = Object().GetAbove<DraggableToMatchLoader>();
     if (!fish) return "";
     const bool isRight = fish->SlotToMatch()->Object().WorldPosition().x > Object().WorldPosition().x;
-    return isRight == Object().scale.x > 0 ? "-hungry-right" : "-hungry-left";
+    return isRight == (Object().scale.x > 0) ? "-hungry-right" : "-hungry-left";
 }
 
 void Swimmer::OnUpdate() {

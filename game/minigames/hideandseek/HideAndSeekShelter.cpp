@@ -59,7 +59,7 @@ std::vector<Vec2> HideAndSeekShelter::JumpoutPoints() const {
         return {Object().WorldPosition()};
     }
     std::vector<Vec2> points;
-    for (const Vec2 point : _jumpOutPositions) points.push_back(Object().ToWorld() * point);
+    for (const Vec2& point : _jumpOutPositions) points.push_back(Object().ToWorld() * point);
     return points;
 }
 

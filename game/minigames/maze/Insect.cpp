@@ -93,7 +93,7 @@ std::pair<Ref<Collider>, Ref<SceneObject>> InsectBuilder::GetRandomInsectNearest
     if (_insectsList.empty()) return {};
     const GridIndex origin = RandomEntry(_insectsList)->OriginIndex;
     Ref<SceneObject> free;
-    for (const GridIndex index : _gridDetector.GetNeighbors(origin))
+    for (const GridIndex& index : _gridDetector.GetNeighbors(origin))
         if (const auto cell = _cells.At(index); !free && cell && cell->Property().CellState == CellStateEnum::Available) free = cell->Object();
     return {_cells.At(origin)->CellCollider2d(), free};
 }

@@ -52,12 +52,12 @@ void NeonLine::RemoveMultipleSegments(GridIndex index) {
 }
 
 void NeonLine::PlayGlowEffect() {
-    for (const GridIndex index : _pathGridIndexesList)
+    for (const GridIndex& index : _pathGridIndexesList)
         if (const auto cell = _cells.At(index)) cell->PlayEffects();
 }
 
 void NeonLine::StopGlowEffect() {
-    for (const GridIndex index : _pathGridIndexesList)
+    for (const GridIndex& index : _pathGridIndexesList)
         if (const auto cell = _cells.At(index)) cell->StopEffects();
 }
 

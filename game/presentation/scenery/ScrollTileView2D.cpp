@@ -73,7 +73,7 @@ void ScrollTileView2D::CheckAppear() {
         if (IsInSight(place)) GetItem()->position = Vec3(place, 0);
     }
     for (std::size_t i = 0; i < _used.size(); ++i)          // the new ones have neighbours, too
-        for (const Vec2 way : {Vec2(-1, 1), Vec2(1, 1), Vec2(-1, -1), Vec2(1, -1)})
+        for (const Vec2& way : {Vec2(-1, 1), Vec2(1, 1), Vec2(-1, -1), Vec2(1, -1)})
             if (!HasTileAt(Vec2(_used[i]->position) + way * _itemSize * 0.5f)) CheckByDirection(_used[i], way);
 }
 

@@ -252,7 +252,8 @@ TEST_F(Sound, WhoSpeaksIsHeardToTheEnd) {
     EXPECT_EQ(The<Turns>().Speaker(), first);
     Frames(86);
     EXPECT_FALSE(early->IsPlaying()) << "a word that comes too late is left out";
-    const auto gone = speaker(answer, &voices), late = speaker(word, &voices);
+    const auto gone = speaker(answer, &voices);
+    speaker(word, &voices);
     gone->Stop();
     Frames(75);
     EXPECT_FALSE(first->IsPlaying());

@@ -61,8 +61,7 @@ TEST_P(HintsStory, TheHandLeadsOutOfMistakes) {
     for (const char* game : GAMES) {
         start.scene = game;
         BeginAt(100);
-        const bool hasErred = Err();
-        if (!KNOW_NO_MISTAKES.contains(game)) EXPECT_TRUE(hasErred) << game;
+        EXPECT_TRUE(Err() || KNOW_NO_MISTAKES.contains(game)) << game;
         FollowTheHandToTheEnd();
     }
 }
