@@ -1,16 +1,18 @@
-// Prints what scenes and templates are made of, each component with its fields and operations, and writes build/scene.schema.json, with
-// which editors complete those files. The program says what there is; what it is for stands in the headers. Run by ./run --components.
+// Prints what scenes and templates are made of, each component with a place where it is used, its fields and operations, and writes
+// build/scene.schema.json, with which editors complete those files. The program says what there is; what it is for stands in the headers.
+// Run by ./run --components [WORD]: only those whose name or note has the word.
 import fs from 'fs';
 import path from 'path';
 import { execFileSync } from 'child_process';
 import { list, read } from './content/files.mjs';
 
+const FLOORS = ['engine', 'common', 'framework', 'game'];
 const { classes, records } = JSON.parse(execFileSync('build/kivo', ['--components'], { encoding: 'utf8', maxBuffer: 1 << 28 }));
 
 // What is said of classes and their members in the headers
 
-const notes = {}, bases = {}, marks = {};
-for (const file of ['engine', 'common', 'framework', 'game'].flatMap(floor => list(floor, '.h').map(name => `${floor}/${name}.h`))) {
+const notes = {}, bases = {};
+for (const file of FLOORS.flatMap(floor => list(floor, '.h').map(name => `${floor}/${name}.h`))) {
   let now, above = [];
   for (const line of fs.readFileSync(file, 'utf8').split('\n')) {
     const note = line.match(/^\s*\/\/\/ ?(?!<)(.*)/);
@@ -98,6 +100,29 @@ const definitions = {
 };
 fs.writeFileSync('build/scene.schema.json', JSON.stringify({ $schema: 'http://json-schema.org/draft-07/schema#', ...refer('object'), definitions }));
 
+// Where each is used
+
+/** The first file that has it, of those that the game can reach; else of those for developers. */
+const used = new Map();
+{
+  const texts = new Map(list('assets', '.json').map(name => [name, fs.readFileSync(`assets/${name}.json`, 'utf8')]));
+  const game = new Set();
+  const reach = name => { if (texts.has(name) && !game.has(name)) { game.add(name); follow(texts.get(name)); } };
+  const follow = text => {
+    for (const [, name] of text.matchAll(/"@?([\w/-]+)(?:\.json|: [^"]*)?"/g))
+      for (const file of name.endsWith('/') ? [...texts.keys()].filter(file => file.startsWith(`templates/${name}`) || (name === 'data/' && file.startsWith(name))) : [`templates/${name}`, name]) reach(file);
+  };
+  for (const name of fs.readFileSync('game/shell/scenes/Scene.h', 'utf8').match(/enum class SceneID \{(.*)\}/)[1].match(/\w+/g)) reach(`scenes/${name}`);
+  for (const name of project.scenes.filter(name => name !== 'Workbench')) reach(`scenes/${name}`);
+  for (const item of list('assets/items', '.json')) reach(`templates/${item.replace('Game', 'minigames/').replace('Job', 'jobs/').replace(/^(Mini)?Book/, (start, mini) => `books/${mini ? start : ''}`)}`);
+  for (const floor of FLOORS)
+    for (const ending of ['.h', '.cpp'])
+      for (const source of list(floor, ending)) if (!`${floor}/${source}`.startsWith('game/workbench/')) follow(fs.readFileSync(`${floor}/${source}${ending}`, 'utf8'));
+  for (const name of [...game, ...texts.keys()])
+    for (const [, component] of texts.get(name).matchAll(/"(?:[\w*/#-]+\/)?([A-Z]\w*)(?:#\d+)?(?:\.\w+)?":/g))
+      if (!used.has(component)) used.set(component, `${name}.json${game.has(name) ? '' : ', for developers'}`);
+}
+
 // The text
 
 const some = names => names.slice(0, 12).join(', ') + (names.length > 12 ? ` and ${names.length - 12} more` : '');
@@ -105,8 +130,10 @@ const spoken = takes => typeof takes === 'string' ? takes : takes.choices ? `one
   : takes.map ? `named ${spoken(takes.map)}` : takes.record ?? takes.part ?? takes.thing;
 const said = value => ['null', '""', '[]', '{}', undefined].includes(JSON.stringify(value)) ? '' : ` = ${JSON.stringify(value)}`;
 const line = (what, note) => console.log(note ? `${what.padEnd(60)} ${note}` : what);
-for (const name of components) {
+const word = process.argv[2]?.toLowerCase() ?? '';
+for (const name of components.filter(name => `${name} ${notes[name]}`.toLowerCase().includes(word))) {
   line(name, notes[name]);
+  if (used.has(name)) console.log(`  in ${used.get(name)}`);
   for (const [field, { takes, first }] of Object.entries(classes[name].fields)) line(`  ${field}: ${spoken(takes)}${takes === 'calls' ? '' : said(first)}`, noteOf(name, field));
   for (const [operation, takes] of Object.entries(classes[name].operations)) line(`  ${operation}(${takes.map(spoken).join(', ')})`, noteOf(name, operation));
   console.log();
