@@ -1,0 +1,36 @@
+#include "SceneShelf.h"
+#include "engine/canvas/Picture.h"
+#include "engine/data/Describe.h"
+#include "engine/text/Text.h"
+#include <regex>
+
+COMPONENT(SceneTile);
+COMPONENT(SceneShelf);
+
+static std::string FirstIn(const std::string& text, const char* pattern) {
+    std::smatch found;
+    return std::regex_search(text, found, std::regex(pattern)) ? found[1].str() : "";
+}
+
+/// Games, books and jobs have that of their tile on the menu.
+static std::string PictureIn(const std::string& scene) {
+    const std::string played = FirstIn(scene, R"((?:minigames|books|jobs)/(?!Stage)(\w+))");
+    for (const char* kind : {"Game", "Book", "Job", ""})
+        if (const std::string art = "menu/items/" + (kind + played); World::Get().resources.Has("art/" + art + ".svg")) return art;
+    const std::string thing = FirstIn(scene, R"re("(pictures/[\w-]+)")re");
+    return thing.empty() ? "pictures/clapper-board" : thing;
+}
+
+void SceneShelf::OnCreate() {
+    const Resources& resources = World::Get().resources;
+    for (const std::string& file : resources.List("scenes", ".json")) {
+        const std::string text = resources.Read(file).value_or(""), name = std::filesystem::path(file).stem();
+        if (std::filesystem::path(file).parent_path() != "scenes" || name == World::Get().Scene().name) continue;      // below lie films
+        _tile->Instantiate(&Object(), [&](SceneObject& tile) {
+            tile.name = name;
+            tile.Find("Thing")->Get<Picture>()->art = PictureIn(text);
+            tile.Find("Label")->Get<Text>()->Set(name);
+            tile.Find("Remark")->Get<Text>()->Set(FirstIn(text, R"(^// (.*?[.?!])(?:\s|$))"));
+        });
+    }
+}
