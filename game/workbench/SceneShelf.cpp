@@ -1,4 +1,7 @@
 #include "SceneShelf.h"
+#include "common/input/KivInput.h"
+#include "common/input/KivRaycastReceiver.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
 #include "engine/text/Text.h"
@@ -6,6 +9,9 @@
 
 COMPONENT(SceneTile);
 COMPONENT(SceneShelf);
+COMPONENT(ExhibitName);
+
+static constexpr double A_MOMENT_TO_READ = 2.5;     // seconds
 
 static std::string FirstIn(const std::string& text, const char* pattern) {
     std::smatch found;
@@ -33,4 +39,27 @@ void SceneShelf::OnCreate() {
             tile.Find("Remark")->Get<Text>()->Set(FirstIn(text, R"(^// (.*?[.?!])(?:\s|$))"));
         });
     }
+}
+
+/// The nearest thing above the finger's that is called like a component, and stands in the world or on a canvas.
+static std::string TouchedExhibit() {
+    const auto input = KivInput::Instance();
+    for (const Touch& touch : The<Fingers>().Touches()) {
+        Ref<SceneObject> thing = touch.target;
+        if (input && !thing)
+            for (const auto& known : KivInput::Touches())
+                if (known->raycastReceiver) thing = known->raycastReceiver->Object();
+        for (; thing && !thing->Get<Canvas>(); thing = thing->Parent())
+            if (const Type* type = Type::Named(thing->name); type && type->make) return type->name;
+    }
+    return "";
+}
+
+void ExhibitName::OnLateUpdate() {
+    const double now = World::Get().time.now;
+    if (const std::string name = TouchedExhibit(); !name.empty()) {
+        _sign->GetBelow<Text>(true)->Set(name);
+        _until = now + A_MOMENT_TO_READ;
+    }
+    _sign->SetActive(now < _until);
 }

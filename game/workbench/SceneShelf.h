@@ -17,3 +17,13 @@ class SceneShelf : public Component {
 
     BOOST_DESCRIBE_CLASS(SceneShelf, (Component), (), (), (_tile))
 };
+
+/// Writes for a moment what a finger has touched, if that shows the component whose name it has.
+class ExhibitName : public Component {
+    void OnLateUpdate() override;
+
+    Ref<SceneObject> _sign;                         // with the words below
+    double _until = 0;
+
+    BOOST_DESCRIBE_CLASS(ExhibitName, (Component), (), (), (_sign))
+};
