@@ -55,6 +55,15 @@ void ScrollView::SetShare(Vec2 share) {
         if (hidden[i] > NOTHING && (i ? vertical : horizontal)) _content->position[i] -= share[i] * hidden[i] + content.from[i];
 }
 
+void ScrollView::Centre(const SceneObject& part) {
+    if (!_content) return;
+    Stop();
+    Stage::Measure(*_content);
+    const Vec2 way = Object().Bounds().Middle() - Object().FromWorld() * part.ToWorld() * part.Bounds().Middle();
+    const Vec2 free = way * Vec2(horizontal, vertical);
+    _content->position += Vec3(free - Excess(free), 0);
+}
+
 void ScrollView::Stop() {
     _velocity = _pushed = _way = {0, 0};
     _isGliding = false;

@@ -16,6 +16,8 @@ public:
     /// Which part of the content is seen, from 0 at the left and the bottom to 1 at the right and the top; 0 if all of it is.
     Vec2 Share() const;
     void SetShare(Vec2 share);
+    /// Brings a part of the content to the middle, as near as the ends allow.
+    void Centre(const SceneObject& part);
     /// Units a second.
     Vec2 Velocity() const { return _velocity; }
     bool IsDragged() const { return _finger != NONE; }

@@ -138,6 +138,7 @@ void KivAccountUIPanelAccountSettingsProfileCard::MarkAsSelected(bool isSelected
 }
 
 void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidProfileData>& kids, bool isYearOnly) {
+    for (const auto& card : std::exchange(_cards, {})) card->Object().Destroy();
     for (const KidProfileData& kid : kids) {
         const auto card = World::Get().Template("account/ProfileCard").Instantiate(&*_profiles)->Get<KivAccountUIPanelAccountSettingsProfileCard>();
         card->SetDetails(kid, isYearOnly && !kid.birthday.empty() ? KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday) : KivAccountUIUtils::GetAge(kid.birthday));
@@ -149,5 +150,14 @@ void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidP
 }
 
 void KivAccountUIPanelAccountSettings::SetSelectedProfile(std::int64_t kidId) {
-    for (const auto& card : _cards) card->MarkAsSelected(card->ProfileId() == kidId, _cards.size() > 1);
+    _selectedProfileCard = nullptr;
+    for (const auto& card : _cards) {
+        card->MarkAsSelected(card->ProfileId() == kidId, _cards.size() > 1);
+        if (card->ProfileId() == kidId) _selectedProfileCard = card;
+    }
+    CenterSelectedProfile();
+}
+
+void KivAccountUIPanelAccountSettings::CenterSelectedProfile() {
+    if (_cards.size() > 1 && _selectedProfileCard) _profilesScrollRect->Centre(_selectedProfileCard->Object());
 }

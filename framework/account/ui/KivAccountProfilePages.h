@@ -1,6 +1,7 @@
 #pragma once
 #include "KivAccountPages.h"
 #include "KivAccountUIWheel.h"
+#include "engine/canvas/ScrollView.h"
 
 /// A child's name, age and gender, one after the other; the tabs lead to each. Of e-mail accounts only the age is asked for.
 class KivAccountUIPanelProfile : public KivAccountUIPage {
@@ -63,17 +64,20 @@ public:
     /// Of some accounts only the year of the birthday is true: parents were asked for the age.
     void CreateProfileCards(const std::vector<KidProfileData>& kids, bool isYearOnly);
     void SetSelectedProfile(std::int64_t kidId);
+    void CenterSelectedProfile();
 
 private:
     void Edited(std::int64_t kidId) { OnBtnProfileEditClicked(kidId); }
     void Selected(std::int64_t kidId) { OnProfileSelected(kidId); }
 
     Ref<SceneObject> _profiles;
+    Ref<ScrollView> _profilesScrollRect;
     std::vector<Ref<KivAccountUIPanelAccountSettingsProfileCard>> _cards;
+    Ref<KivAccountUIPanelAccountSettingsProfileCard> _selectedProfileCard;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountSettings, (KivAccountUIPage),
                          (btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, btnHuaweiBinding, accountRegisteredInfo, textBindingAccount,
-                          textUnbindingAccount, textHuawei), (), (_profiles))
+                          textUnbindingAccount, textHuawei), (), (_profiles, _profilesScrollRect))
 };
 
 namespace KivAccountUIUtils {

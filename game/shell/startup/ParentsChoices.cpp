@@ -1,4 +1,5 @@
 #include "ParentsChoices.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
@@ -41,6 +42,7 @@ void ParentsChoices::Tapped(const std::string& id) {
 }
 
 void LanguagesPage::OnStart() {
+    Ref<SceneObject> current;
     for (const House::Database::Language& language : *House::Database::Resource::LanguageDatabase()) {
         const auto line = _line->Instantiate(_languages.Get());
         line->name = ToText(language.Value);
@@ -51,7 +53,9 @@ void LanguagesPage::OnStart() {
         toggle->SetOn(isCurrent);
         toggle->interactable = toggle->reacts = !isCurrent;
         toggle->clicked.Add(this, &LanguagesPage::Choose);
+        if (isCurrent) current = line;
     }
+    if (current) Object().GetBelow<ScrollView>()->Centre(*current);
 }
 
 void LanguagesPage::Choose() {
