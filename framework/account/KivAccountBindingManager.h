@@ -28,8 +28,9 @@ public:
 private:
     using Name = const std::string&;
     void HandleEnabled(Name module, const TextDictionary& texts);
-    void HandleBound(Name, bool hasWorked) { OnAccountBindingRequestComplete(hasWorked); }
-    void HandleUnbound(Name, bool hasWorked) { OnAccountUnbindingRequestComplete(hasWorked); }
+    // Also while nobody waits any more.
+    void HandleBound(Name, bool hasWorked) { IsBinding = hasWorked; OnAccountBindingRequestComplete(hasWorked); }
+    void HandleUnbound(Name, bool hasWorked) { IsBinding = !hasWorked; OnAccountUnbindingRequestComplete(hasWorked); }
     void HandleCanceled(Name) { OnAccountBindingCanceled(); }
     void HandleNoApp(Name) { OnSocialAppNotInstalled(); }
     void HandleCode(Name, std::int64_t expireTime, const std::string& bytes);

@@ -51,11 +51,10 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
     void CodeLoaded() { OnComplete(SocialAppNotInstalledDataRequestSucceed); }
     void CodeFailed() {
         OnComplete(SocialAppNotInstalledDataRequestFailed);
-        ShowErrorPopup(Codes::NoInternet);
+        World::Get().Post([] { ShowErrorPopup(Codes::NoInternet); });       // over the next page: the app may answer while this step still begins
     }
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
-        Account().BindingManager.IsBinding = hasWorked;
         if (!hasWorked) return Ask(Question("BindingFailedTextKey", "AccountBindingOKButtonTextKey", nullptr, HeaderIcons::Mibu_Annoyed), {this, &Me::Failed});
         Account().BindingManager.Report("Account_Binding_Success");
         OnComplete(AccountBindingRequestSucceed);
@@ -142,7 +141,6 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     }
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
-        Account().BindingManager.IsBinding = !hasWorked;
         _hasWorked = hasWorked;
         Ask(Question(hasWorked ? "UnbindingSuccessfulTextKey" : "UnbindingFailedTextKey", "AccountBindingKnownButtonTextKey", nullptr, HeaderIcons::Mibu_Happy), {this, &Me::Read});
     }

@@ -118,6 +118,7 @@ void KivAccountFlowManager::BeginFor(bool isOnline) {
         if (!welcomes && settings.nonSkippableFlowEnabled) return Begin(China, "NonSkippable");
     }
     if (welcomes) helper.SetStartPoint("SplashScreen");
+    if (welcomes && accounts == KivAccountData::Email) helper.WelcomePagePointFrom.clear();
     Begin(accounts == KivAccountData::Email ? Global : China, welcomes ? "Welcome" : "LandingPage");
 }
 
