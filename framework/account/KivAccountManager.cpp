@@ -54,7 +54,7 @@ void KivAccountManager::ClearLocalAccountUserData() {
     KivAccountAnalyticEvents::SetLoggedIn(false);
     AccountUserData = {};
     CurrentKidProfileData = {};
-    HasInitialUserData = false;
+    HasInitialUserData = _mayBeDeleted = false;
     ++_signIns;
     DividisDataManager::SetProfileConsent(false);
     KeepToken("");
@@ -87,10 +87,18 @@ void KivAccountManager::ChooseKid() {
 // The server
 
 void KivAccountManager::Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const std::function<void(const Reply&)>& done) {
-    _kivAccountAPIRequest.POSTWebRequest(type, path, body, _token, [this, type, done, signIn = _signIns](const Reply& reply) {
+    const bool deletes = type == Call::DeleteAccount || type == Call::DeleteAccountMobileNumber, deletesAgain = deletes && std::exchange(_mayBeDeleted, true);
+    _kivAccountAPIRequest.POSTWebRequest(type, path, body, _token, [=, this, signIn = _signIns](const Reply& reply) {
         KivAccountLogger::Log(ACCOUNT_MANAGER, "RaiseOnRequestDone : " + std::string(ToText(type)) + " - " + std::to_string(reply.code));
         // An answer for somebody who has left meanwhile neither brings them back nor ends the next one's sign-in.
         if (KivAccountAPIRequest::NeedsAuthorization(type) && signIn != _signIns) return done({});
+        if (deletes && reply.code != Codes::NoInternet) _mayBeDeleted = false;
+        if (Codes::DoubtsSignIn(reply.code) && KivAccountAPIRequest::NeedsAuthorization(type) && type != Call::RefreshUserProfileInformation) {
+            if (!deletesAgain) return RefreshAccountData([done, reply](int) { done(reply); });
+            Reply gone;                                     // the first time it had worked, and only the answer was lost
+            gone.code = Codes::Success;
+            return done(gone);
+        }
         Take(type, reply);
         done(reply);
     });
@@ -107,7 +115,7 @@ void KivAccountManager::TakeUserProfileData(const std::string& json) {
 }
 
 void KivAccountManager::Take(CallType type, const Reply& reply) {
-    const bool isNewHere = type == Call::Register || type == Call::Login || type == Call::LoginRegisterMobile;
+    const bool isNewHere = type == Call::Register || type == Call::Login || type == Call::LoginRegisterMobile, isNewNumber = reply.code == Codes::NewAccountCreatedWithMobileNumber;
     // The server may renew it with any answer, also with a "no".
     if (!reply.token.empty() && (Codes::IsSuccess(reply.code) || (reply.code > 0 && KivAccountAPIRequest::NeedsAuthorization(type)))) KeepToken(reply.token);
     if (!Codes::IsSuccess(reply.code)) return;
@@ -115,24 +123,26 @@ void KivAccountManager::Take(CallType type, const Reply& reply) {
         type != Call::UnbindFromThirdParty) return;
     TakeUserProfileData(reply.text);
     if (isNewHere || type == Call::RefreshUserProfileInformation) {
-        AccountUserData.IsUserLogIn = HasInitialUserData = true;
+        AccountUserData.IsUserLogIn = true;
+        HasInitialUserData |= !isNewNumber;
         KivAccountAnalyticEvents::SetLoggedIn(true);
     }
     if (isNewHere) AccountUserData.ActiveKidId = 0;
     Save();
     ChooseKid();
     if (!isNewHere) return;
-    OnAccountDataRefreshCompleted(Codes::Success);
-    (type == Call::Register || reply.code == Codes::NewAccountCreatedWithMobileNumber ? OnRegistrationComplete : OnLoginComplete)();
+    if (!isNewNumber) OnAccountDataRefreshCompleted(Codes::Success);
+    (type == Call::Register || isNewNumber ? OnRegistrationComplete : OnLoginComplete)();
 }
 
-void KivAccountManager::RefreshAccountData() {
+void KivAccountManager::RefreshAccountData(const std::function<void(int)>& done) {
     if (!IsUserLoggedIn()) return;
     KivAccountLogger::Log(ACCOUNT_MANAGER, "Refreshing User Data.");
-    Post(Call::RefreshUserProfileInformation, "/account/refresh", {{"bundleId", BundleId()}}, [this](const Reply& reply) {
+    Post(Call::RefreshUserProfileInformation, "/account/refresh", {{"bundleId", BundleId()}}, [this, done](const Reply& reply) {
         if (reply.code != Codes::Success) KivAccountLogger::LogError(ACCOUNT_MANAGER, "Problem fetching account data: " + std::to_string(reply.code));
         if (Codes::EndsSignIn(reply.code)) ClearLocalAccountUserData();
         OnAccountDataRefreshCompleted(reply.code);
+        if (done && IsUserLoggedIn()) done(reply.code);
     });
 }
 

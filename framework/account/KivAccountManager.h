@@ -25,8 +25,8 @@ public:
     const std::string& AuthorizationToken() const { return _token; }
     /// Nothing happens for a child that is not in the list.
     void SetActiveKid(std::int64_t kidId);
-    /// Asks the server anew. Only an answer that says so ends the sign-in.
-    void RefreshAccountData();
+    /// Asks the server anew. Only an answer that says so ends the sign-in; else whoever asked hears the code.
+    void RefreshAccountData(const std::function<void(int)>& done = {});
     void LogOut();
     /// Nobody waits for the server any more. What it does meanwhile is seen at the next refresh.
     void CancelRequests() { _kivAccountAPIRequest.CancelAll(); }
@@ -64,4 +64,5 @@ private:
     KivAccountAPIRequest _kivAccountAPIRequest;
     std::string _token;
     int _signIns = 0;                                       // counts them by their ends
+    bool _mayBeDeleted = false;                             // the account: its answer is still to come, or was lost
 };

@@ -28,8 +28,10 @@ struct KivAccountAPIResponseCodes {
         ThirdPartyAccountAlreadyBound = 4033
     };
     static bool IsSuccess(int code) { return code == Success || code == NewAccountCreatedWithMobileNumber; }
-    /// The server knows this sign-in no longer; anything else may be better the next time.
-    static bool EndsSignIn(int code) { return code == AccountDoesNotExist || code == UserAlreadyDeactivated || code == TokenInvalid || code == UserIsNotActive; }
+    /// To whatever a signed-in parent asks: the sign-in may have ended elsewhere.
+    static bool DoubtsSignIn(int code) { return code == UserAlreadyDeactivated || code == TokenInvalid; }
+    /// To a refresh: the server knows this sign-in no longer; anything else may be better the next time.
+    static bool EndsSignIn(int code) { return DoubtsSignIn(code) || code == AccountDoesNotExist || code == UserIsNotActive; }
 };
 
 struct KivAccountUserGenderType { static constexpr char None[] = "N", Male[] = "M", Female[] = "F"; };

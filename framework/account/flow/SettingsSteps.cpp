@@ -23,6 +23,7 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
 
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
+        for (const KidProfileData& kid : Manager().AccountUserData.data.kidProfileDatas) _before.insert(kid.id);
         _page->SetDefaultUIData(The<KivAccountHelper>().CurrentKidForEditing, Data().loginType == KivAccountData::PhoneNumber);
         _page->OnBtnContinueClicked.Add(this, &KivAccountFlowStepProfile::Continue);
         _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::Skip);
@@ -37,22 +38,45 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
         if (The<KivAccountHelper>().CurrentKidForEditing.id || isSaid) UpdateUserProfile();
         else OnComplete(BtnCloseClicked);
     }
-    /// What the page leaves open stays as it was.
+    void Stop() override {
+        if (_isAnswerLost) Manager().RefreshAccountData();
+        KivAccountPageStep::Stop();
+    }
+    void Cancelled() override { _isAnswerLost = true; }
     void UpdateUserProfile() {
+        ToggleOverlay(true);
+        if (_isAnswerLost) Manager().RefreshAccountData(Handler<int>(this, &KivAccountFlowStepProfile::Refreshed));
+        else Send();
+    }
+    void Refreshed(int code) {
+        if (code == Codes::Success) Send();
+        else RequestCompleted(code);
+    }
+    /// A new child that the server has kept, although its answer was lost, is not sent as another one.
+    std::int64_t Id() const {
+        const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
+        const auto kept = std::ranges::find_if(kids, [&](const auto& kid) { return !_before.contains(kid.id); });
+        const std::int64_t id = The<KivAccountHelper>().CurrentKidForEditing.id;
+        return id || kept == kids.end() ? id : kept->id;
+    }
+    /// What the page leaves open stays as it was.
+    void Send() {
         const KidProfileData& kid = The<KivAccountHelper>().CurrentKidForEditing;
         const auto or_ = [](const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; };
-        ToggleOverlay(true);
-        Manager().UpdateKidProfile(kid.id, or_(_page->GetInputNameText(), kid.name), or_(_page->GetInputBirthdayText(), kid.birthday), or_(_page->GetInputGenderText(), kid.gender),
+        Manager().UpdateKidProfile(Id(), or_(_page->GetInputNameText(), kid.name), or_(_page->GetInputBirthdayText(), kid.birthday), or_(_page->GetInputGenderText(), kid.gender),
                                    Handler<int>(this, &KivAccountFlowStepProfile::RequestCompleted));
     }
     void RequestCompleted(int code) {
         ToggleOverlay(false);
+        _isAnswerLost = code == Codes::NoInternet;
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}});
         const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
         ReportChildren(kids);
         KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Completed", {{"Account_Profile_KidsNumber", std::to_string(kids.size())}});
         OnComplete(Finished);
     }
+    std::set<std::int64_t> _before;                         // the account's children when the page opened
+    bool _isAnswerLost = false;
 };
 [[maybe_unused]] static const bool KNOWS_CHILDREN = AddAccountSteps<KivAccountFlowStepProfile>({"Profile"});
 
@@ -63,13 +87,10 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     using Me = KivAccountFlowStepAccountSettings;
 
     void Begin() override {
-        const auto& user = Manager().AccountUserData;
         const KivAccountBindingManager& binding = Account().BindingManager;
-        const int kids = int(user.data.kidProfileDatas.size());
-        _page->accountRegisteredInfo->Set(Whose(user));
-        _page->CreateProfileCards(user.data.kidProfileDatas, Data().loginType == KivAccountData::Email);
-        _page->SetSelectedProfile(user.ActiveKidId);
-        _page->btnAddProfile->Object().SetActive(Data().profileLimit <= 0 || kids < Data().profileLimit);
+        _page->accountRegisteredInfo->Set(Whose(Manager().AccountUserData));
+        ShowChildren(Codes::Success);
+        Manager().OnAccountDataRefreshCompleted.Add(this, &Me::ShowChildren);
         _page->btnAccountBinding->Object().SetActive(binding.IsAccountBindingEnabled && !binding.IsBinding);
         _page->btnAccountUnBinding->Object().SetActive(binding.IsAccountBindingEnabled && binding.IsBinding);
         _page->textBindingAccount->Set(binding.GetLocalizedMessage("BindingAccountTextKey"));
@@ -91,6 +112,13 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     }
 
     // Children
+    void ShowChildren(int) {
+        const auto& user = Manager().AccountUserData;
+        const int kids = int(user.data.kidProfileDatas.size());
+        _page->CreateProfileCards(user.data.kidProfileDatas, Data().loginType == KivAccountData::Email);
+        _page->SetSelectedProfile(user.ActiveKidId);
+        _page->btnAddProfile->Object().SetActive(Data().profileLimit <= 0 || kids < Data().profileLimit);
+    }
     void EditProfile(std::int64_t kidId) {
         const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
         const auto kid = std::ranges::find(kids, kidId, &KidProfileData::id);

@@ -22,6 +22,7 @@ struct Server : Internet, Tracked {
     ~Server() override { Log::SetSink({}); }
     Handler<int> Take() { return {this, &Server::Answered}; }
     void Answered(int code) { answers.push_back(code); }
+    void Registered() { ++registrations; }
     int Next() {
         const std::size_t before = answers.size();
         Until([&] { return answers.size() > before; });
@@ -31,6 +32,7 @@ struct Server : Internet, Tracked {
     Accounts accounts{backend};
     KivAccountManager manager;
     std::vector<int> answers;
+    int registrations = 0;
     std::string log;
 };
 
@@ -83,6 +85,28 @@ TEST_F(Server, OnlyAnAnswerThatSaysSoEndsASignIn) {
     EXPECT_FALSE(manager.IsUserLoggedIn());
 }
 
+/// Whatever a signed-in parent asks for: a sign-in that has ended elsewhere ends here, too, and nobody is told to try again.
+TEST_F(Server, AnAccountThatIsGoneIsNotAskedForEver) {
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
+    Next();
+    accounts.AnswerNext(Codes::TokenInvalid);
+    manager.UpdateKidProfile(0, "Mia", "5", "F", Take());
+    EXPECT_EQ(Next(), Codes::TokenInvalid) << "one slip of the server's: the account is still there";
+    EXPECT_TRUE(manager.IsUserLoggedIn());
+
+    backend.SetMood(Backend::CUT_OFF);
+    manager.DeleteAccount("correct horse", Take());
+    EXPECT_EQ(Next(), Codes::NoInternet);
+    backend.SetMood(Backend::WELL);
+    KivAccountManager elsewhere;
+    elsewhere.Initialize();
+    manager.DeleteAccount("correct horse", Take());
+    EXPECT_EQ(Next(), Codes::Success) << "it was deleted the first time";
+    elsewhere.UpdateKidProfile(0, "Mia", "5", "F", Take());
+    Until([&] { return !elsewhere.IsUserLoggedIn(); });
+    EXPECT_FALSE(elsewhere.IsUserLoggedIn());
+}
+
 TEST_F(Server, AnAnswerThatWasCutSaysNothing) {
     manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
     Next();
@@ -106,6 +130,16 @@ TEST_F(Server, WhoHasLeftStaysOut) {
     EXPECT_EQ(Next(), Codes::NoInternet) << "an answer that comes too late";
     EXPECT_FALSE(manager.IsUserLoggedIn());
     EXPECT_TRUE(manager.AccountUserData.data.kidProfileDatas.empty());
+}
+
+/// The game gives its present for a new account once.
+TEST_F(Server, ANewNumberIsReportedOnce) {
+    manager.OnRegistrationComplete.Add(this, &Server::Registered);
+    manager.OnAccountDataRefreshCompleted.Add(static_cast<Server*>(this), &Server::Answered);
+    manager.LoginOrSignupMobilePhone("+4915112345", accounts.LastCode(), "", "", Take());
+    Next();
+    EXPECT_THAT(answers, testing::ElementsAre(int(Codes::NewAccountCreatedWithMobileNumber)));
+    EXPECT_EQ(registrations, 1);
 }
 
 TEST_F(Server, ASecondCallDoesNotTakeTheFirstOnesAnswer) {

@@ -137,6 +137,36 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
     for (const char* secret : {"mum@", "correct horse", "Mia", "Jonas", "2021-01-01", "secret-token"}) EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
 }
 
+/// The server keeps a child, and only its answer is lost.
+TEST_F(AccountStory, AChildIsAddedOnce) {
+    const auto player = Begin();
+    Manager().RegisterNewAccountWithEmail("mum@kivo.example", "correct-horse", false, {});
+    player->Until([] { return Manager().IsUserLoggedIn(); });
+    Open(*player);
+    const auto add = [&](const char* name) {
+        player->Tap("List/Add");
+        player->Wait(0.3);
+        Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", name);
+        backend.SetMood(Backend::CUT_OFF);
+        player->Tap("Profile/Body/Column/Sheet/Last/Skip");
+        player->Until("PopUp/Box/Yes");
+        backend.SetMood(Backend::WELL);
+        player->Wait(0.3);
+        player->Tap("PopUp/Box/Yes");
+        player->Wait(0.3);
+    };
+    add("Mia");
+    player->Tap("Profile/Body/Column/Sheet/Last/Skip");
+    player->Until("Children/Child2");
+    player->Wait(0.3);
+    EXPECT_EQ(Manager().AccountUserData.data.kidProfileDatas.size(), 2u);
+    add("Jonas");
+    player->Strike(Key::Back);                              // and gives up
+    player->Until("Children/Child3", 5);
+    EXPECT_EQ(player->Read("Children/Child3/Words/Name/Text.source"), "\"Jonas\"");
+    EXPECT_FALSE(player->Find("List/Add")->IsActive()) << "the third is the last";
+}
+
 TEST_F(AccountStory, ABadServerKeepsNobodyFromPlaying) {
     for (const auto& [name, mood, data] : {std::tuple("down", Backend::BROKEN, "{}"), {"without accounts", Backend::WELL, "null"}, {"silent", Backend::SILENT, "{}"}, {"cut off", Backend::CUT_OFF, "{}"}}) {
         SCOPED_TRACE(name);
@@ -183,6 +213,8 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     player->Tap("Welcome/Sheet/Mobile");
     player->Wait(0.3);
     player->Shoot("number");
+    Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
+    EXPECT_TRUE(player->Find("MobileNumber/Body/Column/Sheet/Continue")->Get<Button>()->interactable) << "the country's code stands there";
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Code", "49");
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
     player->Tap("Sheet/Consent");
@@ -267,6 +299,37 @@ TEST_F(MobileStory, AnotherAppScansACode) {
     Answer(*player, "Right");
     Answer(*player, "Right");
     EXPECT_TRUE(player->Find("Mine/Bind")->IsActive());
+}
+
+/// The app answers when it wants to: at once, or after the parent has gone on.
+TEST_F(MobileStory, AnAppThatAnswersIsHeard) {
+    const auto player = Begin();
+    struct Quick : Tracked {
+        Quick() { SocialApp::On<OnAccountBindingRequested>().Subscribe(this, &Quick::Refuse); }
+        void Refuse(const std::string&, const std::string&) {
+            if (isSlow) return;
+            SocialApp::On<OnAccountBindingSDKNotInstalled>().Publish("Chat");
+            SocialApp::On<OnAccountBindingQRCodeDataRequestFailed>().Publish("Chat");
+        }
+        bool isSlow = false;
+    } app;
+    SocialApp::On<OnAccountBindingEnabled>().Publish("Chat", {});
+    Manager().LoginOrSignupMobilePhone("+4915112345", accounts.LastCode(), "", "", {});
+    player->Until([&] { return Manager().IsUserLoggedIn(); });
+    Open(*player);
+    player->Tap("Mine/Bind");
+    player->Until("PopUp/Box/Yes", 3);
+    player->Wait(0.3);
+    player->Tap("PopUp/Box/Yes");
+    player->Wait(0.3);
+    app.isSlow = true;
+    player->Tap("Mine/Bind");
+    player->Until("Wait/Cancel", 7);
+    player->Wait(0.4);
+    player->Tap("Wait/Cancel");
+    player->Wait(0.3);
+    SocialApp::On<OnAccountBindingComplete>().Publish("Chat", true);
+    EXPECT_TRUE(KivAccount::Instance()->BindingManager.IsBinding);
 }
 
 /// A phone of that maker, whose own account the parent has.
