@@ -16,11 +16,16 @@ static constexpr char NAME[] = "KivAccount";
 
 void KivAccount::Initialize(std::function<void()> onInitialized) {
     KivAccountLogger::Log(NAME, "Trying to initialize");
+    if (_isInitialized) {
+        KivAccountLogger::Log(NAME, "Already initialized. Skipping.");
+        return onInitialized();
+    }
     AccountManager.OnAccountDataRefreshCompleted.Add(this, &KivAccount::HandleRefresh);
     AccountManager.OnRegistrationComplete.Add(this, &KivAccount::HandleRegistration);
     AccountManager.OnLoginComplete.Add(this, &KivAccount::HandleLogin);
     AccountManager.OnActiveKidChanged.Add(this, &KivAccount::HandleActiveKid);
     AccountManager.Initialize();
+    DataManager.Initialize();
     FlowManager.OnScreen.Add(this, &KivAccount::HandleScreen);
     KivBaseLanguageManager::Instance().LoadModuleLanguage(KivBaseModuleKeys::KivAccount, [this, onInitialized = std::move(onInitialized)] {
         UIManager = World::Get().MakeObject(Object(), "Pages").Add<KivAccountUIManager>();

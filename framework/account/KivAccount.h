@@ -62,6 +62,7 @@ struct KivAccountHelper {
     static constexpr char LastAppVersionOpenedKey[] = "KivAccount_LastAppVersion";
 
     std::string SignUpStartPointFrom, LoginStartPointFrom, WelcomePagePointFrom;    ///< reported and forgotten
+    std::string SignUpAccessPoint, LoginAccessPoint;    ///< the last of the first two
     std::string Email;                                  ///< typed on one page, and wanted on the next
     bool CanSkipParentsLock = false;                    ///< it was opened from behind the gate
     KidProfileData CurrentKidForEditing;

@@ -42,8 +42,9 @@ struct KivAccountAPIResponseData {
 
 struct KivAccountAPIResponse {
     int code = KivAccountAPIResponseCodes::NoInternet;
+    std::string message;
     KivAccountAPIResponseData data;
-    BOOST_DESCRIBE_CLASS(KivAccountAPIResponse, (), (code, data), (), ())
+    BOOST_DESCRIBE_CLASS(KivAccountAPIResponse, (), (code, message, data), (), ())
 };
 
 bool KivAccountAPIRequest::NeedsAuthorization(KivAccountAPICallType callType) {
@@ -68,6 +69,7 @@ void KivAccountAPIRequest::POSTWebRequest(KivAccountAPICallType callType, const 
         if (!Faults::Of([&] { FromJson(reply.text, response); }).empty())
             KivAccountLogger::Log("KivAccountAPIRequest", "KivWebRequestOnRequestDone: Error handling request");
         reply.code = std::max<int>(response.code, KivAccountAPIResponseCodes::NoInternet);
+        reply.message = response.message;
         reply.url = response.data.url;
         done(reply);
     });
@@ -78,7 +80,8 @@ void KivAccountAPIRequest::POSTWebRequest(KivAccountAPICallType callType, const 
 struct KivAccountGameDataResponse {
     KivAccountGameData data;
     int code = KivAccountAPIResponseCodes::NoInternet;
-    BOOST_DESCRIBE_CLASS(KivAccountGameDataResponse, (), (data, code), (), ())
+    std::string message;
+    BOOST_DESCRIBE_CLASS(KivAccountGameDataResponse, (), (data, code, message), (), ())
 };
 
 void KivAccountGameDataManager::GameDataPostRequest(const std::string& path, const std::string& accountID, std::int64_t childID, const std::string& token,

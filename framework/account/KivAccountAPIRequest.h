@@ -21,6 +21,7 @@ class KivAccountAPIRequest {
 public:
     struct Reply {
         int code = KivAccountAPIResponseCodes::NoInternet;
+        std::string message;                            ///< the server's own words about it
         std::string url;                                ///< where a parent changes the password
         std::string text;                               ///< all of it
         std::string token;                              ///< a new one, else empty
@@ -42,10 +43,10 @@ public:
     using Done = std::function<void(bool hasWorked, const std::string& gameData)>;
 
     void UploadGameData(const std::string& accountID, std::int64_t childID, const std::string& token, const std::string& gameData, const Done& done) {
-        GameDataPostRequest("/s/kivf/post", accountID, childID, token, gameData, done);
+        GameDataPostRequest(KivAccountAPICalls::UploadGameData, accountID, childID, token, gameData, done);
     }
     void DownloadGameData(const std::string& accountID, std::int64_t childID, const std::string& token, const std::string& gameData, const Done& done) {
-        GameDataPostRequest("/s/kivf/get", accountID, childID, token, gameData, done);
+        GameDataPostRequest(KivAccountAPICalls::DownloadGameData, accountID, childID, token, gameData, done);
     }
 
 private:

@@ -2,6 +2,7 @@
 #include "KivAccountAnalyticEvents.h"
 #include "KivAccountLogger.h"
 #include "engine/data/Json.h"
+#include "engine/device/Settings.h"
 #include "framework/analytics/KivAnalytics.h"
 
 using namespace Kiv::Base::EventAggregator;
@@ -10,12 +11,29 @@ using enum KivAccountDataManager::DataStatusType;
 static constexpr char DATA_MANAGER[] = "KivAccountDataManager";
 static constexpr std::size_t LONGEST_TERMS = 1 << 18;       // a text of more bytes would halt the page that shows it
 
+static void SetSessions(int count) {
+    The<Settings>().Set(KivAccountDataSessionInfo::SessionPrefsKey, std::int64_t(count));
+    The<Settings>().Save();
+}
+
+void KivAccountDataSessionInfo::Initialize() {
+    IsFirstSession = The<Settings>().Number(SessionPrefsKey) == 0;
+    if (IsFirstSession) SetSessions(1);
+}
+
+void KivAccountDataSessionInfo::ResetFirstSession() { SetSessions(0); }
+
 KivAccountDataManager::KivAccountDataManager() {
     On<OnAccountReceiveDataEvent>().Subscribe(this, &KivAccountDataManager::Receive);
     On<OnAllDataReceivedEvent>().Subscribe(this, &KivAccountDataManager::AllReceived);
     On<OnDataFetchNotAllowedEvent>().Subscribe(this, &KivAccountDataManager::Fail);
     On<OnDataFetchFailureEvent>().Subscribe(this, &KivAccountDataManager::Fail);
     KivAnalytics::Instance().DividisData.OnInitialized.Add(this, &KivAccountDataManager::ReportAgain);
+}
+
+void KivAccountDataManager::Initialize() {
+    KivAccountLogger::Log(DATA_MANAGER, "Initializing");
+    SessionInfo.Initialize();
 }
 
 void KivAccountDataManager::Set(DataStatusType status) {
@@ -41,6 +59,7 @@ void KivAccountDataManager::AllReceived() {
 }
 
 void KivAccountDataManager::Receive(const std::string& json) {
+    KivAccountLogger::Log(DATA_MANAGER, "Data received:\n" + json);
     _hasArrived = true;
     _tosFetcher.StopAll();
     _data = {};
@@ -51,6 +70,7 @@ void KivAccountDataManager::Receive(const std::string& json) {
         Set(Corrupted);
     };
     if (json.find_first_not_of(" \t\r\n\"") == json.npos) return refuse("Empty Account Data");
+    KivAccountLogger::Log(DATA_MANAGER, "Processing data.");
     bool isWhole = Faults::Of([&] { FromJson(json, _data); }).empty();
     for (const auto& [address, what] : {std::pair(&_data.urlPrivacyPolicy, "Privacy Policy"), std::pair(&_data.urlAccountVideo, "account introduction Video"),
                                         std::pair(&_data.urlTermsOfService, "Terms Of Service")})
@@ -58,16 +78,22 @@ void KivAccountDataManager::Receive(const std::string& json) {
             KivAccountLogger::Log(DATA_MANAGER, std::string("Error! Data has missing ") + what + " url.");
             isWhole = false;
         }
-    if (!isWhole) return refuse("Invalid Account Data");
-    if (_data.loginType == KivAccountData::None) {
+    if (!isWhole) {
+        KivAccountLogger::Log(DATA_MANAGER, "Could not validate KivAccountData.");
+        return refuse("Invalid Account Data");
+    }
+    if (!_data.HasLoginType()) {
         KivAccountLogger::Log(DATA_MANAGER, "LoginType is set to None in KivAccountData.");
         return Set(Received);
     }
     Set(Pending);
+    KivAccountLogger::Log(DATA_MANAGER, "Fetching Terms of Service.");
     const auto terms = std::make_shared<HttpRequest>(_data.urlTermsOfService);
     terms->longest = LONGEST_TERMS;
     _tosFetcher.Send(terms, [this](const HttpRequest* reply) {
-        if (reply && reply->Error().empty()) _data.txtTermsOfService = reply->Bytes();
+        const bool isThere = reply && reply->Error().empty();
+        KivAccountLogger::Log(DATA_MANAGER, isThere ? "Terms of Service fetched." : "Could not fetch Terms of Service.");
+        if (isThere) _data.txtTermsOfService = reply->Bytes();
         else ReportCorrupted("AccountTosFetchFailed");
         Set(Received);
     });

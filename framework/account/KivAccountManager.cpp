@@ -9,6 +9,7 @@
 
 using Codes = KivAccountAPIResponseCodes;
 using Call = KivAccountAPICallType;
+using Paths = KivAccountAPICalls;
 
 static constexpr char ACCOUNT_MANAGER[] = "KivAccountManager";
 
@@ -138,8 +139,9 @@ void KivAccountManager::Take(CallType type, const Reply& reply) {
 void KivAccountManager::RefreshAccountData(const std::function<void(int)>& done) {
     if (!IsUserLoggedIn()) return;
     KivAccountLogger::Log(ACCOUNT_MANAGER, "Refreshing User Data.");
-    Post(Call::RefreshUserProfileInformation, "/account/refresh", {{"bundleId", BundleId()}}, [this, done](const Reply& reply) {
-        if (reply.code != Codes::Success) KivAccountLogger::LogError(ACCOUNT_MANAGER, "Problem fetching account data: " + std::to_string(reply.code));
+    Post(Call::RefreshUserProfileInformation, Paths::RefreshUserProfileInformation, {{"bundleId", BundleId()}}, [this, done](const Reply& reply) {
+        if (reply.code == Codes::Success) KivAccountLogger::Log(ACCOUNT_MANAGER, "Account User Data Received.");
+        else KivAccountLogger::LogError(ACCOUNT_MANAGER, "Problem fetching account data: " + std::to_string(reply.code));
         if (Codes::EndsSignIn(reply.code)) ClearLocalAccountUserData();
         OnAccountDataRefreshCompleted(reply.code);
         if (done && IsUserLoggedIn()) done(reply.code);
@@ -153,54 +155,55 @@ void KivAccountManager::LogOut() {
 }
 
 void KivAccountManager::SendValidationCode(Text emailOrNumber, KivAccountAPIValidationCodeType type, const Done& done) {
-    Post(Call::ValidationCode, "/code/send", {{"key", emailOrNumber}, {"type", std::to_string(int(type))}}, done);
+    Post(Call::ValidationCode, Paths::SendValidationCode, {{"key", emailOrNumber}, {"type", std::to_string(int(type))}}, done);
 }
 
 void KivAccountManager::LoginWithEmail(Text email, Text password, const Done& done) {
-    Post(Call::Login, "/account/login", {{"key", email}, {"password", password}, {"bundleId", BundleId()}}, done);
+    Post(Call::Login, Paths::LoginWithEmail, {{"key", email}, {"password", password}, {"bundleId", BundleId()}}, done);
 }
 
 void KivAccountManager::RegisterNewAccountWithEmail(Text email, Text password, bool registerForNewsletter, const Done& done) {
-    Post(Call::Register, "/account/register",
+    Post(Call::Register, Paths::RegisterNewAccount,
          {{"key", email}, {"password", password}, {"registerForNewsletter", registerForNewsletter ? "True" : "False"}, {"bundleId", BundleId()}}, done);
 }
 
 void KivAccountManager::ValidateRegisterInputInformation(Text emailOrNumber, const Done& done) {
-    Post(Call::RegisterVerifyInputInformation, "/account/exist", {{"key", emailOrNumber}}, done);
+    Post(Call::RegisterVerifyInputInformation, Paths::RegisterCheckInputInformation, {{"key", emailOrNumber}}, done);
 }
 
 void KivAccountManager::LoginOrSignupMobilePhone(Text number, Text code, Text platformName, Text bindingData, const Done& done) {
-    Post(Call::LoginRegisterMobile, "/account/mobile-login-register-bind",
+    Post(Call::LoginRegisterMobile, Paths::LoginRegisterWithMobileNumber,
          {{"key", number}, {"code", code}, {"bundleId", BundleId()}, {"platformName", platformName}, {"bindingData", bindingData}}, done);
 }
 
 void KivAccountManager::ForgotPasswordWithEmail(Text email, const Done& done) {
-    Post(Call::ResetPassword, "/gaccount/forget-pass", {{"email", email}, {"bundleId", BundleId()}}, done);
+    Post(Call::ResetPassword, Paths::ForgotPasswordWithEmail, {{"email", email}, {"bundleId", BundleId()}}, done);
 }
 
 void KivAccountManager::UpdateKidProfile(std::int64_t kidId, Text name, Text birthday, Text gender, const Done& done) {
-    Post(Call::UpdateKidProfile, "/s/kid/upsert", {{"id", kidId}, {"name", name}, {"birthday", birthday}, {"gender", gender}}, done);
+    KivAccountLogger::Log(ACCOUNT_MANAGER, "UpdateUserProfileInformation");
+    Post(Call::UpdateKidProfile, Paths::UpdateKidProfile, {{"id", kidId}, {"name", name}, {"birthday", birthday}, {"gender", gender}}, done);
 }
 
 void KivAccountManager::UpdateAccountEmail(Text newEmail, Text password, const Done& done) {
-    Post(Call::UpdateEmail, "/account/reset-email", {{"newEmail", newEmail}, {"password", password}, {"bundleId", BundleId()}}, done);
+    Post(Call::UpdateEmail, Paths::UpdateEmail, {{"newEmail", newEmail}, {"password", password}, {"bundleId", BundleId()}}, done);
 }
 
 void KivAccountManager::UpdatePassword(const Handler<int, Text>& done) {
-    Post(Call::UpdatePassword, "/account/reset-pass-url", {{"bundleId", BundleId()}}, [done](const Reply& reply) { done(reply.code, reply.url); });
+    Post(Call::UpdatePassword, Paths::UpdatePassword, {{"bundleId", BundleId()}}, [done](const Reply& reply) { done(reply.code, reply.url); });
 }
 
 void KivAccountManager::DeleteAccount(Text password, const Done& done) {
-    Post(Call::DeleteAccount, "/account/delete", {{"password", password}, {"bundleId", BundleId()}}, done);
+    Post(Call::DeleteAccount, Paths::DeleteAccount, {{"password", password}, {"bundleId", BundleId()}}, done);
 }
 
-void KivAccountManager::DeleteAccountMobileNumber(Text code, const Done& done) { Post(Call::DeleteAccountMobileNumber, "/s/account/delete", {{"code", code}}, done); }
+void KivAccountManager::DeleteAccountMobileNumber(Text code, const Done& done) { Post(Call::DeleteAccountMobileNumber, Paths::DeleteAccountMobileNumber, {{"code", code}}, done); }
 
 void KivAccountManager::BindToThirdParty(Text platformName, Text bindingData, const Done& done) {
-    Post(Call::BindToThirdParty, "/account/bind",
+    Post(Call::BindToThirdParty, Paths::BindToThirdParty,
          {{"key", AccountUserData.data.userLoginIdentifier}, {"platformName", platformName}, {"bindingData", bindingData}}, done);
 }
 
 void KivAccountManager::UnbindFromThirdPartyLoginProvider(Text platformName, const Done& done) {
-    if (IsUserLoggedIn()) Post(Call::UnbindFromThirdParty, "/account/unbind", {{"key", AccountUserData.data.userLoginIdentifier}, {"platformName", platformName}}, done);
+    if (IsUserLoggedIn()) Post(Call::UnbindFromThirdParty, Paths::UnbindFromThirdParty, {{"key", AccountUserData.data.userLoginIdentifier}, {"platformName", platformName}}, done);
 }

@@ -3,6 +3,9 @@
 #include "framework/core/languages/KivBaseLanguageManager.h"
 #include <boost/algorithm/string/replace.hpp>
 
+/// Pictures that a page-wide message may show.
+struct KivAccountGenericPopupIconPaths { static constexpr char KivoHi[] = "KivAccount_UI_Kivo_Hi"; };
+
 /// The account's messages. Each goes by its English text: texts/KivAccount/Language.
 namespace KivAccountMessages {
 
@@ -47,6 +50,26 @@ inline constexpr char
     UnbindingSuccess[] = "Account unbinding successful!",
     UnbindingFailed[] = "Account unbinding failed. Please check your internet connection, restart your app and try again.",
     WelcomeBackToast[] = "Welcome Back, [Name]", SavingQRCodePermissionDenied[] = "This action requires permission to access photo",
-    PleaseCheckInternetAndTryAgain[] = "Please check your internet connection and try again", LocalTerms[] = "Please check our terms at this link:";
+    PleaseCheckInternetAndTryAgain[] = "Please check your internet connection and try again", LocalTerms[] = "Please check our terms at this link:",
+    Accept[] = "Accept", Success[] = "Success", TryAgain[] = "Try Again", Logout[] = "Log out", ConnectingToKiv[] = "Connecting to Kivo...",
+    ConnectionToKivServersFailed[] = "We could not connect to our servers. Please check your internet connection and try again.",
+    CorruptedAccountData[] = "Corrupted account data.", MobileNumberAlreadyExists[] = "This mobile number is already in use with a Kivo account.",
+    MobileNumberDoesNotExist[] = "This mobile number does not exist.", PasswordResetSuccess[] = "Password reset successful, please check your email.",
+    PasswordResetFailed[] = "There was a problem trying to reset your password.\\nPlease try again.",
+    ChangePassword[] = "Instructions to change your password have been sent to your email address.", ProfileName[] = "Profile name:", January[] = "January",
+    February[] = "February", March[] = "March", April[] = "April", May[] = "May", June[] = "June", July[] = "July", August[] = "August", September[] = "September",
+    October[] = "October", November[] = "November", December[] = "December";
+
+/// Each of them, for whoever shows or checks all.
+inline constexpr const char* All[] = {
+    Oops, OK, Close, Cancel, Delete, Account, LoginAndSignUp, SomethingWentWrong, NoInternet, CheckYourEmailToCompleteSignup, PasswordIncorrect, EmailMissing,
+    PasswordRequirementsNotMet, InvalidEmailFormat, InvalidMobileNumberFormat, EmailAlreadyExists, EmailDoesNotExist, VerifyEmailToLogin, SignUpComplete, LogInSuccess,
+    SendAnotherSMSCode, RemainingTimeToGetSMSCode, ValidationCodeExpired, IncorrectValidationCode, MobileCodeValidation, FailedToCreateAccount, UpdateEmailSuccessHeading,
+    UpdateEmailSuccessMessage, ActivateYourAccount, UpdatePasswordUrlExpired, DeleteEmailSuccessHeading, DeleteEmailSuccessMessage, DeleteMobileNumberSuccessHeading,
+    DeleteMobileNumberSuccessMessage, DeleteMobileNumberWarningMessage, DeleteMobileNumberWarningAndSMSMessage, ForgotPasswordSuccessTitle, ForgotPasswordSuccessMessage, Age,
+    AccountRegisteredTo, LogoutWarningInfo, SwitchProfileMessage, AccountAuthorizationFailed, BindingSuccess, BindingFailed_Generic, KivAccountAlreadyBound,
+    ThirdPartyAccountAlreadyBound, UnbindingSuccess, UnbindingFailed, WelcomeBackToast, SavingQRCodePermissionDenied, PleaseCheckInternetAndTryAgain, LocalTerms, Accept,
+    Success, TryAgain, Logout, ConnectingToKiv, ConnectionToKivServersFailed, CorruptedAccountData, MobileNumberAlreadyExists, MobileNumberDoesNotExist, PasswordResetSuccess,
+    PasswordResetFailed, ChangePassword, ProfileName, January, February, March, April, May, June, July, August, September, October, November, December};
 
 }

@@ -14,6 +14,9 @@ using namespace Kiv::Base::EventAggregator;
 using DataStatus = KivAccountDataManager::DataStatusType;
 
 COMPONENT(KivAccountMyCenterButton);
+COMPONENT(KivBaseLanguageTextSnippetAccount);
+
+static constexpr char PROXY[] = "KivAccountProxy", SERVICE[] = "KivAccountService";
 
 // The module
 
@@ -26,6 +29,18 @@ void KivAccountProxy::LoadAndInitializeModule() {
     World& world = World::Get();
     KivBase::Instance()->RuntimeCoreData().accountInformationData.apiVersion = "1";
     world.MakeObject(world.Root(), GetModuleKey()).Add<KivAccount>()->Initialize([this] { OnModuleInitialized(); });
+}
+
+static std::string OnScreen() { return KivAccount::IsOnScreen() ? "True" : "False"; }
+
+bool KivAccountProxy::IsModuleOnScreen() const {
+    KivAccountLogger::Log(PROXY, "IsModuleOnScreen is called : " + OnScreen());
+    return KivAccount::IsOnScreen();
+}
+
+bool KivAccountProxy::IsModuleInTheBackground() const {
+    KivAccountLogger::Log(PROXY, "IsModuleInTheBackground is called : " + OnScreen());
+    return _isInBackground;
 }
 
 void KivAccountProxy::OnModuleInitialized() {
@@ -41,6 +56,7 @@ void KivAccountProxy::OnModuleInitialized() {
 void KivAccountProxy::StatusChanged(DataStatus status) {
     const bool isReceived = status == DataStatus::Received;
     if (isReceived && KivAccount::Instance()->DataManager.AccountFlowType() == KivAccountData::None) {
+        KivAccountLogger::Log(SERVICE, "No Account Flow For My Center Button");
         if (_accountServiceLoaded) On<OnServiceRemovalRequested>().Publish(ServiceName());
         return UnloadService();
     }
@@ -49,18 +65,20 @@ void KivAccountProxy::StatusChanged(DataStatus status) {
 
 void KivAccountProxy::LoadService() {
     _accountServiceLoaded = true;
-    KivAccountLogger::Log(GetModuleKey(), ServiceName() + " Loading Account Service");
+    KivAccountLogger::Log(SERVICE, ServiceName() + " Loading Account Service");
     On<OnAllServicesDisabled>().Subscribe(this, &KivAccountProxy::UnloadService);
     On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountProxy::ScreenGranted);
+    On<OnModuleScreenDeniedEvent>().Subscribe(this, &KivAccountProxy::ScreenDenied);
     World& world = World::Get();
     On<OnSecondaryServiceInitialized>().Publish(ServiceName(), ServiceOrder(), world.Template("KivAccountButtonContent").Instantiate(&world.Root()), Handler<>(this, &KivAccountProxy::Open));
 }
 
 void KivAccountProxy::UnloadService() {
-    KivAccountLogger::Log(GetModuleKey(), ServiceName() + " Unloading Account Service");
+    KivAccountLogger::Log(SERVICE, ServiceName() + " Unloading Account Service");
     _accountServiceLoaded = false;
     On<OnAllServicesDisabled>().Unsubscribe(this, &KivAccountProxy::UnloadService);
     On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivAccountProxy::ScreenGranted);
+    On<OnModuleScreenDeniedEvent>().Unsubscribe(this, &KivAccountProxy::ScreenDenied);
 }
 
 static bool IsReachable() { return KivAccount::Instance()->DataManager.DataStatus() == DataStatus::Received; }
@@ -73,7 +91,13 @@ void KivAccountProxy::Open() {
 }
 
 void KivAccountProxy::ScreenGranted(const std::string& moduleKey) {
-    if (moduleKey == GetModuleKey()) _isInBackground = false;
+    if (moduleKey != GetModuleKey()) return;
+    KivAccountLogger::Log(SERVICE, ServiceName() + " OnModuleScreenGrantedEvent");
+    _isInBackground = false;
+}
+
+void KivAccountProxy::ScreenDenied(const std::string& moduleKey) {
+    if (moduleKey == GetModuleKey()) KivAccountLogger::Log(SERVICE, "OnTryCloseAccount is called");
 }
 
 void KivAccountMyCenterButton::OnUpdate() {

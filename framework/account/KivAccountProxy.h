@@ -1,7 +1,10 @@
 #pragma once
 #include "KivAccount.h"
 #include "engine/text/Text.h"
+#include "framework/core/base/KivModuleVersionChecker.h"
 #include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/configuration/KivBaseRuntimeCoreData.h"
+#include "framework/core/languages/KivBaseLanguageTextSnippet.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/core/modules/IServiceImplementer.h"
 #include "framework/core/modules/KivBaseAccountProxyManager.h"
@@ -11,8 +14,8 @@ class KivAccountProxy : public Kiv::Base::IKivBaseModuleProxy, public Kiv::Base:
 public:
     void LoadAndInitializeModule() override;
     std::string GetModuleKey() const override { return Kiv::Base::KivBaseModuleKeys::KivAccount; }
-    bool IsModuleOnScreen() const override { return KivAccount::IsOnScreen(); }
-    bool IsModuleInTheBackground() const override { return _isInBackground; }
+    bool IsModuleOnScreen() const override;
+    bool IsModuleInTheBackground() const override;
     bool TryMoveModuleToScreen() override { _isInBackground = false; return true; }
     bool TryMoveModuleToBackground() override { return _isInBackground = true; }
     std::string ServiceName() const override { return GetModuleKey(); }
@@ -25,6 +28,7 @@ private:
     void UnloadService();
     void Open();
     void ScreenGranted(const std::string& moduleKey);
+    void ScreenDenied(const std::string& moduleKey);
 
     bool _isInBackground = false, _accountServiceLoaded = false;
 };
@@ -34,6 +38,20 @@ class KivAccountMyCenterButton : public Component {
     void OnUpdate() override;
     Ref<Text> _buttonText;
     BOOST_DESCRIBE_CLASS(KivAccountMyCenterButton, (Component), (), (), (_buttonText))
+};
+
+/// Words of this module: texts/KivAccount/Language.
+class KivBaseLanguageTextSnippetAccount : public KivBaseLanguageTextSnippet {
+public:
+    std::string GetModuleKey() const override { return Kiv::Base::KivBaseModuleKeys::KivAccount; }
+
+    BOOST_DESCRIBE_CLASS(KivBaseLanguageTextSnippetAccount, (KivBaseLanguageTextSnippet), (), (), ())
+};
+
+class KivAccountModuleVersionInformation : public Kiv::Base::IModuleVersionInformation {
+public:
+    std::type_index TargetModuleInformationType() const override { return typeid(Kiv::Base::AccountInformationData); }
+    std::string ChangelogPath() const override { return "Assets/KivAccount/changelog.txt"; }
 };
 
 /// Answers what other modules ask about the account.

@@ -14,6 +14,16 @@ enum class KivAccountAPICallType {
 BOOST_DESCRIBE_ENUM(KivAccountAPICallType, Unknown, Register, Login, ResetPassword, ValidationCode, UpdateKidProfile, RegisterVerifyInputInformation,
                     RefreshUserProfileInformation, UpdateEmail, DeleteAccount, UpdatePassword, BindToThirdParty, LoginRegisterMobile, UnbindFromThirdParty, DeleteAccountMobileNumber)
 
+/// Where the server listens for each call.
+struct KivAccountAPICalls {
+    static constexpr char SendValidationCode[] = "/code/send", LoginWithEmail[] = "/account/login", LoginWithMobileNumber[] = "/account/login",
+                          LoginRegisterWithMobileNumber[] = "/account/mobile-login-register-bind", RegisterCheckInputInformation[] = "/account/exist",
+                          RegisterNewAccount[] = "/account/register", ForgotPasswordWithEmail[] = "/gaccount/forget-pass", UpdateKidProfile[] = "/s/kid/upsert",
+                          UploadGameData[] = "/s/kivf/post", DownloadGameData[] = "/s/kivf/get", RefreshUserProfileInformation[] = "/account/refresh", Alert[] = "/alert/send",
+                          UpdateEmail[] = "/account/reset-email", DeleteAccount[] = "/account/delete", DeleteAccountMobileNumber[] = "/s/account/delete",
+                          UpdatePassword[] = "/account/reset-pass-url", BindToThirdParty[] = "/account/bind", UnbindFromThirdParty[] = "/account/unbind";
+};
+
 /// What a code that the server sends is for.
 enum class KivAccountAPIValidationCodeType { Register = 0, ResetPassword = 1, Login = 2, MobileLoginRegisterBind = 12, DeleteAccountByPhoneNumber = 13 };
 
@@ -33,6 +43,9 @@ struct KivAccountAPIResponseCodes {
     /// To a refresh: the server knows this sign-in no longer; anything else may be better the next time.
     static bool EndsSignIn(int code) { return DoubtsSignIn(code) || code == AccountDoesNotExist || code == UserIsNotActive; }
 };
+
+/// Before the code of an error that parents see.
+struct KivAccountErrorPrefixes { static constexpr char BackendError[] = "AccB"; };
 
 struct KivAccountUserGenderType { static constexpr char None[] = "N", Male[] = "M", Female[] = "F"; };
 

@@ -1,31 +1,37 @@
 #pragma once
-#include "engine/core/World.h"
+#include "IThirdPartyLoginProvider.h"
 
-/// Signs in with the account of another service: that of Huawei's phones, on builds for them.
+struct KivAccountThirdPartyLoginProviders { static constexpr char Huawei[] = "Huawei"; };
+
+/// Signs in with the account of another service, on builds for phones that have one.
 class KivAccountThirdPartyLoginManager : public Tracked {
 public:
-    static constexpr char Huawei[] = "Huawei";
     static constexpr double LOGIN_TIME_OUT = 5;         ///< seconds of play, which stands still while the service's page covers the game; what comes later no longer counts
+    using Name = const std::string&;
 
     Event<> OnLogInSuccess, OnLogInFailed;
     std::string SelectedThirdPartyLoginProvider;        ///< that a parent has chosen on the first page
 
-    bool IsSupported(const std::string& provider) const;
+    /// Those that this build and this phone have.
+    std::vector<std::string> SupportedThirdPartyLoginProviders();
     /// Fails at once where it can't be done.
-    void TryLogInWithProvider(const std::string& provider);
+    void TryLogInWithProvider(Name provider);
     /// Nobody waits for it any more.
     void Cancel();
     /// What the account's server needs to know the parent by. Empty without a sign-in.
-    std::string GetThirdPartyLoginDataJSON(const std::string& provider) const { return provider == Huawei ? _result : ""; }
-    void HandleLogOutWithProvider(const std::string& provider);
+    std::string GetThirdPartyLoginDataJSON(Name provider);
+    void HandleLogOutWithProvider(Name provider);
     /// The service forgets that it knows this app.
-    void HandleCancelAuthorizationWithProvider(const std::string& provider);
+    void HandleCancelAuthorizationWithProvider(Name provider);
 
 private:
-    void HandleSignIn(const std::string& result, bool hasWorked);
+    /// Null for one that is not supported.
+    std::shared_ptr<IThirdPartyLoginProvider> Provider(Name name);
+    void HandleSuccess(const std::string&);
+    void HandleCancelled();
     void HandleTimeOut();
 
-    std::string _result;
+    std::vector<std::shared_ptr<IThirdPartyLoginProvider>> _loginProviders;
+    std::shared_ptr<IThirdPartyLoginProvider> _current; // while a parent signs in with it
     Delay _timeOut;
-    bool _isSigningIn = false, _isListening = false;
 };

@@ -1,4 +1,5 @@
 // Which classes the framework finds by their interface, in the order in which it takes them. A new module adds its line here.
+#include "framework/account/HuaweiLoginProvider.h"
 #include "framework/account/KivAccountProxy.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivModuleVersionChecker.h"
@@ -31,14 +32,17 @@ std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(
 std::vector<Implementer<Huawei::IKivBaseHuaweiProxy>> Huawei::ImplementersOf(IKivBaseHuaweiProxy*) { return List::ListOf<IKivBaseHuaweiProxy>(); }
 
 std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersionInformation*) {
-    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation, KivAnalyticsModuleVersionInformation, KivGameSettingsModuleVersionInformation,
-                        KivUpdaterModuleVersionInformation>();
+    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation, KivAccountModuleVersionInformation>();
 }
 
 }
 
 std::vector<Kiv::Base::Implementer<IKivDeepLinker>> ImplementersOf(IKivDeepLinker*) {
     return Kiv::Base::KivBaseReflectionHelper::ListOf<IKivDeepLinker, KivoWorld::Core::StartUp::DeepLinkToActivityBoard, KivoWorld::Core::StartUp::KivDeepLinkerTestAccessPoint>();
+}
+
+std::vector<Kiv::Base::Implementer<IThirdPartyLoginProvider>> ImplementersOf(IThirdPartyLoginProvider*) {
+    return Kiv::Base::KivBaseReflectionHelper::ListOf<IThirdPartyLoginProvider, HuaweiLoginProvider>();
 }
 
 std::vector<Kiv::Base::Implementer<KivMyCenterMarketingPopup>> ImplementersOf(KivMyCenterMarketingPopup*) { return {}; }

@@ -5,7 +5,8 @@
 #include <algorithm>
 
 static constexpr const char* PATHS[] = {"/code/send", "/account/login", "/account/mobile-login-register-bind", "/account/exist", "/account/register", "/gaccount/forget-pass",
-                                        "/s/kid/upsert", "/account/refresh", "/account/reset-email", "/account/delete", "/s/account/delete", "/account/reset-pass-url"};
+                                        "/s/kid/upsert", "/account/refresh", "/account/reset-email", "/account/delete", "/s/account/delete", "/account/reset-pass-url",
+                                        "/account/bind", "/account/unbind", "/alert/send", "/s/kivf/post", "/s/kivf/get"};
 
 Accounts::Accounts(Backend& backend, Post post, LoginType type) : _backend(backend), _post(std::move(post)) {
     for (const char* path : PATHS) backend.Serve(path, [this](const Backend::Request& request) { return Answer(request); });
@@ -109,6 +110,7 @@ Backend::Reply Accounts::Answer(const Backend::Request& request) {
         if (_post) _post("to " + body["key"] + ": your code is " + _code);
         return Reply(0);
     }
+    if (path == "/alert/send") return Reply(0);
     if (path == "/account/exist") return Reply(known ? 1014 : 0);
     if (path == "/account/login") return !known ? Reply(1041) : known->password != body["password"] ? Reply(1010) : Reply(0, known, true);
     if (path == "/gaccount/forget-pass") {
@@ -144,6 +146,27 @@ Backend::Reply Accounts::Answer(const Backend::Request& request) {
         if (kid == user->kids.end()) kid = user->kids.insert(kid, {++_ids, "", "", "N"});
         *kid = {kid->id, body["name"], Birthday(body["birthday"]), body["gender"]};
         return Reply(0, user);
+    }
+    if (path == "/account/bind" || path == "/account/unbind") {
+        const bool isTaken = path == "/account/bind" && std::ranges::any_of(_users, [&](const auto& one) { return one->binding == body["bindingData"]; });
+        if (isTaken) return Reply(4033);
+        user->binding = path == "/account/bind" ? body["bindingData"] : "";
+        return Reply(0, user);
+    }
+    if (path == "/s/kivf/post" || path == "/s/kivf/get") {
+        std::string& kept = user->games[body["childID"]];
+        if (path == "/s/kivf/post") kept = body["gameData"];
+        Writer out;
+        out.OpenMap();
+        out.Key("code");
+        out.Whole(0);
+        out.Key("data");
+        out.OpenMap();
+        out.Key("gameData");
+        out.Text(kept);
+        out.CloseMap();
+        out.CloseMap();
+        return {out.Written(), 200, "application/json", {}};
     }
     if (path == "/account/reset-pass-url") return {R"({"code": 0, "data": {"url": "https://kivo.example/password"}})", 200, "application/json", {}};
     if (path == "/account/reset-email") {

@@ -22,7 +22,7 @@ public:
 
 private:
     struct Kid { long id; std::string name, birthday, gender; };
-    struct User { std::string id, email, phone, password, token, binding; std::vector<Kid> kids; };
+    struct User { std::string id, email, phone, password, token, binding; std::vector<Kid> kids; std::map<std::string, std::string> games; };
 
     Backend::Reply Answer(const Backend::Request& request);
     Backend::Reply Reply(int code, const User* user = nullptr, bool isFresh = false) const;

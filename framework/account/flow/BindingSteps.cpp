@@ -5,6 +5,8 @@
 
 using namespace KivAccountMessages;
 
+static constexpr char BINDING_PAGE[] = "KivAccountUIPanelAccountBindingPage", SUCCEED[] = "KivAccountFlowStepAccountBindingSucceed";
+
 /// In the words of the social app.
 static KivGenericPopupConfiguration Question(const char* key, const char* right, const char* left, HeaderIcons icon) {
     const KivAccountBindingManager& binding = KivAccount::Instance()->BindingManager;
@@ -20,10 +22,12 @@ class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccoun
         _page->btnAccountBinding->clicked.Add(this, &KivAccountFlowStepAccountBindingPage::Bind);
     }
     void Skip() {
+        KivAccountLogger::Log(BINDING_PAGE, "OnBtnSkipClicked");
         KivAccountAnalyticEvents::Report("Account_WechatBundlePage_Skipped");
         OnComplete(BtnSkipClicked);
     }
     void Bind() {
+        KivAccountLogger::Log(BINDING_PAGE, "OnBtnWeChatBindingClicked");
         Account().BindingManager.Report("Account_Binding_Button_Tap");
         OnComplete(BtnAccountBindingClicked);
     }
@@ -111,10 +115,15 @@ class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAcc
     void SaveAndOpen() {
         _photoSaver = std::make_unique<KivAccountPhotoSaver>();
         _photoSaver->OnDenied.Add(this, &Me::Denied);
+        _photoSaver->OnSavedPhotoFailed.Add(this, &Me::Failed);
         _photoSaver->OnSavedPhotoSucceed.Add(this, &Me::Saved);
         _photoSaver->TrySavePhoto(_qrCodePath.string());
     }
-    void Denied() { Cheer(SavingQRCodePermissionDenied, {this, &Me::Nothing}, HeaderIcons::Mibu_Annoyed); }
+    void Failed() { KivAccountLogger::Log(SUCCEED, "Save photo failed!"); }
+    void Denied() {
+        KivAccountLogger::Log(SUCCEED, "Save photo permission denied!");
+        Cheer(SavingQRCodePermissionDenied, {this, &Me::Nothing}, HeaderIcons::Mibu_Annoyed);
+    }
     void Saved() { Account().BindingManager.OpenSocialApp(); }
     void Nothing() {}
 

@@ -17,6 +17,7 @@ public:
     static constexpr char ClassName[] = "KivAccountFlowStepConnect";
 
     void Start() override {
+        KivAccountLogger::Log(ClassName, "KivAccountFlowStepConnect.Start is called");
         _startTime = World::Get().time.real;
         _isWaiting = true;
         if (IsOnScreen()) KivLoadingPopup::ShowPopup(ClassName);
@@ -28,18 +29,26 @@ public:
 
 private:
     void StatusChanged(DataStatus status) {
+        using namespace KivAccountMessages;
+        if (status == DataStatus::Pending) KivAccountLogger::Log(ClassName, ConnectingToKiv);
         if (status == DataStatus::Received) Received();
-        if (status == DataStatus::Corrupted || status == DataStatus::Failed) GiveUp();
+        if (status != DataStatus::Corrupted && status != DataStatus::Failed) return;
+        KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", status == DataStatus::Corrupted ? CorruptedAccountData : ConnectionToKivServersFailed}});
+        GiveUp();
     }
     void GiveUp() {
         if (_isWaiting) End(Account().DataManager.DataStatus() == DataStatus::Received ? ONLINE : OFFLINE);
     }
     void Received() {
-        if (Data().loginType == KivAccountData::None) return End(OFFLINE);
+        KivAccountLogger::Log(ClassName, "Handling KivAccountData Received From Backend");
+        if (!Data().HasLoginType()) {
+            KivAccountLogger::Log(ClassName, "No LoginType is set.");
+            return End(OFFLINE);
+        }
         Account().DataManager.OnDataStatusChanged.Remove(this, &KivAccountFlowStepConnect::StatusChanged);
         const auto& user = Manager().AccountUserData;
         if (!user.IsUserLogIn) return End(ONLINE);
-        if ((Data().loginType == KivAccountData::Email ? user.Email : user.MobileNumber).find_first_not_of(' ') == std::string::npos) {
+        if ((Data().IsLoginTypeEmail() ? user.Email : user.MobileNumber).find_first_not_of(' ') == std::string::npos) {
             KivAccountLogger::Log(ClassName, "Logging out user because they don't have details for the current LoginType.");
             Manager().LogOut();
             return End(ONLINE);

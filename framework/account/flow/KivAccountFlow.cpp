@@ -12,22 +12,23 @@ static constexpr char FLOW_MANAGER[] = "KivAccountFlowManager";
 
 namespace {
 enum class If { Always, LoggedIn, NonSkippable, CanBind, CanBindLoggedIn, FromSettings };
-struct Way { std::string_view step; int status; std::string_view next; If when = If::Always; };
+struct Way { std::string_view step; int status; std::string_view next; If when = If::Always; const char* log = nullptr; };
 constexpr int ANY = -1;
+constexpr char PLAY[] = "Flow for Play game", CLOSED[] = "Close button clicked", DELETED[] = "Delete account finished";
 
 // The first that fits counts.
 
 constexpr Way GLOBAL[] = {
     {"Welcome", 0, "SignUpWithEmail"}, {"Welcome", 1, "LoginWithEmail"}, {"Welcome", 3, "LandingPage"},
-    {"SignUpWithEmail", 0, "Welcome"}, {"SignUpWithEmail", 1, "LoginWithEmail"}, {"SignUpWithEmail", 2, "LandingPage"},
-    {"LoginWithEmail", 0, "Welcome"}, {"LoginWithEmail", 1, "LandingPage"}, {"LoginWithEmail", 2, "SignUpWithEmail"}, {"LoginWithEmail", 3, "ForgotPassword"},
+    {"SignUpWithEmail", 0, "Welcome"}, {"SignUpWithEmail", 1, "LoginWithEmail"}, {"SignUpWithEmail", 2, "LandingPage", If::Always, PLAY},
+    {"LoginWithEmail", 0, "Welcome"}, {"LoginWithEmail", 1, "LandingPage", If::Always, PLAY}, {"LoginWithEmail", 2, "SignUpWithEmail"}, {"LoginWithEmail", 3, "ForgotPassword"},
     {"ForgotPassword", 0, "LoginWithEmail"}, {"ForgotPassword", 1, "Welcome"},
     {"Profile", ANY, "AccountSettings"},
     {"LandingPage", 0, "AccountSettings", If::LoggedIn}, {"LandingPage", 0, "Welcome"},
     {"AccountSettings", 2, "Profile"}, {"AccountSettings", 6, "Profile"}, {"AccountSettings", 5, "EditAccount"}, {"AccountSettings", ANY, "LandingPage"},
     {"EditAccount", 0, "AccountSettings"}, {"EditAccount", 1, "UpdateEmail"}, {"EditAccount", 2, "DeleteAccount"},
-    {"UpdateEmail", 0, "EditAccount"}, {"UpdateEmail", 1, "LandingPage"},
-    {"DeleteAccount", 0, "EditAccount"}, {"DeleteAccount", 1, "LandingPage"},
+    {"UpdateEmail", 0, "EditAccount", If::Always, CLOSED}, {"UpdateEmail", 1, "LandingPage", If::Always, "Email update finished"},
+    {"DeleteAccount", 0, "EditAccount", If::Always, CLOSED}, {"DeleteAccount", 1, "LandingPage", If::Always, DELETED},
 };
 
 constexpr Way CHINA[] = {
@@ -41,7 +42,7 @@ constexpr Way CHINA[] = {
     {"AccountSettings", 2, "Profile"}, {"AccountSettings", 6, "Profile"}, {"AccountSettings", 3, "AccountBindingRequest_AccountSettings"},
     {"AccountSettings", 4, "AccountUnbindingRequest"}, {"AccountSettings", 5, "EditAccount"},
     {"EditAccount", 0, "AccountSettings"}, {"EditAccount", 2, "DeleteAccountMobileNumber"},
-    {"DeleteAccountMobileNumber", 0, "EditAccount"}, {"DeleteAccountMobileNumber", 1, "LandingPage"},
+    {"DeleteAccountMobileNumber", 0, "EditAccount", If::Always, CLOSED}, {"DeleteAccountMobileNumber", 1, "LandingPage", If::Always, DELETED},
     {"AccountBindingPage_SignUp", 0, "LandingPage"}, {"AccountBindingPage_SignUp", 1, "AccountBindingRequest_SignUp"},
     {"AccountBindingPage_LoggedIn", 0, "AccountSettings"}, {"AccountBindingPage_LoggedIn", 1, "AccountBindingRequest_LoggedIn"},
     {"AccountBindingRequest_AccountSettings", 0, "AccountBindingQRCodePage_AccountSettings"},
@@ -74,7 +75,10 @@ static bool Holds(If when, const KivAccountFlowState& state) {
 std::string_view NextAccountStep(KivAccountFlowType flow, std::string_view step, int status, const KivAccountFlowState& state) {
     const std::span<const Way> ways = flow == Global ? std::span<const Way>(GLOBAL) : flow == China ? std::span<const Way>(CHINA) : std::span<const Way>();
     for (const Way& way : ways)
-        if (way.step == step && (way.status == status || way.status == ANY) && Holds(way.when, state)) return way.next;
+        if (way.step == step && (way.status == status || way.status == ANY) && Holds(way.when, state)) {
+            if (way.log) KivAccountLogger::Log(FLOW_MANAGER, way.log);
+            return way.next;
+        }
     return {};
 }
 
@@ -104,11 +108,16 @@ void KivAccountFlowManager::BeginFor(bool isOnline) {
     KivAccountHelper& helper = The<KivAccountHelper>();
     const bool isStart = !account.IsInitialModuleOutOffScreen();            // later a child may be playing
     const bool mayWelcome = isStart && !account.AccountManager.IsUserLoggedIn();
+    KivAccountLogger::Log(FLOW_MANAGER, isOnline ? "Completed: Online" : "Completed: Offline");
     if (accounts == KivAccountData::None) {             // the connection stays, and ends again when it hears of accounts
+        KivAccountLogger::Log(FLOW_MANAGER, "Initialized None flow");
+        KivAccountLogger::Log(FLOW_MANAGER, "None flow Start method called. SendOnInitialAccountModuleIsOutOffScreenEvent will be called now");
         _flow = None;
         TellOfScreen();
         return KivAccount::Instance()->ReportInitialModuleOutOffScreen();
     }
+    KivAccountLogger::Log(FLOW_MANAGER, accounts == KivAccountData::Email ? "Initialized Global flow" : "Initialized China flow");
+    KivAccountLogger::Log(FLOW_MANAGER, accounts == KivAccountData::Email ? "Starting Global flow" : "Starting");
     bool welcomes = false;
     if (accounts == KivAccountData::Email) {
         welcomes = mayWelcome && settings.enableWelcomeScreenOnStartForGlobal && KivAccountHelper::IsFirstRunOrUpdate();

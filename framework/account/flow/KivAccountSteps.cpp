@@ -23,6 +23,7 @@ void KivAccountServerStep::ToggleOverlay(bool isWaiting) {
     overlay.OnBtnCancelClicked.Clear();
     overlay.OnBtnCancelClicked.Add(this, &KivAccountServerStep::Cancel);
     overlay.Open();
+    overlay.SetInformationText(GetLocalizedMessage(KivAccountMessages::ConnectingToKiv));
 }
 
 void KivAccountServerStep::Cancel() {
@@ -45,7 +46,8 @@ void KivAccountServerStep::ShowErrorPopup(int code, const std::vector<Meaning>& 
 void KivAccountServerStep::ShowErrorPopup(int code, const std::string& message) {
     KivAccountAnalyticEvents::ReportError(code);
     auto& popup = GetPanel<KivAccountUIPanelGenericPopUp>();
-    popup.ConfigurePopUp(GetLocalizedMessage(KivAccountMessages::Oops), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), "AccB" + std::to_string(code));
+    popup.ConfigurePopUp(GetLocalizedMessage(KivAccountMessages::Oops), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close),
+                         KivAccountErrorPrefixes::BackendError + std::to_string(code), true);
     popup.Open();
 }
 
@@ -59,9 +61,9 @@ void KivAccountServerStep::Ask(const char* message, HeaderIcons icon, const Hand
 
 void KivAccountServerStep::Ask(const KivGenericPopupConfiguration& question, const Handler<bool>& answered) { _question = KivGenericPopupManager::ShowPopup(question, answered); }
 
-void KivAccountServerStep::ShowResult(const char* title, const char* message, int status) {
+void KivAccountServerStep::ShowResult(const char* title, const char* message, int status, const char* icon) {
     _result = GetPanel<KivAccountUIPanelGenericFullScreenPopup>();
-    _result->ConfigurePopUp(GetLocalizedMessage(title), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::OK));
+    _result->ConfigurePopUpWithIcon(GetLocalizedMessage(title), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::OK), true, icon);
     _result->Open();
     EndOn(_result->OnBtnConfirmClicked, status);
 }

@@ -2,6 +2,7 @@
 #include "KivAccountFlow.h"
 #include "framework/account/KivAccount.h"
 #include "framework/account/KivAccountAnalyticEvents.h"
+#include "framework/account/KivAccountLogger.h"
 #include "framework/account/KivAccountMessages.h"
 #include "framework/account/ui/KivAccountPages.h"
 #include "framework/services/popup/KivGenericPopupUI.h"
@@ -50,7 +51,7 @@ protected:
     void Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered);
     void Ask(const KivGenericPopupConfiguration& question, const Handler<bool>& answered);
     /// Ends with the status when the parent has read it.
-    void ShowResult(const char* title, const char* message, int status);
+    void ShowResult(const char* title, const char* message, int status, const char* icon = "");
     static void ReportSource(const char* event, std::string& startPoint, bool isForPastServices = false);
     void EndOn(Event<>& event, int status);
     /// The field begins with the address of the page before, and hands its own on.

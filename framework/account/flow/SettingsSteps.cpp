@@ -5,6 +5,8 @@
 
 using namespace KivAccountMessages;
 
+static constexpr char SETTINGS[] = "KivAccountFlowStepAccountSettings", EDIT[] = "KivAccountFlowStepEditAccount";
+
 static std::string Whose(const KivAccountUserData& user) { return GetLocalizedMessage(AccountRegisteredTo) + " " + user.data.userLoginIdentifier; }
 
 static void ReportChildren(const std::vector<KidProfileData>& kids) {
@@ -14,8 +16,13 @@ static void ReportChildren(const std::vector<KidProfileData>& kids) {
         birthdays.push_back(kid.birthday);
         genders.push_back(kid.gender);
     }
+    auto& statistics = KivAnalytics::Instance().DividisData;
+    const KidProfileData& kid = KivAccount::Instance()->AccountManager.CurrentKidProfileData;
+    KivAccountAnalyticEvents::Details details{{"Account_Profile_Birthday", "|" + kid.birthday + "|"}, {"Account_Profile_Gender", kid.gender}};
+    if (!kid.name.empty()) details["Account_Profile_Name"] = kid.name;
+    if (statistics.MayTellOfTheChild()) KivAccountAnalyticEvents::ReportToPastServices("Account_Profile_Info", details);
     if (!kids.empty())
-        KivAnalytics::Instance().DividisData.LogProfile("Account_Profile_Info", {{"Account_Profile_KidsName", names}, {"Account_Profile_KidsBirthday", birthdays}, {"Account_Profile_KidsGender", genders}});
+        statistics.LogProfile("Account_Profile_Info", {{"Account_Profile_KidsName", names}, {"Account_Profile_KidsBirthday", birthdays}, {"Account_Profile_KidsGender", genders}});
 }
 
 class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelProfile> {
@@ -83,7 +90,6 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
 class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUIPanelAccountSettings> {
     enum Status { BtnCloseClicked = 0, BtnLogoutClicked = LOGGED_OUT, BtnEditProfileClicked = 2, BtnAccountBindingClicked = 3, BtnAccountUnBindingClicked = 4, BtnEditAccountClicked = 5,
                   BtnAddProfileClicked = 6 };
-    using OtherServices = KivAccountThirdPartyLoginManager;
     using Me = KivAccountFlowStepAccountSettings;
 
     void Begin() override {
@@ -95,8 +101,8 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         _page->btnAccountUnBinding->Object().SetActive(binding.IsAccountBindingEnabled && binding.IsBinding);
         _page->textBindingAccount->Set(binding.GetLocalizedMessage("BindingAccountTextKey"));
         _page->textUnbindingAccount->Set(binding.GetLocalizedMessage("UnbindingAccountButtonTextKey"));
-        _page->btnHuaweiBinding->Object().SetActive(Account().ThirdPartyLoginManager.IsSupported(OtherServices::Huawei));
-        ShowBoundPlatforms();
+        _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
+        _page->ToggleThirdPartyBindUnbindButtons(Account().ThirdPartyLoginManager.SupportedThirdPartyLoginProviders());
 
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->btnEditAccount->clicked.Add(this, &Me::EditAccount);
@@ -104,7 +110,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         _page->btnAddProfile->clicked.Add(this, &Me::AddProfile);
         _page->btnAccountBinding->clicked.Add(this, &Me::Bind);
         _page->btnAccountUnBinding->clicked.Add(this, &Me::Unbind);
-        _page->btnHuaweiBinding->clicked.Add(this, &Me::BindOrUnbindHuawei);
+        _page->OnBtnThirdPartyBindUnbindClicked.Add(this, &Me::BindOrUnbind);
         _page->OnBtnProfileEditClicked.Add(this, &Me::EditProfile);
         _page->OnProfileSelected.Add(this, &Me::SelectProfile);
         Account().ThirdPartyLoginManager.OnLogInSuccess.Add(this, &Me::SignedIn);
@@ -115,7 +121,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     void ShowChildren(int) {
         const auto& user = Manager().AccountUserData;
         const int kids = int(user.data.kidProfileDatas.size());
-        _page->CreateProfileCards(user.data.kidProfileDatas, Data().loginType == KivAccountData::Email);
+        _page->CreateProfileCards(user.data.kidProfileDatas, Data().IsLoginTypeEmail());
         _page->SetSelectedProfile(user.ActiveKidId);
         _page->btnAddProfile->Object().SetActive(Data().profileLimit <= 0 || kids < Data().profileLimit);
     }
@@ -150,6 +156,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     }
     void Logout() { Ask(LogoutWarningInfo, HeaderIcons::Mibu_Annoyed, {this, &Me::LogoutAnswered}); }
     void LogoutAnswered(bool isYes) {
+        KivAccountLogger::Log(SETTINGS, isYes ? "Logging out user" : "User cancelled Logout");
         if (!isYes) return;
         for (const auto& bound : Manager().AccountUserData.data.boundPlatformDatas) Account().ThirdPartyLoginManager.HandleLogOutWithProvider(bound.platformName);
         Manager().LogOut();                                 // which ends this page, as whenever an account goes
@@ -164,41 +171,45 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         Account().BindingManager.Report("Account_Unbinding_Button_Tap");
         OnComplete(BtnAccountUnBindingClicked);
     }
-    static bool IsHuaweiBound() {
-        return std::ranges::any_of(Manager().AccountUserData.data.boundPlatformDatas, [](const auto& bound) { return IsSameText(bound.platformName, OtherServices::Huawei, true); });
-    }
-    void ShowBoundPlatforms() { _page->textHuawei->Set(IsHuaweiBound() ? "Huawei ✓" : "Huawei"); }
-    void BindOrUnbindHuawei() {
+    void BindOrUnbind(const std::string& provider) {
+        const auto& all = Manager().AccountUserData.data.boundPlatformDatas;
+        const bool isBound = std::ranges::any_of(all, [&](const auto& bound) { return IsSameText(bound.platformName, provider, true); });
+        KivAccountLogger::Log(SETTINGS, "boundPlatformDatas : " + std::to_string(all.size()));
+        KivAccountLogger::Log(SETTINGS, isBound ? "Third Party Unbind Clicked " : "Third Party Bind Clicked ");
         ToggleOverlay(true);
-        KivAccountAnalyticEvents::Report(IsHuaweiBound() ? "Account_ThirdParty_Unbind_Button" : "Account_ThirdParty_Bind_Button", {{"ThirdParty", OtherServices::Huawei}});
-        if (IsHuaweiBound()) Manager().UnbindFromThirdPartyLoginProvider(OtherServices::Huawei, Handler<int>(this, &Me::Unbound));
-        else Account().ThirdPartyLoginManager.TryLogInWithProvider(OtherServices::Huawei);
+        _provider = provider;
+        KivAccountAnalyticEvents::Report(isBound ? "Account_ThirdParty_Unbind_Button" : "Account_ThirdParty_Bind_Button", {{"ThirdParty", provider}});
+        if (isBound) Manager().UnbindFromThirdPartyLoginProvider(provider, Handler<int>(this, &Me::Unbound));
+        else Account().ThirdPartyLoginManager.TryLogInWithProvider(provider);
     }
-    void SignedIn() { Manager().BindToThirdParty(OtherServices::Huawei, Account().ThirdPartyLoginManager.GetThirdPartyLoginDataJSON(OtherServices::Huawei), Handler<int>(this, &Me::Bound)); }
+    void SignedIn() { Manager().BindToThirdParty(_provider, Account().ThirdPartyLoginManager.GetThirdPartyLoginDataJSON(_provider), Handler<int>(this, &Me::Bound)); }
     void Cancelled() override { Account().ThirdPartyLoginManager.Cancel(); }
     void SignInFailed() {
         ToggleOverlay(false);
         ShowErrorPopup(Codes::UserCancelled, AccountAuthorizationFailed);
     }
     void Bound(int code) {
+        KivAccountLogger::Log(SETTINGS, "OnThirdPartyBindingRequestComplete responseCode : " + std::to_string(code));
         ToggleOverlay(false);
         if (code == Codes::Success) return Changed(BindingSuccess, true);
         ShowErrorPopup(code, code == Codes::KivAccountAlreadyBound ? KivAccountAlreadyBound : code == Codes::ThirdPartyAccountAlreadyBound ? ThirdPartyAccountAlreadyBound : BindingFailed_Generic);
     }
     void Unbound(int code) {
+        KivAccountLogger::Log(SETTINGS, "OnThirdPartyUnbindingRequestComplete responseCode : " + std::to_string(code));
         ToggleOverlay(false);
         if (code != Codes::Success) return ShowErrorPopup(code, UnbindingFailed);
         Changed(UnbindingSuccess, false);
-        Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(OtherServices::Huawei);
+        Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(_provider);
     }
     void Changed(const char* message, bool isBound) {
-        KivAccountAnalyticEvents::Report("Account_ThirdParty_Bind_Status", {{"ThirdParty", OtherServices::Huawei}, {"Status", isBound ? "True" : "False"}});
-        ShowBoundPlatforms();
+        KivAccountAnalyticEvents::Report("Account_ThirdParty_Bind_Status", {{"ThirdParty", _provider}, {"Status", isBound ? "True" : "False"}});
+        _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
         Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly);
     }
     void Nothing() {}
 
     std::int64_t _chosen = 0;
+    std::string _provider;                                  // of the other service that is being bound or unbound
 };
 [[maybe_unused]] static const bool SHOWS_THE_ACCOUNT = AddAccountSteps<KivAccountFlowStepAccountSettings>({"AccountSettings"});
 
@@ -206,7 +217,7 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
     enum Status { BtnCloseClicked = 0, BtnUpdateEmailClicked = 1, BtnDeleteAccountClicked = 2 };
 
     void Begin() override {
-        const bool isEmail = Data().loginType == KivAccountData::Email;
+        const bool isEmail = Data().IsLoginTypeEmail();
         _page->btnUpdatePassword->Object().SetActive(isEmail);
         _page->btnUpdateEmail->Object().SetActive(isEmail);
         _page->accountRegisteredInfo->Set(Whose(Manager().AccountUserData));
@@ -220,13 +231,14 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
         Manager().UpdatePassword({this, &KivAccountFlowStepEditAccount::OnPasswordUpdateResult});
     }
     void OnPasswordUpdateResult(int code, Text link) {
+        KivAccountLogger::Log(EDIT, "OnPasswordUpdateResult called");
         ToggleOverlay(false);
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::LinkExpired, UpdatePasswordUrlExpired}, {Codes::NoInternet, NoInternet}});
         KivAccountAnalyticEvents::ReportToPastServices("Account_UpdatePass");
         OpenOutside(link);
     }
     void Delete() {
-        if (Data().loginType == KivAccountData::Email) return OnComplete(BtnDeleteAccountClicked);
+        if (Data().IsLoginTypeEmail()) return OnComplete(BtnDeleteAccountClicked);
         KivAccountAnalyticEvents::Report("Account_DeleteTap");
         KivGenericPopupConfiguration question(GetLocalizedMessage(DeleteMobileNumberWarningMessage), OfThePages("DeleteAccount"), OfThePages("Keep"), HeaderIcons::Mibu_Annoyed, "", true, true);
         question.EndsSomething = true;
@@ -234,6 +246,7 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
     }
     void DeleteAnswered(bool isYes) {
         if (isYes) OnComplete(BtnDeleteAccountClicked);
+        else KivAccountLogger::Log(EDIT, "Cancel to Delete account");
     }
 };
 [[maybe_unused]] static const bool EDITS = AddAccountSteps<KivAccountFlowStepEditAccount>({"EditAccount"});

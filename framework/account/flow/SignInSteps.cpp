@@ -7,21 +7,28 @@
 using namespace KivAccountMessages;
 using OtherServices = KivAccountThirdPartyLoginManager;
 
+static constexpr char LOGIN_PAGE[] = "KivAccountUIPanelLoginEmail", MOBILE_NUMBER[] = "KivAccountFlowStepLoginSignupMobileNumber", OTHER_SERVICE[] = "KivAccountFlowStepThirdPartyLogin";
+
 /// The fetched terms, else where they stand.
 static std::string TermsText(const KivAccountData& data) {
     if (data.txtTermsOfService.find_first_not_of(" \t\r\n") != std::string::npos) return data.txtTermsOfService;
     return GetLocalizedMessage(LocalTerms) + " <a href=terms>" + data.urlTermsOfService + "</a>";
 }
 
+/// For the report of success. Without a new start point it is still the last one.
+static void KeepAccessPoint(std::string& accessPoint, const std::string& startPoint) {
+    if (!startPoint.empty()) accessPoint = startPoint;
+}
+
 class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWelcome> {
     enum Status { BtnSignUpClicked = 0, BtnLogInClicked = 1, BtnLogInSignUpClicked = 2, BtnSkipClicked = 3, BtnThirdPartyAccountClicked = 4 };
 
     void Begin() override {
-        _page->ConfigureForLoginType(Data().loginType == KivAccountData::Email, Account().ThirdPartyLoginManager.IsSupported(OtherServices::Huawei), !KivAccount::IsNonSkippableFlowEnabled());
+        _page->ConfigureForLoginType(Data().IsLoginTypeEmail(), Account().ThirdPartyLoginManager.SupportedThirdPartyLoginProviders(), !KivAccount::IsNonSkippableFlowEnabled());
         _page->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
         _page->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
         _page->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
-        _page->btnHuawei->clicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
+        _page->OnBtnThirdPartyClicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
         _page->btnSkip->clicked.Add(this, &KivAccountFlowStepWelcome::Skip);
         _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepWelcome::Skip);
         ReportSource("Account_WeclomeScreen_Display", The<KivAccountHelper>().WelcomePagePointFrom);
@@ -29,7 +36,10 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
     void SignUp() { TryTriggerButton(BtnSignUpClicked); }
     void LogIn() { TryTriggerButton(BtnLogInClicked); }
     void LogInSignUp() { TryTriggerButton(BtnLogInSignUpClicked); }
-    void ThirdParty() { TryTriggerButton(BtnThirdPartyAccountClicked); }
+    void ThirdParty(const std::string& provider) {
+        _selectedThirdPartyLoginProvider = provider;
+        TryTriggerButton(BtnThirdPartyAccountClicked);
+    }
     void TryTriggerButton(int status) {
         if (_page->IsReceivingInputBlocked) return;
         _target = status;
@@ -40,7 +50,7 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
     void GateAnswered(bool isAdult) {
         _page->IsReceivingInputBlocked = false;
         if (!isAdult) return;
-        if (_target == BtnThirdPartyAccountClicked) Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider = OtherServices::Huawei;
+        if (_target == BtnThirdPartyAccountClicked) Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider = _selectedThirdPartyLoginProvider;
         End(_target);
     }
     void Skip() {
@@ -53,6 +63,7 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
         OnComplete(status);
     }
     int _target = 0;
+    std::string _selectedThirdPartyLoginProvider;
 };
 [[maybe_unused]] static const bool WELCOMES = AddAccountSteps<KivAccountFlowStepWelcome>({"Welcome"});
 
@@ -62,18 +73,29 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
     enum Status { BtnCloseClicked = 0, LogIinSuccess = 1, BtnCreateAccountClicked = 2, BtnForgotPasswordClicked = 3 };
 
     void Begin() override {
-        EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
-        EndOn(_page->btnForgotPassword->clicked, BtnForgotPasswordClicked);
+        _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepLoginWithEmail::Close);
+        _page->btnForgotPassword->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::ForgotPassword);
         _page->btnCreateAccount->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::CreateAccount);
         _page->btnLogin->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::LogIn);
         TakeEmail(_page->emailInputField);
+        KeepAccessPoint(The<KivAccountHelper>().LoginAccessPoint, The<KivAccountHelper>().LoginStartPointFrom);
         ReportSource("Account_Login_Open", The<KivAccountHelper>().LoginStartPointFrom, true);
     }
+    void Close() {
+        KivAccountLogger::Log(LOGIN_PAGE, "OnBtnCloseClicked");
+        OnComplete(BtnCloseClicked);
+    }
+    void ForgotPassword() {
+        KivAccountLogger::Log(LOGIN_PAGE, "OnBtnForgotPasswordClicked");
+        OnComplete(BtnForgotPasswordClicked);
+    }
     void CreateAccount() {
+        KivAccountLogger::Log(LOGIN_PAGE, "BtnCreateAccountOnLinkClicked");
         The<KivAccountHelper>().SignUpStartPointFrom = "LoginPage";
         OnComplete(BtnCreateAccountClicked);
     }
     void LogIn() {
+        KivAccountLogger::Log(LOGIN_PAGE, "OnBtnCLoginClicked");
         if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
         Manager().LoginWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepLoginWithEmail::RequestCompleted));
@@ -84,7 +106,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField},
                                          {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField}, {Codes::UserIsNotActive, VerifyEmailToLogin, _page->emailInputField},
                                          {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_Login_Success");
+        KivAccountAnalyticEvents::Report("Account_Login_Success", {{"Account_Login_Success", The<KivAccountHelper>().LoginAccessPoint}});
         Cheer(LogInSuccess, {this, &KivAccountFlowStepLoginWithEmail::End});
     }
     void End() { OnComplete(LogIinSuccess); }
@@ -100,7 +122,7 @@ protected:
         if (!link.starts_with("tos") && !link.starts_with("\"tos")) return OpenPrivacyPolicyPage();
         if (!_consent) {
             _consent = this->template GetPanel<KivAccountUIPanelConsent>();
-            _consent->consentText->Set(TermsText(this->Data()));
+            _consent->ConfigureTermsText(TermsText(this->Data()));
             _consent->btnAccept->clicked.Add(this, &KivAccountAgreementStep::CloseConsentPanel);
             _consent->OnBtnCloseClicked.Add(this, &KivAccountAgreementStep::CloseConsentPanel);
             _consent->btnReadMore->clicked.Add(this, &KivAccountAgreementStep::OpenPrivacyPolicyPage);
@@ -126,6 +148,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         _page->btnContinue->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Continue);
         _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Agreement);
         TakeEmail(_page->emailInputField);
+        KeepAccessPoint(The<KivAccountHelper>().SignUpAccessPoint, The<KivAccountHelper>().SignUpStartPointFrom);
         ReportSource("Account_SignUp_Open", The<KivAccountHelper>().SignUpStartPointFrom, true);
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
@@ -147,7 +170,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
                                          {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField}, {Codes::NoInternet, NoInternet}});
         KeepConsent();
         if (registeredForNewsletter) KivAccountAnalyticEvents::ReportToPastServices("Account_Email_ConsentGiven");
-        KivAccountAnalyticEvents::Report("Account_SignUp_Success", {{"Email_Marketing_Optin", registeredForNewsletter ? "Yes" : "No"}});
+        KivAccountAnalyticEvents::Report("Account_SignUp_Success", {{"Source", The<KivAccountHelper>().SignUpAccessPoint}, {"Email_Marketing_Optin", registeredForNewsletter ? "Yes" : "No"}});
         Cheer(CheckYourEmailToCompleteSignup, {this, &KivAccountFlowStepSignUpWithEmail::End});
     }
     void End() { OnComplete(SignUpSuccess); }
@@ -174,7 +197,7 @@ class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIP
             return ShowErrorPopup(code, {{Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::NoInternet, NoInternet}});
         KivAccountAnalyticEvents::ReportToPastServices("Account_ForgotPass");
-        ShowResult(ForgotPasswordSuccessTitle, ForgotPasswordSuccessMessage, InstructionsSentToEmail);
+        ShowResult(ForgotPasswordSuccessTitle, ForgotPasswordSuccessMessage, InstructionsSentToEmail, KivAccountGenericPopupIconPaths::KivoHi);
     }
 };
 [[maybe_unused]] static const bool HELPS = AddAccountSteps<KivAccountFlowStepForgotPassword>({"ForgotPassword"});
@@ -206,6 +229,7 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::CodeSent));
     }
     void CodeSent(int code) {
+        KivAccountLogger::Log(MOBILE_NUMBER, "PanelLoginOnSendValidationCodeRequestCompleted: " + std::to_string(code));
         ToggleOverlay(false);
         if (code != Codes::Success) {
             const std::vector<Meaning> meanings{{Codes::NoInternet, NoInternet}, {Codes::InvalidEmailOrMobileFormat, InvalidMobileNumberFormat, _page->mobileNumberInputField}};
@@ -226,13 +250,14 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, {});
     }
     void CodeEntered(const std::string& code) {
-        const OtherServices& others = Account().ThirdPartyLoginManager;
+        OtherServices& others = Account().ThirdPartyLoginManager;
         ToggleOverlay(true);
         Manager().LoginOrSignupMobilePhone(_mobileNumber, code, others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
                                            Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::RequestCompleted));
         _code->ClearAllText();
     }
     void RequestCompleted(int code) {
+        KivAccountLogger::Log(MOBILE_NUMBER, "LoginSignupRequestCompleted: " + std::to_string(code));
         ToggleOverlay(false);
         if (!Codes::IsSuccess(code)) {
             const std::vector<Meaning> meanings{{Codes::ValidationCodeExpired, ValidationCodeExpired, _code->codeInputField}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode, _code->codeInputField},
@@ -268,7 +293,7 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
         others.TryLogInWithProvider(others.SelectedThirdPartyLoginProvider);
     }
     void SignedIn() {
-        const OtherServices& others = Account().ThirdPartyLoginManager;
+        OtherServices& others = Account().ThirdPartyLoginManager;
         Manager().LoginOrSignupMobilePhone("", "", others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
                                            Handler<int>(this, &KivAccountFlowStepThirdPartyLogin::RequestCompleted));
     }
@@ -277,6 +302,7 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
         ShowErrorPopup(Codes::UserCancelled, AccountAuthorizationFailed);
     }
     void RequestCompleted(int code) {
+        KivAccountLogger::Log(OTHER_SERVICE, "OnLoginRequestComplete: " + std::to_string(code));
         ToggleOverlay(false);
         if (code == Codes::ThirdPartyAccountNotBoundToKiv) return OnComplete(RequiresKivAccount);
         if (!Codes::IsSuccess(code)) return ShowErrorPopup(code, {{Codes::FailedToCreateAccount, FailedToCreateAccount}});

@@ -1,6 +1,6 @@
 #include "KivAccountPages.h"
+#include "KivAccountUIProgressBar.h"
 #include "engine/data/Describe.h"
-#include "engine/motion/Tween.h"
 #include "framework/account/KivAccountMessages.h"
 #include <glib.h>
 
@@ -18,27 +18,39 @@ COMPONENT(KivAccountUIPanelEditAccount);
 COMPONENT(KivAccountUIPanelDeleteAccount);
 COMPONENT(KivAccountUIPanelEnterMobileNumber);
 COMPONENT(KivAccountSMSCodeButton);
+COMPONENT(KivAccountUIProgressBar);
 COMPONENT(KivAccountUIPanelValidateMobileNumberCode);
 
-void KivAccountUIPanelWelcome::ConfigureForLoginType(bool isEmail, bool hasHuawei, bool canSkip) {
+Ref<KivAccountCustomWelcomeUIConfig> KivAccountCustomWelcomeUIConfig::LoadConfigSetup() {
+    const auto load = [](const char* name) { return World::Get().resources.Has(name) ? World::Get().TryLoad<KivAccountCustomWelcomeUIConfig>(name) : nullptr; };
+    const auto custom = load("data/KivAccountCustomWelcomeUIConfig.json");
+    if (!custom) return nullptr;
+    Log::Info(custom->isConfigured ? "KivAccount Custom WelcomeUI Config Load: KivAccount/KivAccountCustomWelcomeUIConfig"
+                                   : "KivAccount Default WelcomeUI Config Load: KivAccount/KivAccountDefaultWelcomeUIConfig");
+    return custom->isConfigured ? custom : load("data/KivAccountDefaultWelcomeUIConfig.json");
+}
+
+void KivAccountUIPanelWelcome::ConfigureForLoginType(bool isEmail, const std::vector<std::string>& otherServices, bool canSkip) {
+    const bool hasHuawei = std::ranges::find(otherServices, "Huawei") != otherServices.end();
     for (const auto& [button, isShown] : {std::pair(btnSignUp, isEmail), std::pair(btnLogin, isEmail), std::pair(btnLoginSignUp, !isEmail), std::pair(btnHuawei, !isEmail && hasHuawei),
                                           std::pair(btnSkip, canSkip)})
         button->Object().SetActive(isShown);
 }
 
 void KivAccountUIPanelWelcome::OnStart() {
-    static constexpr char NAME[] = "data/KivAccountCustomWelcomeUIConfig.json";
-    if (!World::Get().resources.Has(NAME)) return;
-    const auto config = World::Get().TryLoad<KivAccountCustomWelcomeUIConfig>(NAME);
-    if (!config || !config->isConfigured) return;
+    const auto config = KivAccountCustomWelcomeUIConfig::LoadConfigSetup();
+    if (!config) return;
     if (config->backgroundPrefab) config->backgroundPrefab->Instantiate(&*Object().Find("Ground"));
-    btnSkip->Object().Find("Label")->Get<Text>()->color = config->btnSkipDefaultColor;
+    for (auto& effect : btnSkip->Get<KivAccountButton>()->buttonPressedEffects) effect.UpdateColors(config->btnSkipDefaultColor, config->btnSkipPressedColor);
 }
 
-void KivAccountUIPanelStarter::SetInformationText(const std::string& message) {
-    _informationText->Set(message);
-    _informationText->color.a = 0;
-    To(*_informationText, _informationText->color.a, 1, _informationTextFadeDuration);
+void KivAccountUIPanelConsent::ConfigureTermsText(const std::string& terms) {
+    consentText->Set(terms);
+    IsScrolledToBottom = false;
+}
+
+void KivAccountUIPanelConsent::Scrolled() {
+    if (_scrollRect->Share().y <= 0 && !std::exchange(IsScrolledToBottom, true)) OnScrolledToBottom();
 }
 
 static std::string Lower(const std::string& text) {
@@ -71,6 +83,7 @@ void KivAccountSMSCodeButton::OnUpdate() {
 
 void KivAccountUIPanelValidateMobileNumberCode::Open() {
     KivAccountUIPage::Open();
+    ForgetError();
     ClearAllText();
     Typed("");
     btnSMSCode->StartRetryCountdown();

@@ -1,5 +1,6 @@
 #pragma once
 #include "KivAccountUIPanel.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/data/Asset.h"
 #include "framework/account/KivAccountRecords.h"
@@ -7,29 +8,35 @@
 
 // The pages of the account. They only show things; the steps of the flow listen to their buttons and read their fields.
 
-/// How a game dresses the first page: data/KivAccountCustomWelcomeUIConfig. Without one the page stays as it is.
+/// How a game dresses the first page: data/KivAccountCustomWelcomeUIConfig. One that is not configured gives way to data/KivAccountDefaultWelcomeUIConfig;
+/// without any the page stays as it is.
 class KivAccountCustomWelcomeUIConfig : public Asset {
 public:
     bool isConfigured = false;
     Ref<SceneObject> backgroundPrefab;                  ///< stands behind the page
-    Color btnSkipDefaultColor{1, 1, 1};
+    Color btnSkipDefaultColor{1, 1, 1}, btnSkipPressedColor{1, 1, 1};
 
-    BOOST_DESCRIBE_CLASS(KivAccountCustomWelcomeUIConfig, (), (isConfigured, backgroundPrefab, btnSkipDefaultColor), (), ())
+    /// Null without any.
+    static Ref<KivAccountCustomWelcomeUIConfig> LoadConfigSetup();
+
+    BOOST_DESCRIBE_CLASS(KivAccountCustomWelcomeUIConfig, (), (isConfigured, backgroundPrefab, btnSkipDefaultColor, btnSkipPressedColor), (), ())
 };
 
 /// The first page. It shows the buttons of those accounts that there are.
 class KivAccountUIPanelWelcome : public KivAccountUIPage {
 public:
+    Event<const std::string&> OnBtnThirdPartyClicked;   ///< the other service's name
     Ref<Button> btnSignUp, btnLogin;                    ///< with an e-mail address
     Ref<Button> btnLoginSignUp, btnHuawei;              ///< with a mobile number, or another service
     Ref<Button> btnSkip;
 
-    void ConfigureForLoginType(bool isEmail, bool hasHuawei, bool canSkip);
+    void ConfigureForLoginType(bool isEmail, const std::vector<std::string>& otherServices, bool canSkip);
+    void BtnThirdPartyClicked(const std::string& provider) { OnBtnThirdPartyClicked(provider); }
 
 private:
     void OnStart() override;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcome, (KivAccountUIPage), (btnSignUp, btnLogin, btnLoginSignUp, btnHuawei, btnSkip), (), ())
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcome, (KivAccountUIPage), (BtnThirdPartyClicked, btnSignUp, btnLogin, btnLoginSignUp, btnHuawei, btnSkip), (), ())
 };
 
 class KivAccountUIPanelLoginEmail : public KivAccountUIPage {
@@ -76,22 +83,31 @@ public:
 /// A word that fades in.
 class KivAccountUIPanelStarter : public KivAccountUIPanel {
 public:
-    void SetInformationText(const std::string& message);
+    void SetInformationText(const std::string& message) { FadeIn(*_informationText, message, informationTextFadeDuration); }
 
 private:
     Ref<Text> _informationText;
-    float _informationTextFadeDuration = 1;
+    float informationTextFadeDuration = 1;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelStarter, (KivAccountUIPanel), (), (), (_informationText, _informationTextFadeDuration))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelStarter, (KivAccountUIPanel), (), (), (_informationText, informationTextFadeDuration))
 };
 
 /// The terms.
 class KivAccountUIPanelConsent : public KivAccountUIPage {
 public:
+    Event<> OnScrolledToBottom;                         ///< once for each text: all of it has been in sight
+    bool IsScrolledToBottom = false;
     Ref<Button> btnAccept, btnReadMore;
     Ref<Text> consentText;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelConsent, (KivAccountUIPage), (btnAccept, btnReadMore, consentText), (), ())
+    void ConfigureTermsText(const std::string& terms);
+
+private:
+    void OnStart() override { _scrollRect->moved.Add(this, &KivAccountUIPanelConsent::Scrolled); }
+    void Scrolled();
+    Ref<ScrollView> _scrollRect;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelConsent, (KivAccountUIPage), (btnAccept, btnReadMore, consentText), (), (_scrollRect))
 };
 
 class KivAccountUIPanelEmailUpdate : public KivAccountUIPage {
@@ -172,7 +188,11 @@ public:
     void SetMobileNumber(const std::string& number, const std::string& message = {});
 
 private:
-    void OnStart() override { _inputField->changed.Add(this, &KivAccountUIPanelValidateMobileNumberCode::Typed); }
+    void OnStart() override {
+        _inputField->changed.Add(this, &KivAccountUIPanelValidateMobileNumberCode::Typed);
+        btnSendCode->clicked.Add(this, &KivAccountUIPanelValidateMobileNumberCode::ForgetError);
+    }
+    void ForgetError() { codeInputField->HideError(); }
     void Typed(const std::string& code);
 
     Ref<InputField> _inputField;

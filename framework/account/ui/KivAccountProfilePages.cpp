@@ -2,11 +2,10 @@
 #include "engine/data/Describe.h"
 #include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccountMessages.h"
-#include <boost/algorithm/string/classification.hpp>
-#include <boost/algorithm/string/split.hpp>
 
 COMPONENT(KivAccountUIPanelProfile);
 COMPONENT(KivAccountUIPanelAccountSettingsProfileCard);
+COMPONENT(KivAccountBindUnbindButton);
 COMPONENT(KivAccountUIPanelAccountSettings);
 
 static constexpr int OLDEST = 18, MAX_AGE = 99, DEFAULT_AGE = 4;
@@ -35,10 +34,10 @@ static std::vector<std::string> Numbers(int from, int to) {
 }
 
 static std::vector<std::string> Months() {
-    std::string all = KivAccountMessages::OfThePages("Months");
-    for (std::size_t at; (at = all.find("[line]")) != all.npos;) all.replace(at, 6, "\n");
+    using namespace KivAccountMessages;
     std::vector<std::string> names;
-    return boost::split(names, all, boost::is_any_of("\n"));
+    for (const char* month : {January, February, March, April, May, June, July, August, September, October, November, December}) names.push_back(GetLocalizedMessage(month));
+    return names;
 }
 
 void KivAccountUIPanelProfile::SetDefaultUIData(const KidProfileData& kid, bool asksForBirthday) {
@@ -48,6 +47,7 @@ void KivAccountUIPanelProfile::SetDefaultUIData(const KidProfileData& kid, bool 
     _ageAsDate->SetActive(asksForBirthday);
     const auto birthday = DateTime::Parse(kid.birthday);
     _isAgeConfirmed = false;
+    _isAgeFilled = birthday.has_value();
     if (asksForBirthday) {
         const auto day = birthday.value_or(DateTime(ThisYear() - DEFAULT_AGE, 1, 1)).Day();
         _year->SetLines(Numbers(ThisYear() - OLDEST + 1, ThisYear()));
@@ -87,13 +87,19 @@ std::string KivAccountUIPanelProfile::GetInputBirthdayText() const {
 
 void KivAccountUIPanelProfile::OpenSubModulePanel(int type) {
     _subPanelState = type;
-    if (type == Age) _isAgeConfirmed = true;
+    if (type == Age) _isAgeConfirmed = _isAgeFilled = true;
     const auto panels = _panels->Children(), tabs = _tabs->Children();
     for (int i = 0; i < int(panels.size()); ++i) {
         panels[std::size_t(i)]->SetActive(i == type);
         tabs[std::size_t(i)]->Find("Mark")->SetActive(i == type);
     }
     _back->SetActive(type != Name);
+}
+
+/// The tabs show what is filled in.
+void KivAccountUIPanelProfile::OnUpdate() {
+    const bool isFilled[] = {_nameInputField->HasTextInputted(), _isAgeFilled, _genderType != KivAccountUserGenderType::None};
+    for (std::size_t i = 0; const auto& tab : _tabs->Children()) tab->Find("Completed")->SetActive(isFilled[i++]);
 }
 
 void KivAccountUIPanelProfile::SelectGender(const std::string& genderType) {
@@ -147,6 +153,15 @@ void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidP
         card->OnProfileClicked.Add(this, &KivAccountUIPanelAccountSettings::Selected);
         _cards.push_back(card);
     }
+}
+
+void KivAccountUIPanelAccountSettings::ToggleThirdPartyBindUnbindButtons(const std::vector<std::string>& supported) {
+    _btnHuaweiBinding->Object().SetActive(std::ranges::find(supported, "Huawei") != supported.end());
+}
+
+void KivAccountUIPanelAccountSettings::SetThirdPartyBindUnbindButtonsState(const std::vector<BoundPlatformData>& bound) {
+    if (std::ranges::find(bound, "Huawei", &BoundPlatformData::platformName) == bound.end()) _btnHuaweiBinding->ShowBindVisuals();
+    else _btnHuaweiBinding->ShowUnbindVisuals();
 }
 
 void KivAccountUIPanelAccountSettings::SetSelectedProfile(std::int64_t kidId) {

@@ -2,6 +2,7 @@
 #include "KivAccountPages.h"
 #include "KivAccountUIWheel.h"
 #include "engine/canvas/ScrollView.h"
+#include <boost/algorithm/string/trim.hpp>
 
 /// A child's name, age and gender, one after the other; the tabs lead to each. Of e-mail accounts only the age is asked for.
 class KivAccountUIPanelProfile : public KivAccountUIPage {
@@ -10,7 +11,7 @@ public:
     Event<> OnBtnContinueClicked, OnBtnSkipClicked;
 
     void SetDefaultUIData(const KidProfileData& kid, bool asksForBirthday);
-    std::string GetInputNameText() const { return _nameInputField->HasTextInputted() ? _nameInputField->GetText() : ""; }
+    std::string GetInputNameText() const { return boost::trim_copy(_nameInputField->GetText()); }
     /// The age, or the birthday as "yyyy-MM-dd". Empty until the parent has been there.
     std::string GetInputBirthdayText() const;
     const std::string& GetInputGenderText() const { return _genderType; }
@@ -22,13 +23,14 @@ public:
     void BtnSkip();
 
 private:
+    void OnUpdate() override;
     void ShowDays();
 
     Ref<KivAccountUIInputField> _nameInputField;
     Ref<KivAccountUIWheel> _age, _day, _month, _year;
     Ref<SceneObject> _ageAsNumber, _ageAsDate, _panels, _tabs, _back, _boy, _girl;
     int _subPanelState = Name;
-    bool _isAgeConfirmed = false, _asksForBirthday = false;
+    bool _isAgeConfirmed = false, _asksForBirthday = false, _isAgeFilled = false;
     std::string _genderType = KivAccountUserGenderType::None;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelProfile, (KivAccountUIPage), (OpenSubModulePanel, SelectGender, BtnNext, BtnBack, BtnSkip), (),
@@ -54,12 +56,33 @@ private:
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountSettingsProfileCard, (Component), (Select, Edit), (), (_nameText, _ageText, _icon, _selectedIndicator, _editProfileButton))
 };
 
+/// Says whether a tap binds another service or leaves it.
+class KivAccountBindUnbindButton : public Component {
+public:
+    void ShowBindVisuals() { Show(false); }
+    void ShowUnbindVisuals() { Show(true); }
+
+private:
+    void Show(bool isBound) {
+        _bindVisuals->SetActive(!isBound);
+        _unbindVisuals->SetActive(isBound);
+    }
+    Ref<SceneObject> _bindVisuals, _unbindVisuals;
+
+    BOOST_DESCRIBE_CLASS(KivAccountBindUnbindButton, (Component), (ShowBindVisuals, ShowUnbindVisuals), (), (_bindVisuals, _unbindVisuals))
+};
+
 /// The account of who is signed in, and its children.
 class KivAccountUIPanelAccountSettings : public KivAccountUIPage {
 public:
     Event<std::int64_t> OnBtnProfileEditClicked, OnProfileSelected;
-    Ref<Button> btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, btnHuaweiBinding;
-    Ref<Text> accountRegisteredInfo, textBindingAccount, textUnbindingAccount, textHuawei;
+    Event<const std::string&> OnBtnThirdPartyBindUnbindClicked; ///< the other service's name
+    Ref<Button> btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding;
+    Ref<Text> accountRegisteredInfo, textBindingAccount, textUnbindingAccount;
+
+    void OnThirdPartyBindUnbindButtonPressed(const std::string& provider) { OnBtnThirdPartyBindUnbindClicked(provider); }
+    void ToggleThirdPartyBindUnbindButtons(const std::vector<std::string>& supported);
+    void SetThirdPartyBindUnbindButtonsState(const std::vector<BoundPlatformData>& bound);
 
     /// Of some accounts only the year of the birthday is true: parents were asked for the age.
     void CreateProfileCards(const std::vector<KidProfileData>& kids, bool isYearOnly);
@@ -70,14 +93,15 @@ private:
     void Edited(std::int64_t kidId) { OnBtnProfileEditClicked(kidId); }
     void Selected(std::int64_t kidId) { OnProfileSelected(kidId); }
 
+    Ref<KivAccountBindUnbindButton> _btnHuaweiBinding;
     Ref<SceneObject> _profiles;
     Ref<ScrollView> _profilesScrollRect;
     std::vector<Ref<KivAccountUIPanelAccountSettingsProfileCard>> _cards;
     Ref<KivAccountUIPanelAccountSettingsProfileCard> _selectedProfileCard;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountSettings, (KivAccountUIPage),
-                         (btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, btnHuaweiBinding, accountRegisteredInfo, textBindingAccount,
-                          textUnbindingAccount, textHuawei), (), (_profiles, _profilesScrollRect))
+                         (OnThirdPartyBindUnbindButtonPressed, btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, accountRegisteredInfo,
+                          textBindingAccount, textUnbindingAccount), (), (_btnHuaweiBinding, _profiles, _profilesScrollRect))
 };
 
 namespace KivAccountUIUtils {

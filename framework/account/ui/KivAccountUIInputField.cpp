@@ -2,6 +2,7 @@
 #include "engine/data/Describe.h"
 #include "framework/account/KivAccountMessages.h"
 #include <glib.h>
+#include <sstream>
 
 COMPONENT(KivAccountUIInputField);
 
@@ -18,6 +19,13 @@ void KivAccountUIInputField::Changed(const std::string& text) {
     if (clean == text) return;
     _inputField->SetValue(clean);
     if (_keeps == KivAccountKept::NoBlanks) ShowError(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::PasswordRequirementsNotMet));
+}
+
+bool KivAccountDialCodes::IsDialCodeValid(const std::string& dialCode) {
+    std::istringstream all(World::Get().resources.Text(DialCodesFileName).value_or(""));
+    for (std::string code; all >> code;)
+        if (dialCode == "+" + code) return true;
+    return false;
 }
 
 void KivAccountUIInputField::ShowError(const std::string& message) {

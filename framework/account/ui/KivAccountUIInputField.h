@@ -16,6 +16,7 @@ public:
     bool HasTextInputted() const { return GetText().find_first_not_of(" \t") != std::string::npos; }
     /// Until the next change.
     void ShowError(const std::string& message);
+    void HideError() { _error->SetActive(false); }
     /// For a button that shows a hidden password.
     void ShowPassword(bool isShown) { _inputField->kind = isShown ? Input::Plain : Input::Masked; }
 
@@ -30,6 +31,13 @@ private:
     KivAccountKept _keeps = KivAccountKept::All;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIInputField, (Component), (ShowPassword), (), (_inputField, _error, _errorText, _keeps))
+};
+
+/// The codes of all countries: the text KivAccountDialCodes.
+struct KivAccountDialCodes {
+    static constexpr char DialCodesFileName[] = "KivAccountDialCodes";
+    /// "+86"
+    static bool IsDialCodeValid(const std::string& dialCode);
 };
 
 namespace KivAccountValidation {

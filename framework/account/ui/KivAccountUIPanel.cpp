@@ -4,6 +4,7 @@
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Stage.h"
+#include "engine/motion/Tween.h"
 
 BASE(KivAccountUIPanel);
 BASE(KivAccountUIPage);
@@ -11,6 +12,54 @@ COMPONENT(KivAccountUIPanelProcessingOverlay);
 COMPONENT(KivAccountUIPanelGenericPopUp);
 COMPONENT(KivAccountUIPanelGenericFullScreenPopup);
 COMPONENT(KivAccountUIManager);
+COMPONENT(KivAccountButton);
+
+void FadeIn(Text& text, const std::string& message, float seconds) {
+    text.Set(message);
+    text.color.a = 0;
+    To(text, text.color.a, 1, seconds);
+}
+
+// A button's own looks
+
+void ButtonPressedEffect::Initialize() {
+    _defaultColor = targetGraphic->color;
+    _defaultScale = targetGraphic->Object().scale;
+}
+
+void ButtonPressedEffect::Show(Color color, Vec2 scale) {
+    targetGraphic->color = color;
+    targetGraphic->Object().scale = _defaultScale * Vec3(scale, 1);
+}
+
+void ButtonPressedEffect::UpdateColors(Color newDefaultColor, Color newPressedColor) {
+    _defaultColor = newDefaultColor;
+    pressedColor = newPressedColor;
+    ShowDefaultColors();
+}
+
+void KivAccountButton::OnCreate() {
+    const auto button = Get<Button>();
+    button->reacts = false;
+    button->pressed.Add(this, &KivAccountButton::Pressed);
+    button->released.Add(this, &KivAccountButton::Released);
+    for (auto& effect : buttonPressedEffects) effect.Initialize();
+}
+
+void KivAccountButton::OnUpdate() {
+    if (const bool isUsable = Get<Button>()->IsUsable(); isUsable != std::exchange(_isUsable, isUsable))
+        for (auto& effect : buttonPressedEffects) isUsable ? effect.ShowDefaultColors() : effect.ShowDisabledColors();
+}
+
+void KivAccountButton::Pressed() {
+    if (Get<Button>()->IsUsable()) for (auto& effect : buttonPressedEffects) effect.ShowPressedColors();
+}
+
+void KivAccountButton::Released() {
+    if (Get<Button>()->IsUsable()) for (auto& effect : buttonPressedEffects) effect.ShowDefaultColors();
+}
+
+// Panels
 
 KivAccountUIPanel& KivAccountUIManager::GetPanel(const std::type_info& type) {
     for (const auto& panel : Object().GetAllBelow<KivAccountUIPanel>(true))
@@ -33,6 +82,7 @@ void KivAccountUIPanel::Close() {
 }
 
 void KivAccountUIPage::OnCreate() {
+    _inputFieldFocusedOverlay = Object().Find("Dim");
     Object().Add<BackKey>()->pressed.Add(this, &KivAccountUIPage::BtnClose);
     for (const char* name : {"Header/Back", "Header/Close"}) Object().Find(name)->Get<Button>()->clicked.Add(this, &KivAccountUIPage::BtnClose);
 }
@@ -57,6 +107,7 @@ void KivAccountUIPage::OnLateUpdate() {
     _typedInto = InputField::Focused();
     const float keyboard = The<Device>().keyboardHeight;
     const auto field = InputField::Focused();
+    _inputFieldFocusedOverlay->SetActive(field && field->Object().IsBelow(Object()));
     float lift = 0;
     if (keyboard > 0 && field && field->Object().IsBelow(Object())) {
         // Both are pixels; a unit of the page is as many as its canvas says.
@@ -73,14 +124,22 @@ void KivAccountUIPage::OnLateUpdate() {
     Object().Find("Header/Title")->SetActive(lift == 0);    // it would look out from behind
 }
 
-void KivAccountUIPanelGenericPopUp::ConfigurePopUp(const std::string& title, const std::string& description, const std::string& button, const std::string& watermark,
-                                                   const std::string& icon) {
+void KivAccountUIPanelGenericPopUp::ConfiguratePopUp(Words title, Words description, Words button, bool autoCloseOnConfirm) {
     _titleText->Set(title);
     _descriptionText->Set(description);
     _btnText->Set(button);
-    if (_watermarkText) _watermarkText->Set(watermark);
-    if (_iconImage && !icon.empty()) _iconImage->SetArt(icon);
+    _autoCloseOnConfirm = autoCloseOnConfirm;
     _isPopUpConfigurated = true;
+}
+
+void KivAccountUIPanelGenericPopUp::ConfigurePopUp(Words title, Words description, Words button, Words watermark, bool autoCloseOnConfirm) {
+    ConfiguratePopUp(title, description, button, autoCloseOnConfirm);
+    _watermarkText->Set(watermark);
+}
+
+void KivAccountUIPanelGenericFullScreenPopup::ConfigurePopUpWithIcon(Words title, Words description, Words button, bool autoCloseOnConfirm, Words icon) {
+    ConfiguratePopUp(title, description, button, autoCloseOnConfirm);
+    if (!icon.empty()) iconImage->SetArt(icon);
 }
 
 void KivAccountUIPanelGenericPopUp::Open() {
@@ -95,6 +154,7 @@ void KivAccountUIPanelGenericPopUp::Close() {
 }
 
 void KivAccountUIPanelGenericPopUp::BtnConfirm() {
-    Close();
+    const bool closes = _autoCloseOnConfirm;
     OnBtnConfirmClicked();
+    if (closes) Close();
 }

@@ -4,6 +4,9 @@
 #include "engine/canvas/Picture.h"
 #include "framework/account/KivAccountLogger.h"
 
+/// Writes a message that comes softly.
+void FadeIn(Text& text, const std::string& message, float seconds);
+
 /// A page or pop-up of the account, made from the template that is named like its class.
 class KivAccountUIPanel : public Component {
 public:
@@ -16,6 +19,41 @@ public:
     void DestroyUIPanel() { Object().Destroy(); }
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanel, (Component), (Open, Close), (), ())
+};
+
+/// How one graphic of a button looks while the button is pressed, or can't be used.
+struct ButtonPressedEffect {
+    Ref<Graphic> targetGraphic;
+    Color pressedColor, disabledColor;
+    Vec2 pressedScale{1, 1};
+
+    void Initialize();
+    void ShowPressedColors() { Show(pressedColor, pressedScale); }
+    void ShowDefaultColors() { Show(_defaultColor, {1, 1}); }
+    void ShowDisabledColors() { Show(disabledColor, {1, 1}); }
+    void UpdateColors(Color newDefaultColor, Color newPressedColor);
+
+private:
+    void Show(Color color, Vec2 scale);
+    Color _defaultColor;
+    Vec3 _defaultScale{1};
+
+    BOOST_DESCRIBE_CLASS(ButtonPressedEffect, (), (targetGraphic, pressedColor, disabledColor, pressedScale), (), ())
+};
+
+/// Beside a button, for looks of its own: without it a button sinks and pales as a whole.
+class KivAccountButton : public Component {
+public:
+    std::vector<ButtonPressedEffect> buttonPressedEffects;
+
+private:
+    void OnCreate() override;
+    void OnUpdate() override;
+    void Pressed();
+    void Released();
+    bool _isUsable = true;
+
+    BOOST_DESCRIBE_CLASS(KivAccountButton, (Component), (buttonPressedEffects), (), ())
 };
 
 /// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard, and the keys tab
@@ -31,6 +69,7 @@ private:
     void OnLateUpdate() override;
     void FocusNextField(const Ref<InputField>& field, bool isEnter);
 
+    Ref<SceneObject> _inputFieldFocusedOverlay;         // dims what lies behind the fields while somebody types
     Ref<SceneObject> _inputFieldsContainer;             // what moves above the keyboard
     Ref<Button> _enter;                                 // none where a slip can't be taken back
     float _lift = 0;
@@ -44,35 +83,48 @@ class KivAccountUIPanelProcessingOverlay : public KivAccountUIPanel {
 public:
     Event<> OnBtnCancelClicked;
     void BtnCancel();
+    /// What is waited for.
+    void SetInformationText(const std::string& message) { FadeIn(*_informationText, message, informationTextFadeDuration); }
 
 private:
     Ref<SceneObject> _cancel;                           // a button that comes after some seconds
+    Ref<Text> _informationText;
+    float informationTextFadeDuration = 1;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProcessingOverlay, (KivAccountUIPanel), (BtnCancel), (), (_cancel))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProcessingOverlay, (KivAccountUIPanel), (BtnCancel), (), (_cancel, _informationText, informationTextFadeDuration))
 };
 
 /// A message with one button, which the back key presses, too. It must be told what to say each time before it opens.
 class KivAccountUIPanelGenericPopUp : public KivAccountUIPanel {
 public:
+    using Words = const std::string&;
     Event<> OnBtnConfirmClicked;
 
-    /// The watermark names what went wrong. With the icon's name it shows a picture.
-    void ConfigurePopUp(const std::string& title, const std::string& description, const std::string& button, const std::string& watermark = {}, const std::string& icon = {});
+    /// The button closes it, after its listeners have heard; or they do, when they want to.
+    void ConfiguratePopUp(Words title, Words description, Words button, bool autoCloseOnConfirm);
+    /// With a watermark that names what went wrong.
+    void ConfigurePopUp(Words title, Words description, Words button, Words watermark, bool autoCloseOnConfirm);
     void Open() override;
     void Close() override;
     void BtnConfirm();
 
 private:
     Ref<Text> _titleText, _descriptionText, _btnText, _watermarkText;
-    Ref<Picture> _iconImage;
-    bool _isPopUpConfigurated = false;
+    bool _isPopUpConfigurated = false, _autoCloseOnConfirm = false;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelGenericPopUp, (KivAccountUIPanel), (BtnConfirm), (), (_titleText, _descriptionText, _btnText, _watermarkText, _iconImage))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelGenericPopUp, (KivAccountUIPanel), (BtnConfirm), (), (_titleText, _descriptionText, _btnText, _watermarkText))
 };
 
 /// The same over the whole screen, for what ends a step.
 class KivAccountUIPanelGenericFullScreenPopup : public KivAccountUIPanelGenericPopUp {
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelGenericFullScreenPopup, (KivAccountUIPanelGenericPopUp), (), (), ())
+public:
+    /// Without an icon it shows its own.
+    void ConfigurePopUpWithIcon(Words title, Words description, Words button, bool autoCloseOnConfirm, Words icon);
+
+private:
+    Ref<Picture> iconImage;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelGenericFullScreenPopup, (KivAccountUIPanelGenericPopUp), (), (), (iconImage))
 };
 
 /// Has one panel of each class, made when it is asked for.

@@ -2,6 +2,7 @@
 #include "engine/device/Settings.h"
 #include "framework/account/KivAccountDataManager.h"
 #include "framework/account/KivAccountManager.h"
+#include "framework/account/KivAccountMessages.h"
 #include "framework/account/ui/KivAccountUIInputField.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "tests/tools/Accounts.h"
@@ -118,6 +119,24 @@ TEST_F(Server, AnAnswerThatWasCutSaysNothing) {
     EXPECT_EQ(manager.AccountUserData.data.email, "mum@kivo.example");
 }
 
+/// A text of the game's lies on the server, for each child.
+TEST_F(Server, GamesKeepTheirTextThere) {
+    manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
+    Next();
+    KivAccountGameDataManager games;
+    const auto& user = manager.AccountUserData;
+    std::string kept;
+    const auto done = [&](bool hasWorked, const std::string& text) { kept = hasWorked ? text : "nothing"; };
+    games.UploadGameData(user.data.id, user.ActiveKidId, manager.AuthorizationToken(), "{\"stars\": 3}", done);
+    Until([&] { return !kept.empty(); });
+    kept.clear();
+    games.DownloadGameData(user.data.id, user.ActiveKidId, manager.AuthorizationToken(), "", done);
+    Until([&] { return !kept.empty(); });
+    EXPECT_EQ(kept, "{\"stars\": 3}");
+    games.DownloadGameData(user.data.id, -1, manager.AuthorizationToken(), "", done);
+    EXPECT_EQ(kept, "nothing") << "no child, no request";
+}
+
 TEST_F(Server, WhoHasLeftStaysOut) {
     manager.RegisterNewAccountWithEmail("mum@kivo.example", "correct horse", false, Take());
     Next();
@@ -150,6 +169,21 @@ TEST_F(Server, ASecondCallDoesNotTakeTheFirstOnesAnswer) {
     EXPECT_THAT(answers, testing::UnorderedElementsAre(int(Codes::AccountDoesNotExist), int(Codes::Success)));
 }
 
+TEST_F(Internet, TheFirstSessionIsKnown) {
+    for (const bool isFirst : {true, false}) {
+        KivAccountDataManager data;
+        data.Initialize();
+        EXPECT_EQ(data.SessionInfo.IsFirstSession, isFirst);
+    }
+    KivAccountDataSessionInfo::ResetFirstSession();
+    KivAccountDataManager data;
+    data.Initialize();
+    EXPECT_TRUE(data.SessionInfo.IsFirstSession);
+    Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<Kiv::Base::EventAggregator::OnAccountReceiveDataEvent>().Publish(R"({"loginType": 0, "urlAccountVideo": "a", "urlPrivacyPolicy": "b",
+        "urlTermsOfService": "c", "createAccountPopupData": {"popupEnabled": true, "popupFrequancy": 4}})");
+    EXPECT_EQ(data.Data().createAccountPopupData.popupFrequancy, 4) << "handed on to games";
+}
+
 /// What the backend says about accounts, and what the makers hear of it.
 TEST_F(Internet, BrokenSettingsAreReportedOnceTheStatisticsWake) {
     using namespace Kiv::Base::EventAggregator;
@@ -164,6 +198,20 @@ TEST_F(Internet, BrokenSettingsAreReportedOnceTheStatisticsWake) {
     KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Subscribe(&makers, &Makers::Hear);
     KivAnalytics::Instance().DividisData.Initialize(true);
     EXPECT_EQ(makers.heard, "Invalid Account Data, ");
+}
+
+/// A message that no file holds would be English in every language.
+TEST(AccountMessages, AreAllInTheFileOfTexts) {
+    World world;
+    world.resources.folders = {"assets"};
+    const auto texts = KivBaseLanguageFileReader::ParseLanguageText(world.resources.Text("KivAccount/Language/English.po").value_or(""), [](const std::string& problem) { FAIL() << problem; });
+    for (const char* message : KivAccountMessages::All) EXPECT_TRUE(texts.contains(message)) << message;
+}
+
+TEST(AccountNumbers, BeginWithTheCodeOfACountry) {
+    World world;
+    world.resources.folders = {"assets"};
+    for (const auto& [code, isValid] : {std::pair("+86", true), {"+1", true}, {"+998", true}, {"86", false}, {"+", false}, {"+999", false}}) EXPECT_EQ(KivAccountDialCodes::IsDialCodeValid(code), isValid) << code;
 }
 
 TEST(AccountNames, KeepWhatNamesNeed) {

@@ -387,6 +387,15 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
     player.Wait(0.3);
     player.Tap("Welcome/Sheet/Huawei");
     player.Until([] { return Manager().IsUserLoggedIn(); });
+    player.Wait(0.5);
+    player.Tap("Services/KivAccount");
+    player.Wait(0.3);
+    for (const char* next : {"Mine/Huawei/Bind", "Mine/Huawei/Unbind"}) {
+        player.Tap("Mine/Huawei");                          // leaves the phone's account, and comes back to it
+        Answer(player, "Right");
+        player.Shoot("other-service");
+        EXPECT_TRUE(player.Find(next)->IsActive());
+    }
 }
 
 TEST_F(AccountStory, TheKeyboardHidesNoField) {

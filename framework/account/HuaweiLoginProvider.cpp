@@ -1,0 +1,29 @@
+#include "HuaweiLoginProvider.h"
+#include "KivAccountAnalyticEvents.h"
+#include "KivAccountLogger.h"
+#include "framework/core/modules/KivBaseHuaweiProxyManager.h"
+
+static Kiv::Base::Huawei::KivBaseHuaweiProxyManager& Phone() { return *Kiv::Base::Huawei::KivBaseHuaweiProxyManager::Instance(); }
+
+void HuaweiLoginProvider::Initialize() { Phone().OnAccountSignIn.Add(this, &HuaweiLoginProvider::HandleSignIn); }
+
+void HuaweiLoginProvider::TryLogIn() {
+    KivAccountAnalyticEvents::Report("Account_HuaweiLogin_Open");
+    Phone().AccountSignIn();
+}
+
+void HuaweiLoginProvider::CancelLogIn() { Phone().AccountCancelSignIn(); }
+void HuaweiLoginProvider::HandleCancelAuthorization() { Phone().RevokeAccountAccess(); }
+
+void HuaweiLoginProvider::HandleLogOut() {
+    Phone().AccountSignOut();
+    _data.clear();
+}
+
+void HuaweiLoginProvider::HandleSignIn(const std::string& result, bool hasWorked) {
+    KivAccountLogger::Log("HuaweiLoginProvider", hasWorked ? "Login success" : "Login failed");      // without the result, which is a key
+    if (!hasWorked) return OnThirdPartyLoginCancelled();
+    _data = result;
+    for (std::size_t at; (at = _data.find("\\/")) != _data.npos;) _data.erase(at, 1);
+    OnThirdPartyLoginSuccess(_data);
+}
