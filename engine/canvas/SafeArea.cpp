@@ -4,4 +4,7 @@
 
 COMPONENT(SafeArea, -999);
 
-void SafeArea::Fill() { Object().anchor = The<Stage>().safe; }
+void SafeArea::Fill() {
+    Object().anchor = The<Stage>().safe;
+    if (reachesFoot) Object().anchor.from.y = 0;
+}

@@ -1,5 +1,7 @@
 #pragma once
 #include "CP3Panel.h"
+#include "framework/core/base/KivModuleVersionChecker.h"
+#include "framework/core/configuration/KivBaseRuntimeCoreData.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/RemotePictures.h"
@@ -22,11 +24,17 @@ public:
     bool TryMoveModuleToScreen() override { return false; }
     bool TryMoveModuleToBackground() override { return false; }
 
+    /// Hands the panel its icons again, unless others are on their way.
+    void RequestData();
+    /// Forgets what the backend said last.
+    static void DeleteAllCPData();
+
 private:
     void ApplyFirstSession();
     void ReceiveData(const std::string& json);
     bool Read(const std::string& json);
     void Process();
+    void TellOfPicture(const std::string& url, RemotePictures::Source source) const;
     void PictureCame(int pass, std::size_t index, const std::string& bytes);
     void IconTapped(const CP3IconData& icon, int index);
     void GateAnswered(bool isAdult);
@@ -42,9 +50,17 @@ private:
     std::unique_ptr<RemotePictures> _pictures;
 };
 
+class CP3ModuleVersionInformation : public Kiv::Base::IModuleVersionInformation {
+public:
+    std::type_index TargetModuleInformationType() const override { return typeid(Kiv::Base::CrossPromotion3InformationData); }
+    std::string ChangelogPath() const override { return "Assets/KivCrossPromotion3/changelog.txt"; }
+};
+
 namespace CP3PlatformHelper {
 /// Whether the device has one of the maker's apps.
 bool IsAppInstalled(const std::string& bundleId);
+/// For the log: a list below its heading.
+std::string GetCollectionString(const std::string& header, const std::vector<std::string>& collection);
 /// With the device's advertising identifier where the address asks for it, or with "none".
 std::string TryToAppendIDFA(const std::string& url);
 }

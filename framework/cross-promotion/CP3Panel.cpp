@@ -1,9 +1,12 @@
 #include "CP3Panel.h"
+#include "engine/canvas/Layout.h"
 #include "engine/data/Describe.h"
 #include "framework/core/tweens/KivTweenTransform.h"
 
 COMPONENT(CP3PanelIcon);
 COMPONENT(CP3Panel);
+
+static constexpr int MOST_ROWS = 3;
 
 namespace CP3PanelAnimationConfig {
 static constexpr float PanelScaleUpDuration = 0.3f, PanelScaleDownDuration = 0.4f, PanelDelayBetweenIcons = 0.1f, PanelIconScaleUpDuration = 0.3f, PanelDelayToShowBadge = 0.05f,
@@ -17,6 +20,7 @@ void CP3PanelIcon::SetIconData(const CP3IconData& data, const std::string& pictu
     _rawImage->texture = *_imageTexture;
     _badge->SetActive(data.HasBadge());
     _badgeText->Set(data.featureLabelText);
+    _badgeText->size = data.featureType == CP3IconFeatureType::Update ? CP3PanelIconTextSize::UpdateTextSize : CP3PanelIconTextSize::DefaultTextSize;
 }
 
 void CP3Panel::ToggleInput(bool isOn) const {
@@ -38,6 +42,8 @@ void CP3Panel::TryAnimateInPanel(bool instantly) {
     _animation.Stop();
     KivTweenTransform::StopAll(*_panel);                    // it may still be shrinking
     for (const auto& icon : Icons()) icon->Object().Destroy();
+    const int count = int(_data.size()), columns = (count + MOST_ROWS - 1) / MOST_ROWS;
+    _icons->Get<Layout>()->rows = (count + columns - 1) / columns;          // so that none stands alone beside three
     int index = 0;
     for (const Icon& icon : _data) {
         const auto made = World::Get().Template("CP3PanelIcon").Instantiate(&*_icons)->Get<CP3PanelIcon>();

@@ -6,6 +6,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/text/Text.h"
 
+/// Of the letters on badges, which are smaller where the badge has no room.
+struct CP3PanelIconTextSize { static constexpr float UpdateTextSize = 33, DefaultTextSize = 45; };
+
 /// An app on the panel, with a badge if the backend gives it one.
 class CP3PanelIcon : public Component {
 public:

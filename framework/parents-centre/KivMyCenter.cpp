@@ -1,13 +1,16 @@
 #include "KivMyCenter.h"
+#include "KivMyCenterLogger.h"
+#include "engine/data/Describe.h"
 #include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
-#include "framework/core/log/KivLogger.h"
 #include "web/KivMyCenterWebView.h"
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
 
-static constexpr char UI[] = "KivMyCenterUI";
+COMPONENT(KivMyCenterLanguageTextSnippet);
+
+static constexpr char UI[] = "KivMyCenterUI", MY_CENTER[] = "KivMyCenter", API_VERSION[] = "1";
 
 /// The one that the framework has loaded, else one that stands for it.
 struct CurrentMyCenter {
@@ -25,14 +28,19 @@ std::string KivMyCenter::GetModuleKey() const { return KivBaseModuleKeys::KivMyC
 void KivMyCenter::LoadAndInitializeModule() {
     if (auto& loaded = The<CurrentMyCenter>().loaded; !loaded) {
         loaded = *this;
+        KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
+        KivBase::Instance()->RuntimeCoreData().myCenterInformationData.apiVersion = API_VERSION;
         On<OnMyCenterDataReceivedEvent>().Subscribe(this, &KivMyCenter::OnBackendDataReceived);
         On<EventAggregator::OnServiceOpened>().Subscribe(this, &KivMyCenter::OnServiceOpened);
         On<EventAggregator::OnServiceClosed>().Subscribe(this, &KivMyCenter::OnServiceClosed);
         On<OnWebViewRequested>().Subscribe(this, &KivMyCenter::OpenURL);
         _newsPage.OnUIToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
-        const auto popups = KivBase::Instance()->RuntimeCoreData().myCenterInformationData.marketingPopupEnabled ? KivBaseReflectionHelper::CreateInstance<KivMyCenterMarketingPopup>()
-                                                                                                                  : std::vector<std::shared_ptr<KivMyCenterMarketingPopup>>();
-        if (!popups.empty()) (_marketingPopup = popups.front())->Initialize();
+        const auto& popups = KivBaseReflectionHelper::GetInterfaceImplementers<KivMyCenterMarketingPopup>();
+        if (KivBase::Instance()->RuntimeCoreData().myCenterInformationData.marketingPopupEnabled && !popups.empty()) {
+            (_marketingPopup = popups.front().make())->Initialize();
+            KivMyCenterLogger::Log(MY_CENTER, "Initializing Promotional Popup: " + popups.front().name);
+        }
+        KivMyCenterLogger::Log(MY_CENTER, "Initialized.");
     }
     if (!_ui) {
         On<OnPrimaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddPrimaryService);
@@ -127,16 +135,19 @@ void KivMyCenter::AddSecondaryService(const std::string& service, int order, Ref
 void KivMyCenter::RemoveService(const std::string& service) { _ui->RemoveServiceObject(service); }
 
 void KivMyCenter::OnServiceOpened(const std::string& service) {
+    KivLogger::Log(service + " is on screen.");
     if (_ui && _ui->IsOpen() && TryToggleFullScreenOverlay(false)) _hiddenFor = service;
 }
 
 void KivMyCenter::OnServiceClosed(const std::string& service) {
+    KivLogger::Log(service + " is off screen.");
     if (_hiddenFor != service) return;
     _hiddenFor.clear();
     TryToggleFullScreenOverlay(true);
 }
 
 void KivMyCenter::OnBackendDataReceived(const std::string& json) {
+    KivMyCenterLogger::Log(MY_CENTER, "Backend data received");
     try {
         KivMyCenterData data;
         FromJson(json, data);
@@ -144,7 +155,7 @@ void KivMyCenter::OnBackendDataReceived(const std::string& json) {
         _support.ApplyBackendData(data.supportData);
         _newsPage.ApplyBackendData(data.newsPageData);
     } catch (const std::exception& error) {
-        KivLogger::LogError(GetModuleKey(), std::string("Failed to parse Backend data. ") + error.what());
+        KivMyCenterLogger::LogError(MY_CENTER, std::string("Failed to parse Backend data. ") + error.what());
     }
 }
 

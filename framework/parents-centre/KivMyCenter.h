@@ -3,7 +3,11 @@
 #include "KivMyCenterSupportSubService.h"
 #include "KivMyCenterUI.h"
 #include "about/KivMyCenterAboutUsSubService.h"
+#include "framework/core/base/KivModuleVersionChecker.h"
+#include "framework/core/configuration/KivBaseModuleKeys.h"
+#include "framework/core/configuration/KivBaseRuntimeCoreData.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/core/languages/KivBaseLanguageTextSnippet.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 #include "news/KivMyCenterNewsPage.h"
 
@@ -56,4 +60,18 @@ private:
     std::shared_ptr<KivMyCenterMarketingPopup> _marketingPopup;
     std::string _hiddenFor;                             // the service that covers it
     bool _isInBackground = false;
+};
+
+/// Words of this module: texts/KivMyCenter/Language.
+class KivMyCenterLanguageTextSnippet : public KivBaseLanguageTextSnippet {
+public:
+    std::string GetModuleKey() const override { return Kiv::Base::KivBaseModuleKeys::KivMyCenter; }
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterLanguageTextSnippet, (KivBaseLanguageTextSnippet), (), (), ())
+};
+
+class KivMyCenterModuleVersion : public Kiv::Base::IModuleVersionInformation {
+public:
+    std::type_index TargetModuleInformationType() const override { return typeid(Kiv::Base::MyCenterInformationData); }
+    std::string ChangelogPath() const override { return "Assets/KivMyCenter/changelog.txt"; }
 };

@@ -1,15 +1,15 @@
 #include "KivMyCenterUI.h"
+#include "KivMyCenterLogger.h"
 #include "engine/canvas/Group.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/configuration/AppText.h"
 #include "framework/core/events/KivFrameworkEvents.h"
-#include "framework/core/log/KivLogger.h"
 #include "framework/services/KivParentsLockManager.h"
 
 COMPONENT(KivMyCenterUI);
 COMPONENT(OpenCenterButton);
 
-static constexpr char SERVICE_BUTTON[] = "MyCenterSecondaryServiceButton";
+static constexpr char SERVICE_BUTTON[] = "MyCenterSecondaryServiceButton", SERVICES_ORDER[] = "MyCenterServicesOrder";
 static constexpr float SCALE_DURATION = 1;          // seconds
 
 static void Report(const std::string& event) {
@@ -58,6 +58,7 @@ void KivMyCenterUI::GateAnswered(bool isAdult) {
 void KivMyCenterUI::ShowFullScreenOverlay() {
     IsShowing = true;
     _fullScreenOverlay->SetActive(true);
+    _scrollRect->SetShare({0, 1});
     OnShowFullScreenOverlay();
 }
 
@@ -69,7 +70,7 @@ void KivMyCenterUI::HideFullScreenOverlay() {
 
 bool KivMyCenterUI::CanAddNewObject(const std::string& service) const {
     const bool isNew = std::ranges::find(_serviceObjects, service, &ServiceObject::id) == _serviceObjects.end();
-    if (!isNew) KivLogger::LogError("KivMyCenterUI", "A service with the ID: " + service + " already exists in My Center.");
+    if (!isNew) KivMyCenterLogger::LogError("KivMyCenterUI", "A service with the ID: " + service + " already exists in My Center.");
     return isNew;
 }
 
@@ -85,7 +86,8 @@ void KivMyCenterUI::AddObject(const std::string& service, int order, SceneObject
 void KivMyCenterUI::AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
     if (!CanAddNewObject(service)) return;
     std::map<std::string, int> orders;                  // of this product
-    ReadAppText("MyCenterServicesOrder", orders);
+    ReadAppText(SERVICES_ORDER, orders);
+    if (orders.empty()) KivMyCenterLogger::Log("KivMyCenterServicesLayoutUtils", "Can not find this file in Resource Folder: ServicesOrderData");
     if (const auto own = orders.find(service); own != orders.end()) order = own->second;
     const auto button = World::Get().Template(SERVICE_BUTTON).Instantiate(&*_services);
     button->Get<Button>()->clicked.Add(open);

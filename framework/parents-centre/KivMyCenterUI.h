@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Button.h"
+#include "engine/canvas/ScrollView.h"
 #include "engine/core/SceneObject.h"
 #include "engine/motion/Tween.h"
 
@@ -48,6 +49,7 @@ private:
     std::vector<ServiceObject> _serviceObjects;         // as they stand in their rows
     Ref<OpenCenterButton> _openCenterButton;
     Ref<SceneObject> _fullScreenOverlay, _services, _primaryServices;
+    Ref<ScrollView> _scrollRect;
 
-    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay, PressBackButton), (), (_openCenterButton, _fullScreenOverlay, _services, _primaryServices))
+    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay, PressBackButton), (), (_openCenterButton, _fullScreenOverlay, _services, _primaryServices, _scrollRect))
 };

@@ -1,27 +1,80 @@
 #include "KivMyCenterUtils.h"
+#include "KivMyCenterLogger.h"
+#include "engine/core/DateTime.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Host.h"
 
 COMPONENT(KivMyCenterUtils_GenericNativeCallbackHandler);
 
-static constexpr char LAUNCHER[] = "com.kivo.kivmycenter.utilities.applauncher.KivMyCenterUtils_AppLauncherHelperAndroid";
+static constexpr char PHOTO_SAVER[] = "KivMyCenterUtils_PhotoSaver", SAVER_CLASS[] = "com.kivo.kivmycenter.utilities.photosaving.KivMyCenterUtils_PhotoSavingHelperAndroid",
+                      APP_LAUNCHER[] = "KivMyCenterUtils_AppLauncherHelperAndroid",
+                      LAUNCHER_CLASS[] = "com.kivo.kivmycenter.utilities.applauncher.KivMyCenterUtils_AppLauncherHelperAndroid";
 
 struct CallbackObjects { int count = 0; };
 
-KivMyCenterUtils_AppLauncher::KivMyCenterUtils_AppLauncher() {
+Ref<KivMyCenterUtils_GenericNativeCallbackHandler> KivMyCenterUtils_GenericNativeCallbackHandler::Make() {
     World& world = World::Get();
-    _callbackObject = world.MakeObject(world.Root(), "KivMyCenterUtils_GenericNativeCallbackHandler_" + std::to_string(++The<CallbackObjects>().count));
-    const auto callbacks = _callbackObject->Add<KivMyCenterUtils_GenericNativeCallbackHandler>();
-    callbacks->OnSuccess.Add(this, &KivMyCenterUtils_AppLauncher::Succeeded);
-    callbacks->OnFailed.Add(this, &KivMyCenterUtils_AppLauncher::Failed);
-    The<Host>().Call(LAUNCHER, "Initialize", {_callbackObject->name, "HandleOnSuccess", "HandleOnFailed"});
+    return world.MakeObject(world.Root(), "KivMyCenterUtils_GenericNativeCallbackHandler_" + std::to_string(++The<CallbackObjects>().count)).Add<KivMyCenterUtils_GenericNativeCallbackHandler>();
 }
 
-KivMyCenterUtils_AppLauncher::~KivMyCenterUtils_AppLauncher() { if (_callbackObject) _callbackObject->Destroy(); }
-void KivMyCenterUtils_AppLauncher::LaunchApp(const std::string& appIdentifier) { The<Host>().Call(LAUNCHER, "LaunchApp", {appIdentifier}); }
+// Photos
+
+KivMyCenterUtils_PhotoSaver::KivMyCenterUtils_PhotoSaver() : _callbackHandler(KivMyCenterUtils_GenericNativeCallbackHandler::Make()) {
+    _callbackHandler->OnSuccess.Add(this, &KivMyCenterUtils_PhotoSaver::HandleSuccess);
+    _callbackHandler->OnFailed.Add(this, &KivMyCenterUtils_PhotoSaver::HandleFailure);
+    OnAuthorized.Add(this, &KivMyCenterUtils_PhotoSaver::HandleAuthorized);
+    OnDenied.Add(this, &KivMyCenterUtils_PhotoSaver::HandleDenied);
+}
+
+void KivMyCenterUtils_PhotoSaver::Save() {
+    const auto helper = std::get<HostObject>(The<Host>().Call(SAVER_CLASS, "new"));
+    helper("Initialize", {_callbackHandler->Object().name, "HandleOnSuccess", "HandleOnFailed"});
+    helper("SaveImage", {_photoPath, DateTime::Now().ToText("yyyyMMddHHmmss") + ".png"});
+}
+
+void KivMyCenterUtils_PhotoSaver::HandleAuthorized() { KivMyCenterLogger::Log(PHOTO_SAVER, "Authorized Save Photo Permission"); }
+void KivMyCenterUtils_PhotoSaver::HandleDenied() { KivMyCenterLogger::Log(PHOTO_SAVER, "Denied Save Photo Permission"); }
+
+void KivMyCenterUtils_PhotoSaver::HandleSuccess(const std::string&) {
+    KivMyCenterLogger::Log(PHOTO_SAVER, "OnSucceedSavePhoto");
+    Succeeded();
+}
+
+void KivMyCenterUtils_PhotoSaver::HandleFailure(const std::string&) {
+    KivMyCenterLogger::Log(PHOTO_SAVER, "OnFailedSavePhoto");
+    Failed();
+}
+
+/// This machine has one folder of pictures for all.
+[[maybe_unused]] static const bool HAS_GALLERY = Host::StandIn(SAVER_CLASS, [](const std::string& member, const auto& arguments) {
+    return The<Host>().Call("com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid", member, arguments);
+});
+
+// Apps
+
+KivMyCenterUtils_AppLauncher::KivMyCenterUtils_AppLauncher() : _callbackHandler(KivMyCenterUtils_GenericNativeCallbackHandler::Make()) {
+    _callbackHandler->OnSuccess.Add(this, &KivMyCenterUtils_AppLauncher::HandleSuccess);
+    _callbackHandler->OnFailed.Add(this, &KivMyCenterUtils_AppLauncher::HandleFailure);
+    The<Host>().Call(LAUNCHER_CLASS, "Initialize", {_callbackHandler->Object().name, "HandleOnSuccess", "HandleOnFailed"});
+}
+
+void KivMyCenterUtils_AppLauncher::LaunchApp(const std::string& appIdentifier) {
+    The<Host>().Call(LAUNCHER_CLASS, "LaunchApp", {appIdentifier});
+    KivMyCenterLogger::Log(APP_LAUNCHER, "Launching App: " + appIdentifier);
+}
+
+void KivMyCenterUtils_AppLauncher::HandleSuccess(const std::string&) {
+    KivMyCenterLogger::Log(APP_LAUNCHER, "OnLaunchAppSuccess");
+    OnLaunchAppSuccess();
+}
+
+void KivMyCenterUtils_AppLauncher::HandleFailure(const std::string&) {
+    KivMyCenterLogger::Log(APP_LAUNCHER, "OnLaunchAppFailed");
+    OnLaunchAppFailed();
+}
 
 /// This machine has no other apps of a phone: every launch fails.
-[[maybe_unused]] static const bool LAUNCHES = Host::StandIn(LAUNCHER, [object = std::make_shared<std::string>()](const std::string& member, const auto& arguments) -> HostValue {
+[[maybe_unused]] static const bool LAUNCHES = Host::StandIn(LAUNCHER_CLASS, [object = std::make_shared<std::string>()](const std::string& member, const auto& arguments) -> HostValue {
     if (member == "Initialize") *object = arguments.at(0).Text();
     else Host::Reply(*object, "HandleOnFailed", arguments.at(0).Text());
     return {};

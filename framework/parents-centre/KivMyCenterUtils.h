@@ -2,8 +2,33 @@
 #include "engine/core/World.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
 
-/// Keeps a picture among the photos of the device.
-using KivMyCenterUtils_PhotoSaver = KivAccountPhotoSaver;
+// What the parents' centre can ask of the phone.
+
+/// Hears what the phone answers, by its object's name. Each bridge has its own.
+class KivMyCenterUtils_GenericNativeCallbackHandler : public Component {
+public:
+    Event<const std::string&> OnSuccess, OnFailed;
+    void HandleOnSuccess(const std::string& message) { OnSuccess(message); }
+    void HandleOnFailed(const std::string& message) { OnFailed(message); }
+    static Ref<KivMyCenterUtils_GenericNativeCallbackHandler> Make();
+
+    BOOST_DESCRIBE_CLASS(KivMyCenterUtils_GenericNativeCallbackHandler, (Component), (HandleOnSuccess, HandleOnFailed), (), ())
+};
+
+/// Keeps a picture among the photos of the device, like the account's, by a class of its own on the phone.
+class KivMyCenterUtils_PhotoSaver : public KivAccountPhotoSaver {
+public:
+    KivMyCenterUtils_PhotoSaver();
+    ~KivMyCenterUtils_PhotoSaver() override { if (_callbackHandler) _callbackHandler->Object().Destroy(); }
+
+private:
+    void Save() override;
+    void HandleAuthorized();
+    void HandleDenied();
+    void HandleSuccess(const std::string&);
+    void HandleFailure(const std::string&);
+    Ref<KivMyCenterUtils_GenericNativeCallbackHandler> _callbackHandler;
+};
 
 /// Opens another app that is installed, by its identifier.
 class KivMyCenterUtils_AppLauncher : public Tracked {
@@ -11,21 +36,11 @@ public:
     Event<> OnLaunchAppSuccess, OnLaunchAppFailed;
 
     KivMyCenterUtils_AppLauncher();
-    ~KivMyCenterUtils_AppLauncher() override;
+    ~KivMyCenterUtils_AppLauncher() override { if (_callbackHandler) _callbackHandler->Object().Destroy(); }
     void LaunchApp(const std::string& appIdentifier);
 
 private:
-    void Succeeded(const std::string&) { OnLaunchAppSuccess(); }
-    void Failed(const std::string&) { OnLaunchAppFailed(); }
-    Ref<SceneObject> _callbackObject;
-};
-
-/// Hears what the phone answers, by its object's name.
-class KivMyCenterUtils_GenericNativeCallbackHandler : public Component {
-public:
-    Event<const std::string&> OnSuccess, OnFailed;
-    void HandleOnSuccess(const std::string& message) { OnSuccess(message); }
-    void HandleOnFailed(const std::string& message) { OnFailed(message); }
-
-    BOOST_DESCRIBE_CLASS(KivMyCenterUtils_GenericNativeCallbackHandler, (Component), (HandleOnSuccess, HandleOnFailed), (), ())
+    void HandleSuccess(const std::string&);
+    void HandleFailure(const std::string&);
+    Ref<KivMyCenterUtils_GenericNativeCallbackHandler> _callbackHandler;
 };

@@ -29,7 +29,10 @@ void RemotePictures::Fetch(const std::string& url, Done done) {
     }
     const auto check = [this, pass = _pass, url, name, answer](const std::string& bytes) {
         if (pass != _pass) return;
-        if (IsPicture(bytes)) return answer(bytes);
+        if (IsPicture(bytes)) {
+            told(url, CACHE, 0);
+            return answer(bytes);
+        }
         KivBaseCacher::Instance()->RemoveFileFromCache(_cacheKey, name);            // a bad disk
         Download(url, name, answer);
     };
@@ -37,9 +40,10 @@ void RemotePictures::Fetch(const std::string& url, Done done) {
 }
 
 void RemotePictures::Download(const std::string& url, const std::string& name, const Done& answer) {
-    _requests.Send(std::make_shared<HttpRequest>(url), [this, name, answer](const HttpRequest* reply) {
+    _requests.Send(std::make_shared<HttpRequest>(url), [this, url, name, answer](const HttpRequest* reply) {
         const bool isThere = reply && reply->Error().empty() && IsPicture(reply->Bytes());     // and not a hotel's log-in page
         if (isThere) KivBaseCacher::Instance()->WriteToCache(_cacheKey, name, reply->Bytes());
+        told(url, isThere ? SERVER : NOWHERE, reply ? reply->ResponseCode() : 0);
         answer(isThere ? reply->Bytes() : "");
     });
 }

@@ -7,6 +7,10 @@ public:
     /// The picture file's bytes; empty if it can't be had.
     using Done = std::function<void(const std::string& bytes)>;
 
+    /// For a module's log: where a picture came from, with the server's code if it was asked.
+    enum Source { CACHE, SERVER, NOWHERE };
+    std::function<void(const std::string& url, Source source, long code)> told = [](auto&&...) {};
+
     explicit RemotePictures(std::string cacheKey) : _cacheKey(std::move(cacheKey)) {}
     /// Answers once, in a later frame.
     void Fetch(const std::string& url, Done done);

@@ -1,14 +1,19 @@
 #include "KivMyCenterNewsPage.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
+#include "framework/parents-centre/KivMyCenterLogger.h"
 #include "framework/parents-centre/KivMyCenterUI.h"
+#include "framework/parents-centre/web/KivMyCenterWebView.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
 
 using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(NewsPageUI);
+
+static constexpr char PICTURES[] = "NewsPageDataRequestProcessor";
 
 static void ReportNews(const std::string& event, const TextDictionary& details = {}) { On<OnAnalyticsReported>().Publish(event, details); }
 
@@ -17,13 +22,24 @@ static void Show(const std::string& bytes, std::unique_ptr<Texture>& texture, Pi
     picture.texture = *texture;
 }
 
+/// As large as its words, up to a limit; longer ones grow small in it.
+static void Write(Text& text, const std::string& words, Fit fit, Vec2 most) {
+    text.Set(words);
+    text.fit = fit;
+    const Vec2 size = Stage::Measure(text.Object());
+    if (size.x <= most.x && size.y <= most.y) return;
+    text.fit = Fit::None;
+    text.Object().size = most;
+}
+
 void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data, const std::string& buttonPicture, const std::string& promptPicture) {
     ::Show(buttonPicture, _buttonTexture, *_newsPageButtonIcon);
     ::Show(promptPicture, _promptTexture, *_promptIcon);
-    _promptObject->SetActive(!data.promptData.disabled);
-    if (!data.promptData.text.empty()) _promptText->Set(data.promptData.text);
+    _hasPrompt = !data.promptData.disabled;
+    _promptObject->SetActive(_hasPrompt && data.speechBubbleText.empty());
+    if (!data.promptData.text.empty()) Write(*_promptText, data.promptData.text, Fit::Both, LONGEST_PROMPT);
     _speechBubbleObject->SetActive(!data.speechBubbleText.empty());
-    _speechBubbleText->Set(data.speechBubbleText);
+    Write(*_speechBubbleText, data.speechBubbleText, Fit::Height, LONGEST_BUBBLE);
 }
 
 void NewsPageUI::Toggle(bool isShown, bool instantly) { _animation->ToggleButton(isShown, instantly); }
@@ -31,9 +47,22 @@ void NewsPageUI::Toggle(bool isShown, bool instantly) { _animation->ToggleButton
 void NewsPageUI::CloseBubble() {
     ReportNews("NewsPopupClosed");
     _speechBubbleObject->SetActive(false);
+    _promptObject->SetActive(_hasPrompt);
 }
 
+KivMyCenterNewsPage::KivMyCenterNewsPage() {
+    _pictures.told = [](const std::string& url, RemotePictures::Source source, long code) {
+        const std::string name = RemotePictures::FileName(url);
+        KivMyCenterLogger::Log(PICTURES, source == RemotePictures::CACHE    ? "Reading from cache for " + name + " Icon image."
+                                         : source == RemotePictures::SERVER ? name + " Icon has been downloaded"
+                                                                            : name + " Icon Request failed with code: " + std::to_string(code));
+    };
+}
+
+bool KivMyCenterNewsPage::IsNewsPageEnabled() { return KivMyCenterWebView::CanUseWebView(); }
+
 void KivMyCenterNewsPage::Initialize() {
+    if (!IsNewsPageEnabled()) return;
     World& world = World::Get();
     _newsPageUI = world.Template("NewsPageUI").Instantiate(&world.Root())->Get<NewsPageUI>();
     _newsPageUI->Toggle(false, true);
@@ -57,7 +86,7 @@ void KivMyCenterNewsPage::ApplyBackendData(const KivMyCenterNewsPageData& data) 
     _pictures.StopAll();
     _buttonPicture.clear();
     _promptPicture.clear();
-    if (!data.enabled) return;
+    if (!data.enabled || !IsNewsPageEnabled()) return;
     const auto take = [this](std::string& picture) {
         return [this, &picture](const std::string& bytes) {
             picture = bytes;
@@ -66,8 +95,12 @@ void KivMyCenterNewsPage::ApplyBackendData(const KivMyCenterNewsPageData& data) 
             Show(false);
         };
     };
-    _pictures.Fetch(data.iconImageURL, take(_buttonPicture));
-    _pictures.Fetch(data.promptData.iconImageURL, take(_promptPicture));
+    const auto fetch = [&](const char* what, const std::string& url, std::string& picture) {
+        if (url.empty()) KivMyCenterLogger::LogError(PICTURES, std::string(what) + " Icon URL is null, please check backend-data!");
+        else _pictures.Fetch(url, take(picture));
+    };
+    fetch("News Page", data.iconImageURL, _buttonPicture);
+    fetch("News Page Prompt", data.promptData.iconImageURL, _promptPicture);
 }
 
 void KivMyCenterNewsPage::Show(bool instantly) {

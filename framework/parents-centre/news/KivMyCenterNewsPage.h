@@ -18,6 +18,7 @@ public:
     void Toggle(bool isShown, bool instantly);
 
 private:
+    static constexpr Vec2 LONGEST_PROMPT{150, 44}, LONGEST_BUBBLE{176, 150};        // units
     void OnStart() override { _newsPageButton->clicked.Add(this, &NewsPageUI::Tapped); }
     void Tapped() { OnNewsPageEnter(); }
     void CloseBubble();
@@ -28,6 +29,7 @@ private:
     Ref<Text> _promptText, _speechBubbleText;
     Ref<OpenCenterButton> _animation;
     std::unique_ptr<Texture> _buttonTexture, _promptTexture;
+    bool _hasPrompt = true;                             // it gives way to the bubble
 
     BOOST_DESCRIBE_CLASS(NewsPageUI, (Component), (CloseBubble), (), (_newsPageButton, _newsPageButtonIcon, _promptIcon, _promptObject, _speechBubbleObject, _promptText, _speechBubbleText, _animation))
 };
@@ -35,8 +37,12 @@ private:
 /// Shows the button once both its pictures are there, and the news behind the gate.
 class KivMyCenterNewsPage : public Tracked {
 public:
+    /// There are news where pages can be shown in the game.
+    static bool IsNewsPageEnabled();
+
     Event<> OnUIToggled;                                ///< it took the screen, or gave it back
 
+    KivMyCenterNewsPage();
     /// Each time the centre is loaded.
     void Initialize();
     void Dispose();

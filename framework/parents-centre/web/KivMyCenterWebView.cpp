@@ -1,12 +1,16 @@
 #include "KivMyCenterWebView.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Host.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/OpenOutside.h"
+#include "framework/services/updater/KivUpdater.h"
 #include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/predicate.hpp>
 #include <boost/algorithm/string/split.hpp>
 #include <boost/algorithm/string/trim.hpp>
 #include <libxml/HTMLparser.h>
+#include <regex>
 
 using namespace Kiv::Base::EventAggregator;
 
@@ -16,11 +20,17 @@ static constexpr char TAG[] = "KivMyCenterWebView";
 
 static bool IsPage(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }
 
+bool KivMyCenterWebView::CanUseWebView() { return The<Host>().platform != Platform::IPhone || KivBaseVersionChecker::IsEqualOrHigheriOSVersionThan("10"); }
+
 void KivMyCenterWebView::OpenURL(const std::string& url) {
     World& world = World::Get();
     if (!IsPage(url)) {
         KivLogger::LogError(TAG, "This is no page: '" + url + "'");
         return On<OnWebViewClosed>().Publish(url);          // whoever waits for its end goes on
+    }
+    if (!CanUseWebView()) {
+        OpenOutside(url);
+        return On<OnWebViewURLOpenedExternally>().Publish(url);
     }
     if (world.First<WebViewOverlay>(true)) return KivLogger::LogError(TAG, "WebView is already in use. Close the current webview instance before starting a new one.");
     world.Template("WebViewOverlay").Instantiate(&world.Root())->Get<WebViewOverlay>()->LoadWebView(url);
@@ -40,12 +50,16 @@ void WebViewOverlay::Load(const std::string& url) {
     _page->Set("");
     _wait->SetActive(true);
     _offline->SetActive(false);
+    _elsewhere->SetActive(false);
+    KivLogger::Log(TAG, "Started Received status code: for url: " + _url);
     _requests.Send(std::make_shared<HttpRequest>(url), [this](const HttpRequest* reply) {
-        const bool isThere = reply && reply->Error().empty();
-        KivLogger::Log(TAG, "Received status code: " + std::to_string(reply ? reply->ResponseCode() : 0) + " for url: " + _url);
+        const bool isThere = reply && reply->Error().empty(), isOffline = !reply || reply->IsNetworkError();
+        KivLogger::Log(TAG, std::string(isThere ? "" : "Error Received ") + "Received status code: " + std::to_string(reply ? reply->ResponseCode() : 0) + " for url: " + _url);
+        const std::string words = isThere ? WebPage::ToText(reply->Bytes(), _url, reply->Header("Content-Type")) : "";
         _wait->SetActive(false);
-        _offline->SetActive(!isThere);
-        if (isThere) _page->Set(WebPage::ToText(reply->Bytes(), _url));
+        _offline->SetActive(isOffline);
+        _elsewhere->SetActive(!isOffline && words.empty());
+        _page->Set(words);
         _view->SetShare({0, 1});
     });
 }
@@ -127,12 +141,13 @@ private:
         }
     }
     void ReadElement(const xmlNode& node, std::string_view name) {
-        if (name == "script" || name == "style" || name == "head" || name == "svg") return;
+        if (name == "script" || name == "noscript" || name == "style" || name == "head" || name == "svg") return;
         if (name == "br") return Break(text.ends_with('\n') ? 2 : 1);
         if (name == "td" || name == "th") Space();
         Break(LinesAt(name));
         const std::string link = name == "a" ? LinkOf(node) : "";
         if (!link.empty()) text += "<a href=" + link + ">";
+        if (name == "li") text += "• ";
         if (IsHeading(name)) text += "<b>";
         Read(node.children);
         if (IsHeading(name)) text += "</b>";
@@ -149,9 +164,21 @@ private:
 };
 }
 
-std::string WebPage::ToText(const std::string& html, const std::string& url) {
+/// The name of its letters, from what the server says, else from the page's own head.
+static std::string Letters(const std::string& html, const std::string& type) {
+    static const std::regex NAME("charset\\s*=\\s*[\"']?([\\w-]+)", std::regex::icase);
+    std::smatch found;
+    const std::string head = html.substr(0, 2000);
+    std::string name = std::regex_search(type, found, NAME) || std::regex_search(head, found, NAME) ? found[1].str() : "UTF-8";
+    if (boost::iequals(name, "iso-8859-1")) name = "windows-1252";          // as all browsers read it
+    const auto handler = xmlFindCharEncodingHandler(name.c_str());
+    if (handler) xmlCharEncCloseFunc(handler);
+    return handler ? name : "UTF-8";
+}
+
+std::string WebPage::ToText(const std::string& html, const std::string& url, const std::string& type) {
     const std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)> page(
-        htmlReadMemory(html.data(), int(html.size()), nullptr, "UTF-8", HTML_PARSE_RECOVER | HTML_PARSE_NOERROR | HTML_PARSE_NOWARNING | HTML_PARSE_NONET), xmlFreeDoc);
+        htmlReadMemory(html.data(), int(html.size()), nullptr, Letters(html, type).c_str(), HTML_PARSE_RECOVER | HTML_PARSE_NOERROR | HTML_PARSE_NOWARNING | HTML_PARSE_NONET), xmlFreeDoc);
     Reader reader(url);
     if (page) reader.Read(page->children);
     return boost::trim_copy(reader.text);

@@ -21,19 +21,22 @@ private:
 
     Ref<Text> _address, _page;
     Ref<ScrollView> _view;
-    Ref<SceneObject> _wait, _offline;
+    Ref<SceneObject> _wait, _offline, _elsewhere;       // instead of the page: the last two offer to try again, and the browser
     std::string _initialURL, _url;
     WebRequests _requests;
 
-    BOOST_DESCRIBE_CLASS(WebViewOverlay, (Component), (CloseAndDestroyWebView, OpenInBrowser, TryAgain), (), (_address, _page, _view, _wait, _offline))
+    BOOST_DESCRIBE_CLASS(WebViewOverlay, (Component), (CloseAndDestroyWebView, OpenInBrowser, TryAgain), (), (_address, _page, _view, _wait, _offline, _elsewhere))
 };
 
 /// One page at a time.
 namespace KivMyCenterWebView {
+/// Old iPhones can't show pages in the game: there they open in the browser.
+bool CanUseWebView();
 void OpenURL(const std::string& url);
 }
 
 namespace WebPage {
-/// What a page says, in paragraphs, with its links as texts have them; those that lead on from where the page lies are whole.
-std::string ToText(const std::string& html, const std::string& url);
+/// What a page says, in paragraphs, with its links as texts have them; those that lead on from where the page lies are whole. The type is what the
+/// server calls it; it may name the page's letters, as the page itself may.
+std::string ToText(const std::string& html, const std::string& url, const std::string& type = {});
 }

@@ -10,14 +10,16 @@ public:
     /// Ignored while it saves or asks.
     void TrySavePhoto(const std::string& path);
 
+protected:
+    /// Asks the phone. One of the next two follows.
+    virtual void Save();
+    void Succeeded();
+    void Failed();
+    std::string _photoPath;                         // while it saves or asks
+
 private:
     void Authorized(const std::string& permission);
     void Denied(const std::string& permission);
-    void Save();
-    void Succeeded();
-    void Failed();
     /// From here on the answers to others are not for this one.
     void End();
-
-    std::string _photoPath;                         // while it saves or asks
 };
