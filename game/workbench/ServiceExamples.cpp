@@ -25,17 +25,18 @@ void ExampleServiceOverlay::Initialize(const std::string& name) {
     Hide();
 }
 
-ServiceExample::ServiceExample(std::string id, int order, bool isLarge) : _id(std::move(id)) {
+ServiceExample::ServiceExample(std::string id, int order, Kind kind) : _id(std::move(id)) {
+    static constexpr const char* FACES[] = {"ExamplePrimaryServiceButton", "ExampleSecondaryServiceContent", "ExampleCustomServiceButton"};
     World& world = World::Get();
     _serviceOverlay = world.Template("ExampleServiceOverlay").Instantiate(&world.Root())->Get<ExampleServiceOverlay>();
     _serviceOverlay->Initialize(_id);
-    const auto face = world.Template(isLarge ? "ExamplePrimaryServiceButton" : "ExampleSecondaryServiceContent").Instantiate(&world.Root());
+    const auto face = world.Template(FACES[kind]).Instantiate(&world.Root());
     face->Find("Label")->Get<Text>()->Set(_id);
     On<OnAllServicesDisabled>().Subscribe(this, &ServiceExample::DisableService);
-    if (isLarge) {
-        face->Get<Button>()->clicked.Add(this, &ServiceExample::Open);
-        On<OnPrimaryServiceInitialized>().Publish(_id, order, face->Get<Button>());
-    } else On<OnSecondaryServiceInitialized>().Publish(_id, order, face, Handler<>(this, &ServiceExample::Open));
+    if (const auto button = face->Get<Button>()) button->clicked.Add(this, &ServiceExample::Open);
+    if (kind == LARGE) On<OnPrimaryServiceInitialized>().Publish(_id, order, face->Get<Button>());
+    else if (kind == OWN) On<OnCustomSecondaryServiceInitialized>().Publish(_id, order, face->Get<Button>());
+    else On<OnSecondaryServiceInitialized>().Publish(_id, order, face, Handler<>(this, &ServiceExample::Open));
 }
 
 void ServiceExample::DisableService() {
@@ -54,10 +55,12 @@ void KivMyCenterExample::OnDestroy() { KivMyCenter::Instance().UnloadMyCenter();
 void KivMyCenterExample::AnimateInMyCenter() { KivMyCenter::Instance().ShowMyCenter(); }
 void KivMyCenterExample::AnimateOutMyCenter() { KivMyCenter::Instance().HideMyCenter(); }
 void KivMyCenterExample::OpenMyCenter() { KivMyCenter::Instance().TryOpenMyCenter(); }
+void KivMyCenterExample::ShowMyCenterInstantly() { KivMyCenter::Instance().ShowMyCenterInstantly(); }
+void KivMyCenterExample::HideMyCenterInstantly() { KivMyCenter::Instance().HideMyCenterInstantly(); }
 
-void KivMyCenterExample::Add(Examples& examples, const char* name, bool isLarge) {
+void KivMyCenterExample::Add(Examples& examples, const char* name, ServiceExample::Kind kind) {
     const int count = int(examples.size());
-    examples.push_back(std::make_unique<ServiceExample>(name + std::to_string(count + 1), FIRST_ORDER + count, isLarge));
+    examples.push_back(std::make_unique<ServiceExample>(name + std::to_string(count + 1), FIRST_ORDER + count, kind));
 }
 
 void KivMyCenterExample::Remove(Examples& examples) {

@@ -16,10 +16,11 @@ private:
     BOOST_DESCRIBE_CLASS(ExampleServiceOverlay, (Component), (Hide), (), (_serviceNameText))
 };
 
-/// Shows how a service gets its button in the parents' centre, and gives it back.
+/// Shows how a service gets its button in the parents' centre, and gives it back: a large one, a small one like all others, or one of its own.
 class ServiceExample : public Tracked {
 public:
-    ServiceExample(std::string id, int order, bool isLarge);
+    enum Kind { LARGE, SMALL, OWN };
+    ServiceExample(std::string id, int order, Kind kind);
     void DisableService();
 
 private:
@@ -35,8 +36,11 @@ public:
     void AnimateInMyCenter();
     void AnimateOutMyCenter();
     void OpenMyCenter();
-    void AddPrimaryService() { Add(_primaryServiceExamples, "Big Placeholder ", true); }
-    void AddSecondaryService() { Add(_secondaryExamples, "Small Placeholder ", false); }
+    void ShowMyCenterInstantly();
+    void HideMyCenterInstantly();
+    void AddPrimaryService() { Add(_primaryServiceExamples, "Big Placeholder ", ServiceExample::LARGE); }
+    void AddSecondaryService() { Add(_secondaryExamples, "Small Placeholder ", ServiceExample::SMALL); }
+    void AddCustomSecondaryService() { Add(_customExamples, "Own Placeholder ", ServiceExample::OWN); }
     void RemovePrimaryService() { Remove(_primaryServiceExamples); }
     void RemoveSecondaryService() { Remove(_secondaryExamples); }
 
@@ -44,13 +48,14 @@ private:
     using Examples = std::vector<std::unique_ptr<ServiceExample>>;
     void OnStart() override;
     void OnDestroy() override;
-    static void Add(Examples& examples, const char* name, bool isLarge);
+    static void Add(Examples& examples, const char* name, ServiceExample::Kind kind);
     static void Remove(Examples& examples);
 
-    Examples _primaryServiceExamples, _secondaryExamples;
+    Examples _primaryServiceExamples, _secondaryExamples, _customExamples;
 
     BOOST_DESCRIBE_CLASS(KivMyCenterExample, (Component),
-                         (AnimateInMyCenter, AnimateOutMyCenter, OpenMyCenter, AddPrimaryService, AddSecondaryService, RemovePrimaryService, RemoveSecondaryService), (), ())
+                         (AnimateInMyCenter, AnimateOutMyCenter, OpenMyCenter, ShowMyCenterInstantly, HideMyCenterInstantly, AddPrimaryService, AddSecondaryService,
+                          AddCustomSecondaryService, RemovePrimaryService, RemoveSecondaryService), (), ())
 };
 
 /// Leads to another scene, whatever the framework has open.

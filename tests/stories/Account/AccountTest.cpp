@@ -522,6 +522,51 @@ TEST_F(AccountStory, AKnownParentKeepsTheButton) {
     player->Until("AccountSettings/Body");
 }
 
+/// What the game itself does not ask of the account, other games may.
+TEST_F(AccountStory, ServesOtherGamesToo) {
+    start.scene = "Account";
+    Player player(start);
+    player.shots = "build/shots/Account";
+    const auto says = [&](const char* words) {
+        player.Until([&] { return player.Read("Canvas/Words/Text.source") == '"' + std::string(words) + '"'; }, 20);
+    };
+    says("Ready");
+    player.Tap("Calls/Known");
+    says("The server answers 0");
+    Manager().RegisterNewAccountWithEmail("mum@kivo.example", "correct-horse", false, {});
+    player.Until([] { return Manager().IsUserLoggedIn(); });
+    player.Tap("Calls/Known");
+    says("The server answers 1014");
+    player.Tap("Calls/Upload");
+    says("The server keeps it");
+    EXPECT_EQ(player.Read("Progress/Full/Picture.filled"), "1");
+    player.Tap("Calls/Download");
+    says("It was kept: three stars");
+    player.Tap("Calls/Starter");
+    player.Tap("Calls/Guidance");
+    player.Wait(1.2);
+    player.Shoot("other-games");
+    player.Tap("Calls/PopUp");
+    player.Wait(0.5);
+    player.Tap("PopUp/Box/Yes");
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Find("PopUp/Box")->IsActive()) << "its button only tells";
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Find("PopUp/Box")->IsActive());
+    player.Tap("Calls/Reset");
+    player.Wait(0.3);
+    EXPECT_FALSE(player.Find("ResetPassword/Body/Column/Sheet/Send")->Get<Button>()->interactable);
+    Type(player, "ResetPassword/Body/Column/Sheet/Email", "mum@kivo.example");
+    player.Shoot("reset");
+    player.Tap("ResetPassword/Body/Column/Sheet/Send");
+    says("The server answers 0");
+    player.Tap("Calls/LogOut");
+    says("Nobody is signed in");
+    player.Tap("Calls/Landing");
+    player.Tap("Landing/Open");
+    player.Until("Welcome/Sheet");
+}
+
 TEST(AccountAges, AreCountedByTheCalendar) {
     World world;
     The<WallClock>().Set(DateTime(2026, 6, 1));

@@ -1,3 +1,4 @@
+#include "engine/canvas/Layout.h"
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
@@ -238,6 +239,11 @@ TEST(WebPages, AreReadAsText) {
                                      {"<a href=\"/d\">x", "<a href=https://k.example/d>x</a>"}, {"<a href=\"x y\">z</a> <", "z ‹"}, {"&lt;a href=/b&gt; <b>c<p>d</b>", "‹a href=/b› c\n\nd"}, {"<a href='/s?a=1&amp;b=2'>x</a>", "<a href=https://k.example/s?a=1&b=2>x</a>"}, {"<!-- <p> -->ok", "ok"}, {"<h2> a <a href=/b>b</a></h2>c<br><br>d<hr>e<tr><td>f</td><td>g", "<b>a <a href=https://k.example/b>b</a></b>\n\nc\n\nd\n\ne\nf g"},
                                      {"<a href='mailto:a@k.example'>w</a><a href='file:///etc'>f</a><a href='kivo://home'>h</a>", "wf<a href=kivo://home>h</a>"}})
         EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
+    EXPECT_EQ(WebPage::ToText("<noscript>You need JavaScript</noscript><div id=root></div>", ""), "") << "a page made by scripts has no words for us";
+    EXPECT_EQ(WebPage::ToText("Eggs<ul><li>two</li><li>three</li></ul>", ""), "Eggs\n\n• two\n• three");
+    EXPECT_EQ(WebPage::ToText("H\xE4ufige", "", "text/html; charset=ISO-8859-1"), "Häufige");
+    EXPECT_EQ(WebPage::ToText("<meta charset='windows-1251'><p>\xCA\xE8\xE2\xEE", ""), "Киво");
+    EXPECT_EQ(WebPage::ToText("<meta charset=nonsense><p>Häufige", ""), "Häufige");
     EXPECT_LT(WebPage::ToText(std::string(1'000'000, 'x'), "https://k.example").size(), 30'000u) << "all of it is laid out at once";
 }
 
@@ -270,11 +276,80 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     player.Wait(1);
     EXPECT_EQ(player.Read("CP3Panel/Safe/Panel/scale"), "1") << "back before it was gone";
 
+    CP3Manager::Instance()->LoadAndInitializeModule();      // a second time: the same icons once more
+    player.Wait(2);
+    EXPECT_EQ(player.Find("Panel/Icons")->Children().size(), 2u);
+
     std::string many;
     for (int i = 0; i < 60; ++i) many += (i ? "," : "") + icon(("app" + std::to_string(i)).c_str(), "None", backend.Address() + "/icons/1.png");
     On<Kiv::Base::EventAggregator::OnCP3ReceiveDataEvent>().Publish(data(R"({"numberOfIconsToShow": 60})", many));
     player.Wait(3);
     EXPECT_EQ(player.Find("Panel/Icons")->Children().size(), 6u) << "more would cover the game's name";
+    many.clear();
+    for (const char* type : {"New", "Update", "New", "New"}) many += (many.empty() ? "" : ",") + icon(("app" + std::to_string(many.size())).c_str(), type, backend.Address() + "/icons/1.png");
+    On<Kiv::Base::EventAggregator::OnCP3ReceiveDataEvent>().Publish(data(R"({"numberOfIconsToShow": 4})", many));
+    player.Wait(3);
+    player.Shoot("four-apps");
+    EXPECT_EQ(player.Find("Panel/Icons")->Get<Layout>()->rows, 2) << "none stands alone";
+    CP3Manager::DeleteAllCPData();
+    EXPECT_FALSE(The<Settings>().Has(CP3Manager::CP3_DATA_KEY));
+}
+
+/// What the page itself can't say is said in its place.
+TEST_F(MakersNews, PagesThatAreNotThereSayWhere) {
+    Player player(start);
+    player.shots = "build/shots/ParentsCentre";
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    backend.ServeFile("/app", "<noscript>You need JavaScript</noscript>", "text/html");
+    std::vector<std::string> opened;
+    The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
+    for (const char* page : {"/app", "/missing"}) {
+        KivMyCenterWebView::OpenURL(backend.Address() + page);
+        player.Until("Safe/Elsewhere/Open", 10);
+        player.Wait(0.5);
+        player.Shoot("elsewhere");
+        player.Tap("Safe/Elsewhere/Open");
+        player.Strike(Key::Back);
+        player.Wait(0.2);
+    }
+    EXPECT_EQ(opened.size(), 2u);
+    backend.SetMood(Backend::CUT_OFF);
+    KivMyCenterWebView::OpenURL(backend.Address() + "/app");
+    player.Until("Safe/Offline/Button", 20);
+}
+
+/// Longer words than the makers thought of.
+TEST_F(MakersNews, LeaveTheTitleFree) {
+    start.size = {1024, 768};
+    Player player(start);
+    player.shots = "build/shots/ParentsCentre";
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    const std::string icons = R"("iconImageURL": ")" + Picture("pictures/birthday-cake", "/icons/a.png") + R"(", "promptData": {"text": "Neuigkeiten aus dem Kivo-Haus", "iconImageURL": ")" +
+                              Picture("parents/kivo", "/icons/b.png") + "\"}";
+    for (const std::string bubble : {"", "Kivo und Mibu backen einen Kuchen für alle, die im Haus wohnen, und für alle, die zu Besuch kommen: mit Himbeeren, Sahne und sehr viel Geduld."}) {
+        On<Kiv::Base::EventAggregator::OnMyCenterDataReceivedEvent>().Publish(R"({"newsPageData": {"enabled": true, "speechBubbleText": ")" + bubble + "\", " + icons + "}}");
+        player.Until([&] { return player.Find("NewsPageUI/News")->IsActive(); }, 5);
+        player.Wait(2);
+        player.Shoot(bubble.empty() ? "long-prompt" : "long-bubble");
+        const auto shown = player.Find(bubble.empty() ? "News/Prompt" : "News/Bubble");
+        EXPECT_TRUE(shown->IsActive());
+        EXPECT_LE(shown->Extent().x, 240);
+        EXPECT_LE(shown->Extent().y, 180);
+    }
+    EXPECT_FALSE(player.Find("News/Prompt")->IsActive()) << "the bubble lies there";
+}
+
+/// Old iPhones show no pages in the game.
+TEST_F(MakersNews, OpenOutsideOfOldPhones) {
+    start.platform = "IPhone";
+    Player player(start);
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    EXPECT_FALSE(player.Find("NewsPageUI"));
+    std::vector<std::string> opened;
+    The<Device>().browser = [&](const std::string& address) { opened.push_back(address); };
+    On<Kiv::Base::EventAggregator::OnWebViewRequested>().Publish("https://kivo.example/help");
+    EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/help"));
+    EXPECT_FALSE(player.Find("WebViewOverlay"));
 }
 
 /// Sees when the game is free to play on.
@@ -348,6 +423,15 @@ TEST_F(ParentsCentre, AnyServiceFindsItsPlace) {
     Player player(start);
     player.shots = "build/shots/ParentsCentre";
     player.Until("KivMyCenterUI/Game/Open", 20);
+    player.Tap("Calls/Hide");
+    EXPECT_FALSE(player.Find("KivMyCenterUI/Game/Open")->IsActive());
+    player.Tap("Calls/Show");
+    EXPECT_TRUE(player.Find("KivMyCenterUI/Game/Open")->IsActive());
+    player.Tap("Calls/Photo");
+    player.Until([&] { return player.Read("Canvas/Words/Text.source") == "\"The picture is kept\""; }, 5);
+    EXPECT_EQ(Files::List(The<Files>().Folder() / "Pictures").size(), 1u);
+    player.Tap("Calls/App");
+    player.Until([&] { return player.Read("Canvas/Words/Text.source") == "\"The other app is not here\""; }, 5);
     for (const char* call : {"AddBig", "AddSmall", "AddSmall", "AddSmall", "RemoveSmall"}) player.Tap("Calls/" + std::string(call));
     OpenCentre(player);
     player.Shoot("services");
@@ -355,6 +439,25 @@ TEST_F(ParentsCentre, AnyServiceFindsItsPlace) {
     for (const auto& button : player.Find("Centre/Services")->Children()) names += button->name + ", ";
     EXPECT_TRUE(names.starts_with("Support, AboutUs, ")) << names;
     EXPECT_TRUE(names.ends_with("Small Placeholder 1, Small Placeholder 2, ")) << names;
+    player.Tap("KivMyCenterUI/Centre/Header/Close");
+    player.Wait(0.3);
+    player.Tap("Calls/AddOwn");
+    for (int i = 0; i < 3; ++i) player.Tap("Calls/AddBig");
+    for (int i = 0; i < 6; ++i) player.Tap("Calls/AddSmall");
+    OpenCentre(player);
+    player.Shoot("many-services");
+    const auto view = player.Find("KivMyCenterUI/Centre/Body")->Get<ScrollView>();
+    EXPECT_GT(view->Content()->Extent().y, view->Object().Extent().y) << "more than there is room for";
+    EXPECT_NEAR(view->Share().y, 1, 0.01) << "it begins at its start";
+    view->SetShare({0, 0});
+    player.Wait(0.2);
+    player.Shoot("last-services");
+    player.Tap("Centre/Primary/Big Placeholder 4");
+    player.Wait(0.3);
+    player.Tap("ExampleServiceOverlay/Header/Close");
+    for (int i = 0; i < 3; ++i) player.Find("Calls/RemoveBig")->Get<Button>()->Click();
+    for (int i = 0; i < 6; ++i) player.Find("Calls/RemoveSmall")->Get<Button>()->Click();
+    player.Wait(2);                                         // the rest comes back to the middle
     player.Tap("Centre/Primary/Big Placeholder 1");
     player.Wait(0.3);
     EXPECT_EQ(player.Read("ExampleServiceOverlay/Header/Title/Text.source"), "\"Big Placeholder 1\"");
