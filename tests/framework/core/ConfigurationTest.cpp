@@ -1,3 +1,4 @@
+#include "engine/device/Files.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseBoolConverter.h"
 #include "framework/core/base/KivBaseRuntimePlatformHelper.h"
@@ -75,6 +76,21 @@ TEST_F(Configuration, TextsBecomeFlags) {
     for (const char* yes : {"TRUE", "t", "1"}) EXPECT_TRUE(KivBaseBoolConverter::ToBoolean(yes)) << yes;
     for (const char* no : {"False", "f", "0", ""}) EXPECT_FALSE(KivBaseBoolConverter::ToBoolean(no)) << no;
     EXPECT_THROW(KivBaseBoolConverter::ToBoolean("yes"), std::invalid_argument);
+}
+
+/// Each module names a record of its own, and a file that tells its changes.
+TEST_F(Configuration, ModulesKnowTheirVersions) {
+    using Data::KivModuleVersionChecker;
+    const auto here = std::filesystem::current_path(), there = std::filesystem::path(testing::TempDir()) / "kivo-versions";
+    std::filesystem::create_directories(there);
+    std::filesystem::current_path(there);
+    const auto modules = KivBaseReflectionHelper::CreateInstance<IModuleVersionInformation>();
+    for (const auto& module : modules) Files::Write(module->ChangelogPath(), "v 1.0 of " + module->ChangelogPath());
+    KivModuleVersionChecker::GatherModulesVersions();
+    for (const auto& module : modules) EXPECT_EQ(KivModuleVersionChecker::GetModuleVersion(module->TargetModuleInformationType()), "1.0 of " + module->ChangelogPath());
+    EXPECT_GE(modules.size(), 4u);
+    std::filesystem::current_path(here);
+    std::filesystem::remove_all(there);
 }
 
 TEST_F(Configuration, VersionsStandInChangeLogs) {

@@ -30,7 +30,8 @@ struct WayToTheStore : Tracked {
 void UpdateAppPopUp::OnCreate() {
     const auto& alert = UpdateAppTipsManager::GameCustomisableData();
     const auto popUp = Get<KivGenericPopupUI>();
-    popUp->SetupPopupAndShow(KivGenericPopupConfiguration(alert.title + "\n" + alert.message, alert.buttonOkay, alert.hasTwoButtons ? alert.buttonCancel : "", HeaderIcons::Kivo_Mibu_Wave, "", true, false));
+    const std::string words = "<size=115%>" + alert.title + "</size>\n<size=80%>" + alert.message + "</size>";
+    popUp->SetupPopupAndShow(KivGenericPopupConfiguration(words, alert.buttonOkay, alert.hasTwoButtons ? alert.buttonCancel : "", HeaderIcons::Kivo_Mibu_Wave, "", true, false));
     popUp->OnPopupButtonOneTapped.Add(this, &UpdateAppPopUp::Answered);
     for (const auto& body : ActorBridge::All()) body->Actor()->DisableActor();
     Analytics::AnalHelper::Log(Analytics::AnalEvent::UpdatePopup, {}, Analytics::AnalyticsType::All);
