@@ -59,7 +59,7 @@ void KivAccountExample::ShowPopUp() {
     auto& popup = Module().UIManager->GetPanel<KivAccountUIPanelGenericPopUp>();
     popup.OnBtnConfirmClicked.Clear();
     popup.OnBtnConfirmClicked.Add(this, &KivAccountExample::ClosePopUp);
-    popup.ConfigurePopUp(GetLocalizedMessage(KivAccountMessages::Success), GetLocalizedMessage(PasswordResetSuccess), GetLocalizedMessage(KivAccountMessages::Accept), "", false);
+    popup.ConfigurePopUp(GetLocalizedMessage(Oops), GetLocalizedMessage(PasswordResetFailed), GetLocalizedMessage(TryAgain), "", false);
     popup.Open();
 }
 
