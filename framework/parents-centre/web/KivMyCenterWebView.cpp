@@ -20,7 +20,9 @@ static constexpr char TAG[] = "KivMyCenterWebView";
 
 static bool IsPage(const std::string& url) { return url.starts_with("https://") || url.starts_with("http://"); }
 
-bool KivMyCenterWebView::CanUseWebView() { return The<Host>().platform != Platform::IPhone || KivBaseVersionChecker::IsEqualOrHigheriOSVersionThan("10"); }
+bool KivMyCenterWebView::CanUseWebView() {
+    return The<Host>().platform != Platform::IPhone || KivBaseVersionChecker::IsEqualOrHigheriOSVersionThan("10");
+}
 
 void KivMyCenterWebView::OpenURL(const std::string& url) {
     World& world = World::Get();

@@ -30,7 +30,7 @@ private:
 
 /// One page at a time.
 namespace KivMyCenterWebView {
-/// Old iPhones can't show pages in the game: there they open in the browser.
+/// Old iPhones show pages in their browser only.
 bool CanUseWebView();
 void OpenURL(const std::string& url);
 }
