@@ -11,6 +11,7 @@ const { classes, records } = JSON.parse(execFileSync('build/kivo', ['--component
 
 // What is said of classes and their members in the headers
 
+const marks = {};                                           // by game/core/helpers/Attributes.h
 const notes = {}, bases = {};
 for (const file of FLOORS.flatMap(floor => list(floor, '.h').map(name => `${floor}/${name}.h`))) {
   let now, above = [];
@@ -58,7 +59,7 @@ function schemaOf(takes, field) {
   return thing === 'AudioClip' ? refer('sound') : ['asset', 'part'].includes(classes[thing]?.kind) ? refer(thing) : {};
 }
 
-/** What marks in the headers add, by game/core/helpers/Attributes.h. */
+/** What marks add. */
 const anyOf = schema => ({ anyOf: [{ type: 'array', items: schema }, schema] });
 const within = (schema, least, most) => ({ allOf: [schema, { properties: { start: { minimum: least, maximum: most }, end: { minimum: least, maximum: most } } }] });
 const templates = schema => schema.type === 'array' ? { type: 'array', items: refer('template') } : refer('template');
