@@ -75,14 +75,16 @@ void CombineIceCreamView::LiftCopy(IceCreamBall& ball, KivRaycastHit hit) {
 
 void CombineIceCreamView::DropCopy(House::DraggableBase&) {
     const auto copy = std::exchange(_dressingBall, nullptr);
+    copy->OnItemDragEnd.Remove(this, &CombineIceCreamView::DropCopy);
+    copy->OnDestroyAction.Remove(this, &CombineIceCreamView::CopyDestroyed);
     std::exchange(_dressingOriginBall, nullptr)->Appear();
     copy->SetInDressing(false);
     _cone->AddBallToCone(*copy);
     if (_custom && _custom->IsPointInArea(Vec2(copy->Object().WorldPosition()))) _custom->PlayDontWant();
 }
 
-void CombineIceCreamView::CopyDestroyed(IceCreamBall& ball) {
-    if (IsEnding() || _dressingBall != Ref(ball)) return;
+void CombineIceCreamView::CopyDestroyed(IceCreamBall&) {
+    if (IsEnding()) return;
     _dressingBall = nullptr;
     if (const auto origin = std::exchange(_dressingOriginBall, nullptr)) origin->Appear();
     OnLoseBall();

@@ -80,12 +80,24 @@ TEST_F(AtTheStand, CopiesOfABallCanBeCarriedToTheCone) {
     const auto view = player.world.First<CombineIceCreamView>();
     const auto dished = player.Find("Dishes/1")->GetBelow<IceCreamBall>();
     view->SetConeVisible(true);
+    struct : Tracked { void Ring() { ++lost; } int lost = 0; } bell;
+    view->OnLoseBall.Add(&bell, &decltype(bell)::Ring);
     for (const auto& [isAllowed, balls] : {std::pair(false, 0), {true, 1}, {true, 2}}) {
         view->SetCanDressingBall(isAllowed);
         Drag("Dishes/1", Vec2(1000, 500), 0.05);
         EXPECT_EQ(view->GetCone()->GetBallCount(), balls);
         EXPECT_TRUE(dished && dished->Object().Find("Look")->IsActive());
     }
+    for (const auto& ball : view->GetCone()->Balls()) ball->Object().Destroy();
+    EXPECT_EQ(bell.lost, 0) << "these were let go before";
+    player.Press("Dishes/1");
+    player.Move(Vec2(1000, 500));
+    EXPECT_FALSE(dished->Object().Find("Look")->IsActive());
+    player.Find("Table/Dishes")->Children().back()->Destroy();
+    player.Frame();
+    EXPECT_EQ(bell.lost, 1);
+    EXPECT_TRUE(dished->Object().Find("Look")->IsActive());
+    player.Lift();
 }
 
 TEST_F(AtTheStand, AFlavourThatIsDroppedComesBackOrIsReplaced) {
