@@ -1,5 +1,6 @@
 // A child makes a pizza, from the guest's wish to the last slice.
 #include "common/input/KivInput.h"
+#include "game/core/messaging/MessageCenter.h"
 #include "game/jobs/kitchen/AssignCollectedItemsJobBlock.h"
 #include "game/jobs/kitchen/PaintItemJobBlock.h"
 #include "game/jobs/pizzeria/Ingredients.h"
@@ -72,10 +73,26 @@ TEST_F(InThePizzeria, TheHandLeadsTheSauceAllOverThePizza) {
     EXPECT_FALSE(block->CanSprayAt(bottle));
     EXPECT_TRUE(block->CanSprayAt(player.PixelOf("Sauce/Pizza")) && block->CanSprayAt({1270, 10}));
     const auto hand = player.Find("Bottles/Bottle/Body/Look")->Get<StateMachine>();
+    struct : Tracked {
+        void Try(Ref<SprayPaintItem>) { heard += "try "; }
+        void Click(Ref<SprayPaintItem>) { heard += "click "; }
+        void Spray(Vec2) { if (!heard.ends_with("spray ")) heard += "spray "; }
+        void Stop() { heard += "stop "; }
+        std::string heard;
+    } ear;
+    using KivoWorld::Core::Messaging::MessageID;
+    auto& messages = KivoWorld::Core::Messaging::MessageCenter::Instance();
+    messages.AddEventListener(MessageID::Jobs_Kitchen_Try_Click_Sprayer, &ear, &decltype(ear)::Try);
+    messages.AddEventListener(MessageID::Jobs_Kitchen_Click_Sprayer, &ear, &decltype(ear)::Click);
+    messages.AddEventListener(MessageID::Jobs_Kitchen_Update_Spray, &ear, &decltype(ear)::Spray);
+    messages.AddEventListener(MessageID::Jobs_Kitchen_Stop_Spray, &ear, &decltype(ear)::Stop);
     player.Press(bottle);
+    player.Press(player.PixelOf("Bottles/Bottle#2"), 1);
     player.Wait(0.2);
     EXPECT_EQ(hand->State(), "Pressed");
+    player.Lift(1);
     player.Lift();
+    EXPECT_EQ(ear.heard, "try click spray try spray stop ") << "one bottle at a time";
     player.Wait(0.2);
     EXPECT_EQ(hand->State(), "Full");
     while (pizza->IsActive()) FollowTheHand(player);
