@@ -50,6 +50,18 @@ TEST_F(Flow, GoesOnAndBeginsAnewWhenItIsTold) {
     EXPECT_EQ(Seen(), std::pair(Steps{"One"}, 30.0f));
 }
 
+TEST_F(Flow, OpensWithItsTimelineOnce) {
+    Open(R"("@One")", R"(, "introTimeline": { "type": "Timeline", "length": 1, "roles": { "Game": { "Clips": [ { "clip": { "tracks": { "position.y": [[0, 0], [1, 3]] } } } ] } } }
+        }, "Director": { "roles": { "Game": "." })");
+    auto& game = *player.Find("Game");
+    EXPECT_EQ(game.position.y, 3);
+    game.position.y = 0;
+    Finish(&IceCreamStepBase::FinishStep);
+    player.world.First<Glacimo>()->StartWorkFlow();
+    player.Wait(1.5);
+    EXPECT_EQ(game.position.y, 0);
+}
+
 TEST_F(Flow, StopsAtItsEndWithoutThat) {
     Open(R"("@One")");
     Finish(&IceCreamStepBase::FinishStep);
