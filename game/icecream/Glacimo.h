@@ -46,7 +46,8 @@ private:
     bool _isFinishAllStep = true;
     Ref<IceCreamStepBase> _lastStep, _currentStep;
 
-    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (), (_configuration, _camera, _steps, _stepOffset, _background, _introScreen, _introTimeline))
+    BOOST_DESCRIBE_CLASS(Glacimo, (Component), (OnFinishAllStep, StartWorkFlow, MoveToNextStep), (),
+        (_configuration, _camera, _steps, _stepOffset, _background, _introScreen, _introTimeline))
 };
 
 }

@@ -115,8 +115,9 @@ private:
     Sequence _animationSequence{nullptr};
     bool _canCarry = false, _hasLanded = false, _isDressing = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
 
-    BOOST_DESCRIBE_CLASS(IceCreamBall, (House::DraggableItem), (SetInMaking, CheckLinkToConeAndLog), (), (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _fallDestroyY,
-        _fallDestroyStapPosition, _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy))
+    BOOST_DESCRIBE_CLASS(IceCreamBall, (House::DraggableItem), (SetInMaking, CheckLinkToConeAndLog), (),
+        (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _fallDestroyY, _fallDestroyStapPosition,
+        _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy))
 };
 
 /// What it tastes of, for testers.

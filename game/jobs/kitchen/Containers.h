@@ -66,7 +66,8 @@ private:
     Ref<ContainerToReceiveAction> _target;
 
     BOOST_DESCRIBE_CLASS(DraggableToContainer, (DraggableAction), (), (),
-        (_travelTime, _delayTravelTime, _scaleToZeroWhileDropping, _destoryWhileDropped, _allowDraggingOnStart, _hintTargets, _isReleaseTouchWhenAttached, _delayCheckAttachToForceRelease, _onTriggerWhenHold, _onStopTriggerWhenHold))
+        (_travelTime, _delayTravelTime, _scaleToZeroWhileDropping, _destoryWhileDropped, _allowDraggingOnStart, _hintTargets,
+         _isReleaseTouchWhenAttached, _delayCheckAttachToForceRelease, _onTriggerWhenHold, _onStopTriggerWhenHold))
 };
 
 /// Goes to its place over the container, pours, and goes away.

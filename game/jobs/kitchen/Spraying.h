@@ -68,7 +68,8 @@ private:
     int _pourFrostingSoundId = -1;
     Sequence _wayBack{nullptr};
 
-    BOOST_DESCRIBE_CLASS(SprayPaintItem, (Component), (), (), (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _stretchingSize, _animator, _pourFrostingSound, _squidParticle))
+    BOOST_DESCRIBE_CLASS(SprayPaintItem, (Component), (), (),
+        (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _stretchingSize, _animator, _pourFrostingSound, _squidParticle))
 };
 
 /// Food that can be sprayed. What lies on it is forgotten bit by bit when it becomes too much.

@@ -6,6 +6,7 @@
 #include "game/jobs/pizzeria/Ingredients.h"
 #include "game/jobs/runner/GenericJob.h"
 #include "game/jobs/runner/ItemCollector.h"
+#include "game/jobs/teeth/MouthShape.h"
 #include "game/jobs/teeth/ToothpasteItem.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/data/JobOutfitEntry.h"
@@ -14,6 +15,7 @@
 #include "tests/tools/Hand.h"
 #include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
+#include <boost/algorithm/string.hpp>
 
 using namespace KivoWorld;
 using namespace KivoWorld::Jobs;
@@ -140,6 +142,9 @@ TEST(BrushTeeth, EndsWithAStamp) {
     player.Wait(2.2);
     player.Drag("Paste/Hand/Brush/Bristles", Vec2(900, 400), 0.3);
     player.Until("Brushing/Teeth");
+    const auto lips = player.world.First<ModeBlendShape>()->GetBlendShapes();
+    EXPECT_EQ(lips.size(), 8u);
+    for (std::size_t i = 0; i < lips.size(); ++i) EXPECT_TRUE(boost::iequals(lips[i], ToText(MouthShapeState(i)))) << lips[i];
     player.Wait(2);
     player.Press("Brushing/Hand/Brush/Bristles");
     player.Move("Teeth/Top1");
