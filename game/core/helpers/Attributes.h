@@ -3,11 +3,11 @@
 // Marks before fields, for whoever writes scenes. The game never reads them: tools/components.mjs does, and lets editors offer what fits.
 
 #define CommentAttribute(comment, tooltip)                  // what editors call it, and say of it
-#define EnumFlagAttribute()                                 // any of several names
-#define EnumFlagsAttribute()
-#define HidePropertiesInInspectorAttribute(...)             // of a whole class: inherited fields that it has no need of
-#define MinMaxRangeAttribute(least, most)                   // both ends lie between these
-#define MinMaxIntRangeAttribute(least, most)
+#define EnumFlagAttribute(enumName)                         // any of several names; those of its own type need no telling
+#define EnumFlagsAttribute(OnValuesChangeCallback)
+#define HidePropertiesInInspectorAttribute(HiddenProperties, ...)       // of a whole class: inherited fields that it has no need of
+#define MinMaxRangeAttribute(MinLimit, MaxLimit)            // both ends lie between these
+#define MinMaxIntRangeAttribute(MinLimit, MaxLimit)
 #define ResourcePathAttribute()                             // paths of templates
 #define SingleResourcePathAttribute()
 #define MinigameAttribute()                                 // the template of a game
