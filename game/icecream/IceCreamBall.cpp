@@ -21,6 +21,7 @@ void IceCreamBall::OnCreate() {
     DraggableItem::OnCreate();
     Get<KivRaycastReceiver>()->OnTouch.Add(this, &IceCreamBall::HandleTouch);
     SetIsDynamic(false);
+    SetDraggingAnimatorVisible(false);
 }
 
 void IceCreamBall::OnEnable() {
@@ -135,6 +136,24 @@ void IceCreamBall::DoScale(const Vec3& scale, float duration) {
 void IceCreamBall::Appear() {
     _visualNode->SetActive(true);
     _onAppear();
+}
+
+void IceCreamBall::SetDraggingAnimatorVisible(bool isVisible) {
+    if (!_draggingAnimator) return;
+    const bool isShown = isVisible && _isNeedPlayDraggingAnimator;
+    _draggingAnimator->Object().SetActive(isShown);
+    if (isShown) _draggingAnimator->Play();
+    else _draggingAnimator->Stop();
+}
+
+void IceCreamBall::OnDragStart(KivCommon::KivDrag& drag) {
+    DraggableItem::OnDragStart(drag);
+    SetDraggingAnimatorVisible(true);
+}
+
+void IceCreamBall::OnDragEnd(KivCommon::KivDrag& drag) {
+    SetDraggingAnimatorVisible(false);
+    DraggableItem::OnDragEnd(drag);
 }
 
 void IceCreamBall::ScrollByOffset(Vec2 offset) {

@@ -3,6 +3,7 @@
 #include "IceCreamMixture.h"
 #include "engine/physics/Shapes.h"
 #include "game/house/world/items/DraggableItem.h"
+#include "game/playables/blocks/SingleSequenceAnimator.h"
 
 namespace KivoWorld::IceCream {
 
@@ -41,6 +42,9 @@ public:
     void StopScaleTweener() { _scaleTweener.Kill(); }
     void Appear();
     void Hide() { _visualNode->SetActive(false); }
+    /// From now on it shows its frames while it is dragged, if it has any.
+    void SetNeedPlayDraggingAnimator(bool isNeeded) { _isNeedPlayDraggingAnimator = isNeeded; }
+    void SetDraggingAnimatorVisible(bool isVisible);
     float GetMinX() const { return (Object().ToWorld() * Vec2(-_ballRadius, 0)).x; }
     float GetMaxX() const { return (Object().ToWorld() * Vec2(_ballRadius, 0)).x; }
     bool IsPointInBall(const Vec3& point) const { return length(Object().FromWorld() * Vec2(point)) < _ballRadius; }
@@ -89,6 +93,8 @@ protected:
     void OnDestroy() override;
     void OnContactEnter(const Contact& contact) override;
     void OnContactExit(const Contact& contact) override;
+    void OnDragStart(KivCommon::KivDrag& drag) override;
+    void OnDragEnd(KivCommon::KivDrag& drag) override;
 
 private:
     struct Garnish { Ref<SceneObject> object; IceCreamTasteType taste; };
@@ -102,6 +108,7 @@ private:
     Ref<PolygonCollider> _collider;                         // what it rests with; another one takes touches
     Ref<IceCreamMixture> _mixture;
     Ref<Sprite> _sauce;
+    Ref<Playables::SingleSequenceAnimator> _draggingAnimator;
     float _fallDestroyY = -10;
     bool _fallDestroyStapPosition = false;                  // it stands still where it is lost
     Event<> _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy;
@@ -113,10 +120,10 @@ private:
     Vec3 _lastPosition{0};
     Tween _scaleTweener;
     Sequence _animationSequence{nullptr};
-    bool _canCarry = false, _hasLanded = false, _isDressing = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
+    bool _canCarry = false, _hasLanded = false, _isDressing = false, _isNeedPlayDraggingAnimator = false, _needPlayCollisionInvokable = false, _hasOffsetInThisFrame = false, _isInDestroy = false;
 
     BOOST_DESCRIBE_CLASS(IceCreamBall, (House::DraggableItem), (SetInMaking, CheckLinkToConeAndLog), (),
-        (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _fallDestroyY, _fallDestroyStapPosition,
+        (_visualNode, _ballRadius, _rotateSmoothTime, _collider, _mixture, _sauce, _draggingAnimator, _fallDestroyY, _fallDestroyStapPosition,
         _onStartAttachToCone, _onCollisionBall, _onCreatedFromBucket, _onAttachedToSpoon, _onAppear, _onFallDestroy))
 };
 
@@ -141,10 +148,12 @@ private:
 
     Ref<SceneObject> _ballParent;
     Event<> _onAppear, _onAttachBall, _onReceiveBall, _onAppearBall;
+    Event<> _onSwitchToTable, _onArriveTable, _onSwitchToScene, _onArriveScene;     // files name them; the table's converter tells of these ways
     Ref<IceCreamBall> _ball;
     std::optional<Handler<IceCreamBallContainer&, IceCreamBall&>> _putBallCallback;
 
-    BOOST_DESCRIBE_CLASS(IceCreamBallContainer, (Component), (), (), (_ballParent, _onAppear, _onAttachBall, _onReceiveBall, _onAppearBall))
+    BOOST_DESCRIBE_CLASS(IceCreamBallContainer, (Component), (), (), (_ballParent, _onAppear, _onAttachBall, _onReceiveBall, _onAppearBall,
+        _onSwitchToTable, _onArriveTable, _onSwitchToScene, _onArriveScene))
 };
 
 }

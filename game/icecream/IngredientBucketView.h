@@ -35,6 +35,7 @@ private:
 
     Ref<IceCreamWorkTable> _workTable;
     Ref<SceneObject> _baseParent, _patternNewSign;
+    Ref<IceCreamActionArea> _bucketArea;                    // files name it; the area itself tells what came
     Ref<Sprite> _patternRenderer;
     Ref<ClipPlayer> _applyBaseLayerTimeline, _applyPatternTimeline;
     Event<> _onChangeBaseLayer, _onChangePattern, _onApplyBaseLayer, _onApplyPattern;
@@ -46,7 +47,7 @@ private:
     const IceCreamBaseLayerConfig* _wished = nullptr;       // until it was offered
     bool _forbidControl = false, _isInApplyFlow = false;
 
-    BOOST_DESCRIBE_CLASS(IngredientBucketView, (Component), (ApplyBaseLayer, ApplyPattern, ResetPatternIngredient), (), (_workTable, _baseParent, _patternNewSign, _patternRenderer,
+    BOOST_DESCRIBE_CLASS(IngredientBucketView, (Component), (ApplyBaseLayer, ApplyPattern, ResetPatternIngredient), (), (_workTable, _bucketArea, _baseParent, _patternNewSign, _patternRenderer,
         _applyBaseLayerTimeline, _applyPatternTimeline, _onChangeBaseLayer, _onChangePattern, _onApplyBaseLayer, _onApplyPattern, _baseLayerHint, _patternHint))
 };
 

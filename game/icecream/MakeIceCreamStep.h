@@ -35,6 +35,7 @@ private:
     Ref<IceCreamWorkTable> _workTable;
     Ref<CombineIceCreamView> _combineView;
     Ref<SceneObject> _customRoleParent, _collectionButton;
+    Ref<KivPlane> _dragPlane;                               // files name it; what is dragged finds its own
     float _chooseConeTime = 1.2f;                           // seconds that the cone is looked at
     Event<> _onCreateNewBall;
 
@@ -43,7 +44,7 @@ private:
     GlcPage _collectionPage;
 
     BOOST_DESCRIBE_CLASS(MakeIceCreamStep, (IceCreamStepBase), (OpenCollection), (), (_chooseConeView, _tableConverter, _workTable, _combineView, _customRoleParent, _collectionButton,
-        _chooseConeTime, _onCreateNewBall))
+        _dragPlane, _chooseConeTime, _onCreateNewBall))
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/motion/StateMachine.h"
 #include "game/house/world/areas/ActionArea.h"
+#include "game/jobs/runner/JobBlock.h"
 #include "game/jobs/runner/ReturningItem.h"
 
 namespace KivoWorld::Jobs {
@@ -47,13 +48,14 @@ private:
     void OnMedicineDragStart(Ref<MedicineDragItem> medicine);
     void OnMedicineDragEnd(Ref<MedicineDragItem> medicine);
 
+    Ref<JobBlockInteger> _block;                            // files name it; what lies in the mouth tells the block
     Ref<StateMachine> _animator;
     Jobs::AttachPart _attachPart{};
     float _stayMouthTime = 0.5f;
     int _dragItemCount = 0;
     bool _isEndAnimation = false;
 
-    BOOST_DESCRIBE_CLASS(PatientMouthArea, (House::Interaction::ActionArea), (PlayAnimation), (), (_animator, _attachPart, _stayMouthTime))
+    BOOST_DESCRIBE_CLASS(PatientMouthArea, (House::Interaction::ActionArea), (PlayAnimation), (), (_block, _animator, _attachPart, _stayMouthTime))
 };
 
 }

@@ -59,6 +59,7 @@ private:
 
     Ref<Sprite> _svgRenderer;
     Ref<SceneObject> _particlePoint, _nozzlePoint, _stretchingPivot;
+    Ref<SceneObject> _selectedPoint;                        // files name it; a sprayer stays at its place
     float _stretchingSize = 1.2f;
     Ref<StateMachine> _animator;                            // hears "Squeezing" while it squirts
     Ref<KivCommon::SoundInfo> _pourFrostingSound;
@@ -69,7 +70,7 @@ private:
     Sequence _wayBack{nullptr};
 
     BOOST_DESCRIBE_CLASS(SprayPaintItem, (Component), (), (),
-        (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _stretchingSize, _animator, _pourFrostingSound, _squidParticle))
+        (_svgRenderer, _particlePoint, _nozzlePoint, _stretchingPivot, _selectedPoint, _stretchingSize, _animator, _pourFrostingSound, _squidParticle))
 };
 
 /// Food that can be sprayed. What lies on it is forgotten bit by bit when it becomes too much.

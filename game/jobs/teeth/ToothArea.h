@@ -20,7 +20,7 @@ private:
     void OnContactExit(const Contact& contact) override { Touched(contact, false); }
     void Touched(const Contact& contact, bool isTouching);
 
-    ToothbrushState _toothbrushState{};
+    ToothbrushState _toothbrushState{}, _toothbrushStateWhenLeave{};       // files name the second; a brush stays as it is between two teeth
     float _cleanTeethTime = 1;                              // a third of the seconds that it takes
     std::vector<Ref<SceneObject>> _bacterias;               // places for germs
     float _minBacteriaScale = 0.8f, _maxBacteriaScale = 1;
@@ -32,7 +32,7 @@ private:
     bool _isCompleteClean = false;
 
     BOOST_DESCRIBE_CLASS(ToothArea, (Component), (OnCleanTheTeeth, CleanTeeth), (),
-        (_toothbrushState, _cleanTeethTime, _bacterias, _minBacteriaScale, _maxBacteriaScale, _dirtyTooth, _foam, _toothbrushAngle,
+        (_toothbrushState, _toothbrushStateWhenLeave, _cleanTeethTime, _bacterias, _minBacteriaScale, _maxBacteriaScale, _dirtyTooth, _foam, _toothbrushAngle,
          _finishBlockWhenKillAllBacteria))
 };
 

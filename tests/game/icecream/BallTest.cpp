@@ -112,6 +112,25 @@ TEST_F(OnTheCone, WhatFliesOffABallHasItsColour) {
     EXPECT_THAT(ball.GetTasteTypes(), testing::Each(IceCreamTasteType::None));
 }
 
+TEST_F(OnTheCone, ABallMayShowFramesWhileItIsDragged) {
+    player.world.resources.memory["templates/dripping.json"] = R"({ "template": "icecream/Ball", "IceCreamBall": { "draggingAnimator": "Drips" },
+        "children": [ { "name": "Drips", "Sprite": {}, "SingleSequenceAnimator": { "svgRenderer": ".", "frames": ["shapes/drop", "shapes/disc"] } } ] })";
+    const auto ball = player.world.Template("dripping").Instantiate()->Get<IceCreamBall>();
+    ball->Object().SetWorldPosition({3, 1, -2});
+    ball->SetTouchable(true);
+    ball->SetCarriable(true);
+    player.Wait(2);                                                     // until the clouds have gone
+    for (const bool isNeeded : {false, true}) {
+        ball->SetNeedPlayDraggingAnimator(isNeeded);
+        player.Press(Vec2(Camera::Main()->ToScreen(ball->Object().WorldPosition())));
+        player.Move(Vec2(700, 400));
+        EXPECT_TRUE(ball->IsBeingDragged());
+        EXPECT_EQ(ball->Object().Find("Drips")->IsActive(), isNeeded);
+        player.Lift();
+        EXPECT_FALSE(ball->Object().Find("Drips")->IsActive());
+    }
+}
+
 TEST_F(OnTheCone, EachTasteIsOfItsKind) {
     const auto isOf = [](IceCreamTasteType taste, int mask) { return (int(taste) & ~mask) == 0; };
     for (const auto& flavour : Glacimo::Configuration()->BaseLayerConfigs) EXPECT_TRUE(isOf(flavour.TasteType, BaseMask) && isOf(flavour.IngredientType, IngredientMask)) << flavour.Image;
