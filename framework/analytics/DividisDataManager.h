@@ -40,13 +40,12 @@ public:
     void Logout();
     /// Initialised, and the parents have not opted out.
     bool MaySpeak() const;
-    /// Also of who plays: the parents have agreed to that.
-    bool MayTellOfTheChild() const;
     /// Both what is reported and whom it is about; only with the parents' consent.
     void LogProfile(const std::string& eventName, const AnalyticsProperties& parameters);
 
 private:
     void Report(const std::string& eventName, const std::string& json);
+    bool MayTellOfTheChild() const;
 
     std::unique_ptr<IDividisDataPlatform> _sensorsDataPlatform;
     bool _isInitialized = false;

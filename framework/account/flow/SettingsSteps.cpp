@@ -16,13 +16,9 @@ static void ReportChildren(const std::vector<KidProfileData>& kids) {
         birthdays.push_back(kid.birthday);
         genders.push_back(kid.gender);
     }
-    auto& statistics = KivAnalytics::Instance().DividisData;
-    const KidProfileData& kid = KivAccount::Instance()->AccountManager.CurrentKidProfileData;
-    KivAccountAnalyticEvents::Details details{{"Account_Profile_Birthday", "|" + kid.birthday + "|"}, {"Account_Profile_Gender", kid.gender}};
-    if (!kid.name.empty()) details["Account_Profile_Name"] = kid.name;
-    if (statistics.MayTellOfTheChild()) KivAccountAnalyticEvents::ReportToPastServices("Account_Profile_Info", details);
     if (!kids.empty())
-        statistics.LogProfile("Account_Profile_Info", {{"Account_Profile_KidsName", names}, {"Account_Profile_KidsBirthday", birthdays}, {"Account_Profile_KidsGender", genders}});
+        KivAnalytics::Instance().DividisData.LogProfile("Account_Profile_Info", {{"Account_Profile_KidsName", names}, {"Account_Profile_KidsBirthday", birthdays}, {"Account_Profile_KidsGender", genders}});
+    KivAccountAnalyticEvents::ReportToPastServices("Account_Profile_Info");     // without the child: all that these services still do is to write it into the log
 }
 
 class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelProfile> {

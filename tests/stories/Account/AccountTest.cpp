@@ -44,6 +44,9 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         player->Tap("Centre/Services/KivAccount");
         player->Wait(0.3);
         player->Shoot("settings");
+        KivAnalytics::Instance().DividisData.Initialize(true);
+        DividisDataManager::SetProfileConsent(true);            // statistics may know the children, a tester's log may not
+        KivLogger::Enabled(true);
         player->Tap("AccountSettings/Body/Column/List/Children/Child1/Edit");
         player->Wait(0.3);
         Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", "Mia");
