@@ -111,6 +111,12 @@ TEST_F(HouseCamera, KnowsItsFloorWhereverItIsPut) {
     EXPECT_EQ("up-or-down done floor at0", listener.Take()) << "on its way it takes no other orders";
 }
 
+TEST_F(HouseCamera, KnowsWhereOnItsFloorAPointLies) {
+    const auto floors = world.First<CameraFloorLevelContainer>();
+    struct { Vec3 point; Vec2 share; } cases[] = {{{0, 0, 0}, {0.5f, 0.5f}}, {{-19.2f, 3.6f, 0}, {0, 1}}, {{0, 23.6f, 5}, {0.5f, 0.5f}}, {{19.2f, 20, 0}, {1, 0}}, {{0, 9, 0}, {0.5f, 1.75f}}};
+    for (const auto& one : cases) EXPECT_LT(distance(floors->WorldToClosestFloorportPoint(one.point), one.share), 0.001f) << one.point.y;
+}
+
 TEST_F(HouseCamera, StaysInsideEveryWindow) {
     Drag({6, 0}, {-6, 0});
     Drag({6, 0}, {-6, 0});

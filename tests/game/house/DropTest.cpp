@@ -124,6 +124,7 @@ TEST_F(HouseDrops, AThingLiesBeforeAllOthersWhileItIsHeld) {
     EXPECT_GT(held, first);
     Item("Cup").SetSortingLayerValueAndOrder(Depth::FRONT, SortedObject::LayerName::FrontObject, 0);
     EXPECT_GT(held, lies()) << "carried less far in front";
+    EXPECT_EQ(Depth::DRAGGABLE, Item("Cup").GetCachedMaterialDepth()) << "as it was before";
     Item("Cup").BackOriginalLayer();
     Item("Cup").BackOriginalLayer();
     EXPECT_EQ(first, lies());
@@ -131,6 +132,18 @@ TEST_F(HouseDrops, AThingLiesBeforeAllOthersWhileItIsHeld) {
     EXPECT_EQ(std::tuple(1, DrawingLayer("Default").index, 5), lies()) << "as the floor says";
     Drop("Cup", {-3, 1.5f});
     EXPECT_EQ(std::tuple(0, DrawingLayer("Background").index, 7), lies()) << "as the shelf says";
+}
+
+TEST_F(HouseDrops, WhatIsDrawnInFrontIsFoundFirst) {
+    using KivoWorld::House::SortedRaycaster;
+    const auto names = [](const auto& found) {
+        std::string all;
+        for (const auto& area : found.targets) all += area->Object().name + " ";
+        return all;
+    };
+    const Layers areas{1u << AREAS};
+    EXPECT_EQ(names(SortedRaycaster::RaycastDownSorted<ActionArea>({-3, 2}, areas, 6)), "Ground Shelf ") << "though the shelf is nearer";
+    EXPECT_EQ(names(SortedRaycaster::RaycastUpSorted<ActionArea>({-3, -4}, areas, 6)), "Ground Shelf ");
 }
 
 TEST_F(HouseDrops, AThingThatVanishesInTheHandIsLetGo) {
