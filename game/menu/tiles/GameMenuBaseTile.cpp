@@ -27,6 +27,7 @@ void GameMenuBaseTile::Dispose() {
 void GameMenuBaseTile::SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) {
     MenuBaseTile::SetMenuTileData(anchorPos, entry);
     SetUnlockState();
+    SetValuePopData();
     ShowNewTag();
     if (entry) Object().scale = Vec3(APPEAR_ORIGINAL_SIZE);
 }
@@ -58,6 +59,13 @@ void GameMenuBaseTile::UpdateAsset() {
     for (const auto& object : _comingSoonObject) object->SetActive(isComingSoon);
     if (isComingSoon && _textEqualizer) _textEqualizer->TextComponent()->color = _comingsoonTextColor;
 }
+
+void GameMenuBaseTile::SetValuePopData() {
+    _valuePopup = {};
+    if (_tileEntry) _valuePopup.TileName = ToText(_tileEntry->MinigameType);
+}
+
+void GameMenuBaseTile::AppearValuePopup() { MessageCenter::Instance().TriggerEvent(MessageID::Menu_Appear_ValuePopup, _valuePopup); }
 
 bool GameMenuBaseTile::OnClick() {
     if (_tileEntry && _tileEntry->IsComingSoon) {
@@ -103,6 +111,11 @@ void GameMenuBaseTile::ShowNewTag() {
 void GameMenuTile::SetMenuTileData(Vec2 anchorPos, const TileEntry& entry) {
     _menuTileEntry = std::dynamic_pointer_cast<MenuTileEntry>(entry);
     GameMenuBaseTile::SetMenuTileData(anchorPos, entry);
+}
+
+void GameMenuTile::SetValuePopData() {
+    GameMenuBaseTile::SetValuePopData();
+    if (_menuTileEntry) _valuePopup.Picture = _menuTileEntry->ValuePopupIamge;
 }
 
 bool GameMenuTile::OnClick() {

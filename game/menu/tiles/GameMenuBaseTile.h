@@ -20,16 +20,20 @@ public:
     void SetViewWorldCorners(const Box& view) { _view = view; }
     /// Gets its title and picture as soon as it is less than a view away.
     void OnScrollViewChanged();
+    /// For scenes that have a pop-up for it.
+    void AppearValuePopup();
 
 protected:
     bool OnClick() override;
     virtual void UpdateAsset();
+    virtual void SetValuePopData();
     /// From now on the child knows it.
     virtual void ClickNewTagGame();
     bool CheckNewTag() const { return _tileEntry && _tileEntry->IsNew && _unlock; }
 
     Color _titleColor, _comingsoonTextColor, _comingsoonBarColor;
     std::vector<Ref<SceneObject>> _comingSoonObject;        // seen while it is one
+    ValuePopupData _valuePopup;
 
 private:
     void UpdateNewTagStateInMenu(TileEntry entry);
@@ -40,7 +44,7 @@ private:
     bool _updatedAssets = false;
     Box _view;
 
-    BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (),
+    BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (AppearValuePopup),
         (_titleColor, _comingsoonTextColor, _comingsoonBarColor, _comingSoonObject), (_newTag))
 };
 
@@ -52,6 +56,7 @@ public:
 protected:
     bool OnClick() override;
     void UpdateAsset() override;
+    void SetValuePopData() override;
 
     std::shared_ptr<MenuTileEntry> _menuTileEntry;
 

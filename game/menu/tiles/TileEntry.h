@@ -34,6 +34,12 @@ struct VideoMenuTileEntry : BaseTileEntry {
     std::optional<KivoWorld::TvEpisodes> TvEpisodes;
 };
 
+/// What a pop-up may tell about a tile.
+struct ValuePopupData {
+    std::string TileName, Title, Description;
+    VectorImage Picture;
+};
+
 /// Numbers the tiles of the run, from 0.
 struct TileIdCount {
     static int TileIndex();

@@ -42,6 +42,11 @@ void VideoSubMenuTile::UpdateAsset() {
     UpdateVideoAssetFromSave(series.IconUrl.c_str());
 }
 
+void VideoSubMenuTile::SetValuePopData() {
+    GameMenuBaseTile::SetValuePopData();
+    if (_menuTileEntry && _menuTileEntry->TvEpisodes) _valuePopup.Description = _menuTileEntry->TvEpisodes->Description;
+}
+
 bool VideoSubMenuTile::OnClick() {
     if (!_menuTileEntry || !_menuTileEntry->TvEpisodes) return false;
     if (!_menuTileEntry->IsComingSoon) MessageCenter::Instance().TriggerEvent(MessageID::Menu_Update_Chinese_Video_Data, _tileEntry);
@@ -57,7 +62,15 @@ void VideoSubMenuTile::ClickNewTagGame() {
 
 // A film
 
-void VideoMenuTile::UpdateVideoAssetFromSave(const VectorImage& picture) { ShowPicture(_contentImage, _loadingObject, picture); }
+void VideoMenuTile::UpdateVideoAssetFromSave(const VectorImage& picture) {
+    ShowPicture(_contentImage, _loadingObject, picture);
+    _valuePopup.Picture = picture;
+}
+
+void VideoMenuTile::SetValuePopData() {
+    GameMenuTile::SetValuePopData();
+    if (_menuTileEntry && _menuTileEntry->VideoInfo) _valuePopup.TileName = _menuTileEntry->VideoInfo->TitleEn;
+}
 
 /// All films are open.
 void VideoMenuTile::SetUnlockState() {
@@ -73,6 +86,9 @@ void VideoMenuTile::UpdateAsset() {
     _minigameEntry.MinigameName = film.TitleEn;
     _minigameEntry.SessionArgs = ToJson(VideoArgs{film.VideoUrl, film.TitleEn});
     UpdateVideoAssetFromSave(film.IconUrl.c_str());
+    if (_menuTileEntry->MenuCategory != GameMenuCategoryType::ChineseVideos) return;
+    _valuePopup.Title = LocalizeStringManager::Translate(film.Title);
+    _valuePopup.Description = LocalizeStringManager::Translate(film.TitleEn + "Description");
 }
 
 bool VideoMenuTile::OnClick() {

@@ -12,6 +12,7 @@ public:
 protected:
     bool OnClick() override;
     void UpdateAsset() override;
+    void SetValuePopData() override;
     void ClickNewTagGame() override;
 
 private:
@@ -36,6 +37,7 @@ protected:
     void SetUnlockState() override;
     bool OnClick() override;
     void UpdateAsset() override;
+    void SetValuePopData() override;
     void ClickNewTagGame() override;
 
 private:

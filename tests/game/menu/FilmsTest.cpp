@@ -66,6 +66,19 @@ TEST_F(Films, NewOnesLoseTheirTag) {
     EXPECT_TRUE(Data::Manager::DataManager::Instance().CachedGameData().GameIsNewData.IsOldVideo(record->TvEpisodes->IconUrl));
 }
 
+TEST_F(Films, TellAPopUpWhatTheyAre) {
+    struct Ear : Tracked {
+        Menu::ValuePopupData heard;
+        void Hear(Menu::ValuePopupData data) { heard = data; }
+    } ear;
+    MessageCenter::Instance().AddEventListener(MessageID::Menu_Appear_ValuePopup, &ear, &Ear::Hear);
+    Tap(*Series());
+    Tiles()[1]->AppearValuePopup();
+    EXPECT_EQ("The Melon", ear.heard.TileName);
+    EXPECT_EQ("", ear.heard.Title) << "but among the Chinese films";
+    EXPECT_FALSE(ear.heard.Picture.empty());
+}
+
 TEST_F(Films, WidthsOfTheirGroups) {
     const auto group = player.world.Template("menu/tiles/Films").Get<VideoMenuTileGroup>();
     for (const auto& [films, columns] : {std::pair{1, 1}, {2, 1}, {3, 2}, {5, 3}, {6, 3}, {7, 4}}) EXPECT_FLOAT_EQ(50 + 272.0f * float(columns), group->CalculateSize(films)) << films;
