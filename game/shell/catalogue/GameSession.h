@@ -9,6 +9,7 @@ namespace KivoWorld::Data::Manager {
 class GameSession {
 public:
     using Minigame = std::optional<MinigameData>;
+    static constexpr int DefaultStarsPerSession = 1;
 
     static GameSession& Instance() { return The<GameSession>(); }
 
@@ -30,6 +31,11 @@ public:
     const std::vector<MinigameData>& MinigamesPool() const { return _minigamesPool; }
     void EndSession();
     void Reset();
+
+    // For scenes that count prizes or guide a finger between islands. The session itself asks for none of these.
+    bool PrizeEarned = false, IslandSwipeGuide = true;
+    static bool FadeOutLoaderManualy() { return false; }
+    static void UnblockEndSessionInput() {}
 
     /// The island entered last; null if the catalogue lacks it. Throws before any was entered.
     static IslandData* GetPickedIsland();

@@ -1,5 +1,6 @@
 #pragma once
 #include "GenericDatabase.h"
+#include "engine/sound/AudioSource.h"
 #include "framework/core/languages/KivBaseLanguage.h"
 
 namespace KivoWorld::House::Database {
@@ -18,6 +19,9 @@ public:
     static constexpr char DB_NAME[] = "Language";
 
     KivBaseLanguage FallBackLanguage = KivBaseLanguage::English;      ///< for those that are not supported
+    std::string CurentTag;                          ///< these are for tools that sort lines
+    std::vector<std::string> Tags;
+    Ref<AudioSource> UsedSource;
 
     /// Listed and enabled.
     bool SupportsLanguage(KivBaseLanguage language) const {
@@ -28,7 +32,7 @@ public:
     std::optional<Names> ListEntryNames() const override { return NamesBy([](const auto& one) { return ToText(one.Value); }); }
     std::string ObjectName() const override { return DB_NAME; }
 
-    BOOST_DESCRIBE_CLASS(LanguageDatabase, (ListGenericDatabase<Language>), (FallBackLanguage), (), ())
+    BOOST_DESCRIBE_CLASS(LanguageDatabase, (ListGenericDatabase<Language>), (FallBackLanguage, CurentTag, Tags, UsedSource), (), ())
 };
 
 }

@@ -59,14 +59,15 @@ private:
     std::vector<Ref<Drawable>> _night;              // clear by day
     float _minAlpha = 0, _maxAlpha = 0.6f;
     float _lightFadeDuration = 0.7f;
-    Ref<Dialogue::DialogueBroadcaster> _darkDialogue;
+    Ref<Dialogue::DialogueBroadcaster> _darkDialogue, _brightDialogue;         // the first speaks of all changes
 
     float _currentAlpha = 0;                        // of all that is dark, also beyond the limits
     float _nightShown = 0;
     Tween _lightFadeTween;
     bool _isInitialized = false;
 
-    BOOST_DESCRIBE_CLASS(AmbientLightController, (Component), (), (), (_ambientLightID, _svgRenderer, _night, _minAlpha, _maxAlpha, _lightFadeDuration, _darkDialogue))
+    BOOST_DESCRIBE_CLASS(AmbientLightController, (Component), (), (), (_ambientLightID, _svgRenderer, _night, _minAlpha, _maxAlpha, _lightFadeDuration, _darkDialogue,
+        _brightDialogue))
 };
 
 }

@@ -27,11 +27,12 @@ class OnFloorSequenceEventTrigger : public Component {
     void OnStart() override;
     void OnCameraMovingEnds(int floor);
 
+    int _fromFloor = -1;                            // data files may hold it: with two floors it is the other one
     int _targetFloor = -1;
     Event<> _onChangedFloor;
     std::optional<int> _currentFloor;
 
-    BOOST_DESCRIBE_CLASS(OnFloorSequenceEventTrigger, (Component), (), (), (_targetFloor, _onChangedFloor))
+    BOOST_DESCRIBE_CLASS(OnFloorSequenceEventTrigger, (Component), (), (), (_fromFloor, _targetFloor, _onChangedFloor))
 };
 
 /// What is on the group beside it catches touches only after a while.

@@ -21,13 +21,15 @@ public:
     bool IsWorldPositionInVerticalFloorBounds(Vec3 worldPosition, float& sqrDistanceToFloor) const;
     /// From (0, 0) in the lower left corner to (1, 1).
     Vec2 WorldToFloorportPoint(Vec3 worldPosition) const;
+    /// Scenes may call it; no floor has any.
+    void ToggleEdgeLinkers(bool) {}
 
 private:
     Ref<Drawable> _floorRelativeRenderer;
     Ref<BoxCollider> _floorCollider;
     Ref<KivPlane> _floorDragPlane;
 
-    BOOST_DESCRIBE_CLASS(CameraFloorLevel, (Component), (), (), (_floorRelativeRenderer, _floorCollider, _floorDragPlane))
+    BOOST_DESCRIBE_CLASS(CameraFloorLevel, (Component), (ToggleEdgeLinkers), (), (_floorRelativeRenderer, _floorCollider, _floorDragPlane))
 };
 
 /// All storeys, the lowest first. Floors go by their place in this list everywhere in the house.

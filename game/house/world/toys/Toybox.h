@@ -10,6 +10,8 @@ public:
     /// Only while the camera shows its floor.
     void OpenBox();
     void CloseBox();
+    /// What lies on it stands around the box; null if the scene does not say so.
+    const Ref<SceneObject>& GroupAreaSurfaceTransform() const { return _groupAreaSurfaceTransform; }
 
 private:
     void OnStart() override;
@@ -17,9 +19,10 @@ private:
 
     Event<> _onOpened, _onClosed;
     Event<bool> _onCalled;                          // whether somebody is to come
+    Ref<SceneObject> _groupAreaSurfaceTransform;
     bool _opened = false;
 
-    BOOST_DESCRIBE_CLASS(Toybox, (TogglableObject), (OpenBox, CloseBox), (), (_onOpened, _onClosed, _onCalled))
+    BOOST_DESCRIBE_CLASS(Toybox, (TogglableObject), (OpenBox, CloseBox), (), (_onOpened, _onClosed, _onCalled, _groupAreaSurfaceTransform))
 };
 
 }
