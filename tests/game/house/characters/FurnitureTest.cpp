@@ -5,6 +5,7 @@
 #include "framework/core/base/KivBaseTestMode.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/furniture/IsolateHouseArea.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/JobOutfitEntry.h"
@@ -83,6 +84,24 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     player.reset();
     player = Begin("House");
     EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/funny");
+}
+
+TEST_F(Furnishing, EndsBeforeTheCameraComesNearer) {
+    using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
+    const auto player = Begin("House");
+    player->Wait(5);
+    player->Tap("Furnish");
+    player->Until([&] { return player->Find("Left/Arrow")->IsActive(); }, 15);
+    player->world.resources.memory["templates/enough.json"] = R"({ "GoToHouseAreaBroadcaster": {} })";
+    player->world.Template("enough").Instantiate()->Get<House::GoToHouseAreaBroadcaster>()->Broadcast();
+    player->Wait(6);
+    EXPECT_TRUE(IsSeen(1) && IsSeen(2)) << "the heroes are back";
+    EXPECT_FALSE(player->Find("Left/Arrow")->IsActive());
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraZoomIn);
+    player->Wait(1);
+    player->Tap("Television/Design");
+    player->Wait(0.3);
+    EXPECT_TRUE(player->Find("Television/On")->IsActiveItself()) << "fingers play again";
 }
 
 TEST_F(Furnishing, GoesWhereTheCollectionSays) {
