@@ -46,8 +46,11 @@ void BarkState::OnExit() {
     Actor()->Bridge()->SetMouthActive(true);
 }
 
+/// Who comes back to it has said all.
 void DialogueState::OnEnter() {
-    if (const auto player = RuntimeDialoguePlayer::Instance()) player->LoadDialogueGraph(std::exchange(Args, nullptr), *Actor());
+    const auto graph = std::exchange(Args, nullptr);
+    const auto player = RuntimeDialoguePlayer::Instance();
+    if (graph && player) player->LoadDialogueGraph(graph, *Actor());
 }
 
 void DialogueState::OnExit() { RuntimeDialoguePlayer::ExitDialogue(*Actor()); }
