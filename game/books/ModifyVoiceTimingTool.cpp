@@ -25,7 +25,7 @@ void ModifyVoiceTimingTool::Play() {
 
 void ModifyVoiceTimingTool::Mark() {
     const std::size_t words = EndsOfWords(_line).size();
-    if (_times.size() == words) return;
+    if (!audio->clip || _times.size() == words) return;
     _times.push_back(audio->IsPlaying() ? float(audio->Time()) : audio->clip->Length());
     Show();
     if (_times.size() < words) return;
