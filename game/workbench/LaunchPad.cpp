@@ -59,6 +59,7 @@ void LaunchPad::OnStart() {
 }
 
 void LaunchPad::Tick(const std::string& line) {
+    if (!_lines->Find(line)) return;                // a module that another scene has brought
     const auto ring = _lines->Find(line + "/Ring")->Get<Picture>();
     To(*ring, ring->filled, 1, 0.4f);
     const auto thing = _lines->Find(line + "/Thing");

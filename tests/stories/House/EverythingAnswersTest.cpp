@@ -36,7 +36,7 @@ protected:
         std::vector<Vec2> spots;
         for (const auto& part : thing.GetAllBelow<Sprite>()) {
             const Box area = part->Area();
-            for (const Vec2 share : {Vec2(0.5f, 0.5f), {0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}, {0.1f, 0.5f}, {0.9f, 0.5f}, {0.5f, 0.95f}}) {
+            for (const Vec2& share : {Vec2(0.5f, 0.5f), {0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}, {0.1f, 0.5f}, {0.9f, 0.5f}, {0.5f, 0.95f}}) {
                 const auto pixel = The<Stage>().ToPixels(part->Object(), Vec3(area.from + area.Size() * share, 0));
                 if (part->Object().IsActive() && pixel && Box{{0, 0}, The<Stage>().size}.Has(*pixel) && !The<Stage>().At(*pixel)) spots.push_back(*pixel);
             }
@@ -54,7 +54,7 @@ protected:
         struct Ear : Tracked { bool isHeard = false; void Hear(KivRaycastHit) { isHeard = true; } } ear;
         for (const auto& receiver : thing.GetAllBelow<KivRaycastReceiver>()) receiver->OnTouch.Add(&ear, &Ear::Hear);
         const std::string path = thing.Path();
-        for (const Vec2 spot : Spots(thing)) {
+        for (const Vec2& spot : Spots(thing)) {
             const std::string before = player.Dump(path), eye = player.Dump("Eye");
             const auto sounds = Sounds();
             player.Tap(spot);

@@ -23,7 +23,7 @@ protected:
             const Box area = part->Area();
             bool isFree = true;
             const Vec2 half = min(area.Size() * 0.4f, Vec2(0.8f));          // of a long one some is enough
-            for (const Vec2 side : {Vec2(0, 0), {-1, 0}, {1, 0}, {0, 1}}) {
+            for (const Vec2& side : {Vec2(0, 0), {-1, 0}, {1, 0}, {0, 1}}) {
                 const auto pixel = The<Stage>().ToPixels(part->Object(), Vec3(area.Middle() + half * side, 0));
                 isFree = isFree && pixel && IsFree(*pixel);
             }

@@ -1,0 +1,20 @@
+// From the list of all scenes into each of them: none minds what another one has left behind.
+#include "engine/driver/Player.h"
+#include "game/workbench/SceneShelf.h"
+
+TEST(Scenes, OpenOneAfterTheOther) {
+    Player player("Scenes");
+    player.goesOn = true;
+    player.Frame();
+    std::vector<std::string> names;
+    for (const auto& tile : player.Find("Tiles")->GetAllBelow<SceneTile>()) names.push_back(tile->Object().name);
+    EXPECT_GT(names.size(), 60);
+    for (const std::string& name : names) {
+        const std::size_t told = player.Errors().size();
+        player.Find("Tiles/" + name)->Get<SceneTile>()->Open();
+        player.Wait(2);
+        EXPECT_EQ(player.Errors().substr(told), "") << name;
+        player.world.Open("Scenes");
+        player.Until("Tiles/" + name);
+    }
+}
