@@ -1,4 +1,5 @@
 #include "SoundManagerGame.h"
+#include "VoSoundList.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 
@@ -157,6 +158,8 @@ int SoundManagerGame::PlayVoSingleMode(const std::string& effect, float fadeoutP
         Log::Info("No SoundManagerGame is created to play the " + effect + " VO!");
         return -1;
     }
+    if (!manager->_soundPlayerFx->Has(effect))
+        for (const auto& voices : World::Get().All<VoSoundList>()) voices->Refill();
     const int id = PlaySfx(effect);
     StopSfx(std::exchange(manager->_previousVo, id), fadeoutPre);
     return id;

@@ -19,6 +19,7 @@ void VoSoundList::OnStart() {
 void VoSoundList::FillBookLanguage() { Fill(LanguageUtility::MiniBookLanguage()); }
 
 void VoSoundList::Fill(KivBaseLanguage language) {
+    _language = language;
     const KivBaseLanguage fallback = LanguageUtility::FeedbackLanguage();
     std::vector<Ref<KivCommon::SoundInfo>> all;
     auto found = std::ranges::find(SoundsLanguages, language, &SoundLanguage::Language);

@@ -18,10 +18,15 @@ public:
     std::vector<SoundLanguage> SoundsLanguages;
     std::vector<std::string> Lines;                         ///< "red" stands for "speech/LANGUAGE/red", in any language; "icebreaker/words/" is all below it
 
+    /// Once more: a language may have learned to speak meanwhile.
+    void Refill() { Fill(_language); }
+
 private:
     void OnStart() override;
     void FillBookLanguage();
     void Fill(KivBaseLanguage language);
+
+    KivBaseLanguage _language{};
 
     BOOST_DESCRIBE_CLASS(VoSoundList, (SoundList), (SoundsLanguages, Lines), (), ())
 };

@@ -280,6 +280,31 @@ TEST_F(GameSound, VoicesSpeakTheChildsLanguage) {
     }
 }
 
+/// Words have other names in each language, and the game begins before all of them are made.
+TEST_F(GameSound, WordsOfANewLanguageAreHeardOnceTheyAreSpoken) {
+    world.resources.folders = {"build/content", "assets"};
+    world.resources.memory["templates/Voices.json"] = R"({ "name": "Voices", "VoSoundList": { "Lines": ["hats/"] } })";
+    const auto speak = [&](const std::string& file) {
+        world.resources.memory[file + ".ogg"] = "";
+        world.resources.memory[file + ".json"] = R"({ "type": "SoundInfo" })";
+        world.Load<SoundInfo>(file).audioClips.push_back(clip);
+    };
+    Manager();
+    speak("speech/English/hats/hat");
+    const auto voices = world.Template("Voices").Instantiate()->Get<VoSoundList>();
+    world.Frame();
+    The<Workers>().Finish();
+    world.Frame();
+    KivoWorld::Core::Localization::LanguageUtility::SetBookLanguage(KivBaseLanguage::German);
+    KivoWorld::Core::Localization::LanguageUtility::OnChangeBookLanguage()();
+    SoundManagerGame::AddSpecificVo(voices);
+    SoundManagerGame::PlayVoSingleMode("hut", 0);
+    EXPECT_THAT(Playing("Effects"), ElementsAre());
+    speak("speech/German/hats/hut");
+    SoundManagerGame::PlayVoSingleMode("hut", 0);
+    EXPECT_THAT(Playing("Effects"), ElementsAre("hut"));
+}
+
 TEST_F(GameSound, AThingSoundsOnceAtATime) {
     Manager();
     SoundManagerGame::AddSpecificSoundList(List("Sounds", {"ring"}));
