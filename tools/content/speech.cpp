@@ -82,9 +82,11 @@ static std::string Replaced(std::string text, const std::string& mark, const std
     return text;
 }
 
-/// Quotes, dashes and the signs between words are only written. Festival would stumble over them, and SVOX Pico clicks at a "¡". Only Chinese is spoken without any breaks.
+/// Quotes, dashes and the signs between words are only written. Festival would stumble over them, also over round apostrophes, and SVOX Pico
+/// clicks at a "¡". Only Chinese is spoken without any breaks.
 static std::string WithoutMarks(std::string text, const std::string& language) {
     for (const std::string mark : {"\u201c", "\u201d", "\u201e", "\u2014", "\u2060", "\u00a1"}) text = Replaced(text, mark, "");
+    text = Replaced(text, "\u2019", "'");
     return Replaced(text, "\u200b", language.starts_with("Chinese") ? "" : " ");
 }
 

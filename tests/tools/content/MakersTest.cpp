@@ -58,7 +58,8 @@ TEST_F(Makers, NameTheRecipeThatIsWrong) {
 /// Who spells a word takes twice as long as who says it.
 TEST_F(Makers, SayWordsAndSpellNone) {
     const struct { const char *language, *recipe; } cases[] = {
-        {"Japanese", R"({ "text": "はち", "say": "八" })"}, {"German", R"("Psst!")"}, {"Spanish", R"("¡Mmm!")"}, {"Italian", R"("Sst!")"}};
+        {"Japanese", R"({ "text": "はち", "say": "八" })"}, {"German", R"("Psst!")"}, {"Spanish", R"("¡Mmm!")"}, {"Italian", R"("Sst!")"},
+        {"English", R"("Kivo’s")"}};
     for (const auto& one : cases) {
         EXPECT_EQ(Make("speech", R"({ "word": )" + std::string(one.recipe) + "}", one.language), "");
         const std::string told = Read(_top / one.language / "word.json");
