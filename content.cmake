@@ -77,6 +77,8 @@ recipes(banks banks rooms)                                  # it reads them as t
 # tests listen to.
 if(NOT SANITIZE)
   maker(speech -lHTSEngine -lespeak-ng PkgConfig::glib-2.0)
+  file(GLOB SPEAKERS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/content/voices/*.cpp)
+  target_sources(make_speech PRIVATE ${SPEAKERS})
   # Clearer voices, if tools/voices has installed them.
   find_library(PICO ttspico)
   find_file(JAPANESE_VOICE nitech_jp_atr503_m001.htsvoice PATHS /usr/share/hts-voice/nitech-jp-atr503-m001)
