@@ -61,7 +61,8 @@ TEST_P(HintsStory, TheHandLeadsOutOfMistakes) {
     for (const char* game : GAMES) {
         start.scene = game;
         BeginAt(100);
-        EXPECT_TRUE(Err() || KNOW_NO_MISTAKES.contains(game)) << game;
+        const bool hasErred = Err();
+        EXPECT_TRUE(hasErred || KNOW_NO_MISTAKES.contains(game)) << game;
         FollowTheHandToTheEnd();
     }
 }
