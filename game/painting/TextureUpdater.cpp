@@ -17,7 +17,7 @@ void TextureUpdater::Draw(std::span<const std::uint8_t> stamp, const Block& bloc
 
 static Texel Load(const std::uint8_t* at) {
     Texel texel;
-    std::memcpy(&texel[0], at, sizeof texel);
+    std::copy_n(at, 4, &texel[0]);
     return texel;
 }
 
