@@ -54,7 +54,8 @@ TEST_P(SkillStory, WhoOnlyScribblesDoesNotRise) {
     for (const char* game : GAMES) {
         start.scene = game;
         Begin();
-        for (const double end = player->world.clock() + 60; player->world.clock() < end;) Scribble(end - player->world.clock());
+        std::uint64_t hands = 5;                            // other ones in each level: the same would be lucky again and again
+        for (const double end = player->world.clock() + 60; player->world.clock() < end;) Scribble(end - player->world.clock(), hands++);
         EXPECT_EQ(0, Game().DifficultyLevel()) << game;
     }
 }
