@@ -19,6 +19,7 @@ struct FindConnectionParameters : IMinigameParameters {
 /// Deals two rows of cards. Each card has its partner in the other row; what is longer in one row has none.
 class FindConnectionLevelBuilder : public LevelGenerator {
 public:
+    static constexpr char AssetName[] = "FindConnections";
     static constexpr int RowMinimum = 1, RowMaximum = 3;
     static constexpr float MaximumChanceToGenerateDuplicate = 0.1f;
     static constexpr std::string_view UpperRow = "UpperRow", LowerRow = "LowerRow";     ///< where a level has its cards

@@ -21,6 +21,7 @@ struct PanFluteParameters : IMinigameParameters {
 /// One row of worms.
 class PanFluteLevelBuilder : public LevelGenerator {
 public:
+    static constexpr char AssetName[] = "PanFlute";
     static constexpr std::string_view CLASS_NAME = "PanFluteLevelBuilder";
     static constexpr std::size_t FEWEST = 2, MOST = 6;
 

@@ -27,6 +27,7 @@ private:
 /// Another song for each level.
 class TapBeatsLevelGenerator : public LevelGenerator {
 public:
+    static constexpr char AssetName[] = "TapBeats";
     int ConfigurationCount() const override { return std::numeric_limits<int>::max(); }
     bool AreSingleLevelGenerators() const override { return false; }
     void ConfigureLevel(PrefabComponentsCache& cache, const std::shared_ptr<const IMinigameParameters>& parameters) override;

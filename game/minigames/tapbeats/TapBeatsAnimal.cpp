@@ -19,7 +19,7 @@ void TapBeatsAnimal::SetIsInWater(bool isInWater, bool updateVisibility) {
 }
 
 void TapBeatsAnimal::StopAllAnimation() {
-    _animationQueue.clear();
+    ClearQueue();
     _moveTweener.Kill();
     if (const auto last = std::exchange(_currentAnimation, std::nullopt)) SetIsInWater(last->IsInWaterAtEnd, true);
 }

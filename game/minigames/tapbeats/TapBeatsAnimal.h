@@ -28,6 +28,7 @@ public:
     /// Unless it is busy.
     void PlaySing();
     void PlayJoinParty();
+    void ClearQueue() { _animationQueue.clear(); }
     /// At once as it would be at the end of what it does.
     void StopAllAnimation();
     void JumpToPosition(Vec2 target, float duration);

@@ -30,6 +30,7 @@ struct TapBeatsMidiFileConfig {
 /// Stamps are places in a song, in samples of sound.
 class TapBeatsConfiguration : public Asset {
 public:
+    static constexpr char ASSET_NAME[] = "TapBeats_Configuration";
     float PlaySpeed = 10, ScrollSpeed = 0.1f;        ///< units of the score for a second of the song
     Ref<RawFile> SoundfontsFile;
     bool ReplayAtParty = false;                     ///< the whole song once more

@@ -25,7 +25,7 @@ void TapBeatsMusicScore::Uninitialize() {
     for (const auto& note : std::exchange(_notesInRemove, {})) Return(note);
     _noteDatas.clear();
     _onReceiveStamp = nullptr;
-    _isNeedUpdate = false;
+    Stop();
 }
 
 void TapBeatsMusicScore::SetCurrentStamp(int stamp) {

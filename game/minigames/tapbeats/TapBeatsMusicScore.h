@@ -17,6 +17,8 @@ public:
     /// Where it shall go. Notes before that are over, and drift away.
     void SetCurrentStamp(int stamp);
     int GetCurrentStamp() const { return _currentStamp; }
+    /// Stands still until it shall go on.
+    void Stop() { _isNeedUpdate = false; }
     /// What it shows now.
     double GetUpdateStamp() const { return _updateStamp; }
     void SetUpdateStamp(double stamp) { _updateStamp = stamp; }
@@ -29,6 +31,7 @@ public:
     std::vector<Ref<TapBeatsNote>> GetNotesInStamp(int start, int end) const;
     const std::vector<Ref<TapBeatsNote>>& GetPlayedNotes() const { return _playedKeepNotes; }
     SceneObject& MoveNode() const { return *_moveNode; }
+    int GetFrogCountInParty() const { return _frogCountInParty; }
     void ReleasePlayedNote(TapBeatsNote& note);
     void ReleasePlayedNotes();
 

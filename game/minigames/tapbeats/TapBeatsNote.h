@@ -35,6 +35,7 @@ public:
 
     // Who sits on it, and who stands on it.
     void AddAnimal(TapBeatsAnimal& animal);
+    Ref<TapBeatsAnimal> GetAnimal() const { return _animal; }
     Ref<TapBeatsAnimal> TakeOffAnimal() { return std::exchange(_animal, nullptr); }
     Ref<TapBeatsAnimal> LeadingRole() const { return _leadingRole; }
     void SetLeadingRole(Ref<TapBeatsAnimal> role) { _leadingRole = role; }

@@ -50,6 +50,7 @@ TEST_P(TapBeatsStory, ThreeSongsWithAMistake) {
                 EXPECT_EQ(before, Song().InRhythmNotes()) << "another key plays nothing";
             }
         }
+        EXPECT_GT(Level().GetBelow<TapBeatsMusicScore>()->GetFrogCountInParty(), 0);
         player->Shoot("party" + std::to_string(level));
     });
     The<AudioMixer>().Capture(nullptr);
