@@ -294,10 +294,12 @@ std::optional<Vec2> Pinguin::FindDetour() const {
     std::vector<Turn> reached{{here, here}};
     for (std::size_t i = 0; i < reached.size(); ++i) {
         const Turn turn = reached[i];
-        if (std::ranges::any_of(_pointsLeft, [&](const auto& food) { return IsFree(turn.place, PlaceOf(*food)); })) return turn.first;
+        const bool isHere = distance(turn.first, here) < LEEWAY;            // almost: the hand must lead on
+        const auto food = std::ranges::find_if(_pointsLeft, [&](const auto& food) { return IsFree(turn.place, PlaceOf(*food)); });
+        if (food != _pointsLeft.end()) return isHere ? PlaceOf(**food) : turn.first;
         std::erase_if(places, [&](Vec2 place) {
             const bool isFree = IsFree(turn.place, place);
-            if (isFree) reached.push_back({place, i == 0 ? place : turn.first});
+            if (isFree) reached.push_back({place, isHere ? place : turn.first});
             return isFree;
         });
     }

@@ -71,8 +71,9 @@ void Trace::Follow(const KivTouch& finger) {
     const Vec3 touch(GetTouchPosition(finger), Head().z);
     const double nearest = _splineComputer->Nearest(touch, std::max(0.0, _lastTraceResult - step), std::min(1.0, _lastTraceResult + step));
     const double share = std::max(nearest, _lastTraceResult);               // it never goes back
-    if (_lastTraceResult >= FREE_FROM || IsNear(finger, _splineComputer->At(share), MaxDeviation)) FillTo(share);
-    else _tracing = false;
+    if (_lastTraceResult >= FREE_FROM || IsNear(finger, _splineComputer->At(share), MaxDeviation)) return FillTo(share);
+    _tracing = false;
+    if (OnTraceHandler) (*OnTraceHandler)(_lastTraceResult);                // the hand goes on from here
 }
 
 void Trace::Lift() {

@@ -26,7 +26,7 @@ public:
     float StartDistance = 3;                                ///< from the head of the line to where a finger lands
     float MaxDeviation = 4;                                 ///< from the path to the finger
     bool IsDone = false;
-    std::optional<Handler<double>> OnTraceHandler;          ///< hears how far the line has come whenever the finger lifts
+    std::optional<Handler<double>> OnTraceHandler;          ///< hears how far the line has come whenever the finger lifts or strays
 
     virtual void Initialize();
     /// An empty line, with the pointer at its beginning.

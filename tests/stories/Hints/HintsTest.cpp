@@ -67,6 +67,19 @@ TEST_P(HintsStory, TheHandLeadsOutOfMistakes) {
     }
 }
 
+/// Wherever wild hands have left things, the hand leads on. Penguins stand in each other's way, and in that of snowmen.
+TEST_P(HintsStory, WildHandsLeaveAWay) {
+    for (const char* game : GAMES)
+        for (start.seed = 1; *start.seed <= (std::string(game) == "PuffyPenguin" ? 16 : 1); ++*start.seed) {
+            start.scene = game;
+            start.size = *start.seed % 2 ? Vec2(1280, 720) : Vec2(720, 1280);
+            BeginAt(100);
+            Scribble(15, *start.seed);
+            for (int step = 0; step < 150 && heard.empty(); ++step) FollowTheHand(*player);
+            EXPECT_FALSE(heard.empty()) << game << ", seed " << *start.seed;
+        }
+}
+
 /// A child who lets go too early, and touches the picture at once, sees the hand again.
 TEST_P(HintsStory, TheHandStaysWillingToHelp) {
     for (const char* scene : {"FeedFish", "DumplingDash", "Tangram"}) {

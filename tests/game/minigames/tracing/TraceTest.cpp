@@ -37,7 +37,7 @@ const Case CASES[] = {
     {"nor a finger that stays", {{DOWN, 0}, {TO, 1}, {WAIT, 1}}, 1, false},
     {"it never goes back", {{DOWN, 0}, {TO, 0.5}, {TO, 0.2}}, 0.5, false},
     {"a finger must land near its head", {{DOWN, 0.4}, {TO, 0}, {TO, 0.5}}, 0, false},
-    {"whoever strays loses it", {{DOWN, 0}, {TO, 0.4}, {TO, 0.4, 4.2f}, {TO, 0.4}, {TO, 0.8}}, 0.4, false},
+    {"whoever strays loses it", {{DOWN, 0}, {TO, 0.4}, {TO, 0.4, 4.2f}, {TO, 0.4}, {TO, 0.8}}, 0.4, false, 0.4},
     {"but not at the end", {{DOWN, 0}, {TO, 0.97}, {TO, 0.97, 4.2f}, {LIFT}}, 1, true, 0.97},
     {"a line that recedes can be caught again", {{DOWN, 0}, {TO, 0.6}, {LIFT}, {WAIT, 0.8}, {DOWN, 0.2}, {TO, 0.5}}, 0.5, false, 0.6, true},
     {"or is gone", {{DOWN, 0}, {TO, 0.6}, {LIFT}, {WAIT, 1.3}}, 0, false, 0.6, true},
