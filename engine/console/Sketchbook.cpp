@@ -39,6 +39,11 @@ void Sketchbook::Line(const Vec3& from, const Vec3& to, Color color) const {
     else ImGui::GetBackgroundDrawList()->AddCircleFilled(*end, DOT, Paint(color));
 }
 
+void Sketchbook::Outline(const SceneObject& object, const Box& box, Color color) const {
+    const Vec2 corners[] = {box.from, {box.to.x, box.from.y}, box.to, {box.from.x, box.to.y}};
+    for (int i = 0; i < 4; ++i) Line(object.ToWorld() * Vec3(corners[i], 0), object.ToWorld() * Vec3(corners[(i + 1) % 4], 0), color);
+}
+
 void Sketchbook::Point(const Vec3& place, float radius, Color color) const {
     if (const auto at = PlaceOf(place)) ImGui::GetBackgroundDrawList()->AddCircleFilled(*at, radius * ImGui::GetIO().DisplaySize.y, Paint(color));
 }

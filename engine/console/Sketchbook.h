@@ -10,6 +10,8 @@ public:
     // Between points of the world, as the main camera sees them. Only for who is being asked by OnSketch.
     /// One that leads straight away from the viewer is a dot.
     void Line(const Vec3& from, const Vec3& to, Color color) const;
+    /// The edges of a box that is in the object's own units.
+    void Outline(const SceneObject& object, const Box& box, Color color) const;
     /// 'radius': as a share of the screen's height.
     void Point(const Vec3& place, float radius, Color color) const;
     /// 'size': of its letters, on a screen 720 high.

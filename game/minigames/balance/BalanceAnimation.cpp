@@ -21,6 +21,7 @@ COMPONENT(OnBalanceGameStart);
 static constexpr float BEFORE_FINISH_LINE = 1.8f;
 static constexpr Vec3 DUST_PLACE{-0.5f, 0, 3};
 static constexpr float DUST_SCALE = 0.6f;
+static constexpr Color GUIDE{0, 1, 0, 0.5f};
 
 static Ref<EffectData> PlayEffect(const Ref<EffectData>& original, SceneObject& parent) {
     if (!original) return nullptr;
@@ -125,6 +126,14 @@ Routine BalanceAnimation::Steps() {
         SoundManagerGame::PlaySfx("S_Weights_QuilWalk");
         AWAIT(Seconds(FOOT_STEP_INTERVAL));
     }
+}
+
+/// How high Quil jogs, and where he stops.
+void BalanceAnimation::OnSketch(const Sketchbook& book) {
+    const Matrix toWorld = _quil->Parent()->ToWorld();
+    const Vec3 start = _quil->position, stop(_quilJoggingStopPosition, start.y, start.z);
+    book.Line(toWorld * start, toWorld * stop, GUIDE);
+    book.Line(toWorld * (stop - Vec3(0, 1, 0)), toWorld * (stop + Vec3(0, 1, 0)), GUIDE);
 }
 
 Routine BalanceCompleteEvent::Complete() {

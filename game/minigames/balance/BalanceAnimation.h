@@ -1,5 +1,6 @@
 #pragma once
 #include "common/sound/SoundInfo.h"
+#include "engine/console/Sketchbook.h"
 #include "engine/motion/StateMachine.h"
 #include "engine/motion/Tween.h"
 #include "game/actions/Invokable.h"
@@ -16,7 +17,7 @@ namespace KivoWorld::Playables::CategoryGames::Balance {
 class BalanceControl;
 
 /// The end of a level: locks hold the scale, and Quil jogs on. At the end of the last level there is a finish line.
-class BalanceAnimation : public Component {
+class BalanceAnimation : public Component, public Sketched {
 public:
     static constexpr float DELAY_TO_START_JOGGING = 0.5f, JOGGING_DURATION = 2, LEFT_LOCK_END_POSITION = -5.645f, RIGHT_LOCK_END_POSITION = 5.645f, FOOT_STEP_INTERVAL = 0.2f;
 
@@ -30,6 +31,7 @@ public:
     void CreateFinishLineEffect() const;
     void CreateRunEffect();
     void StopRunEffect();
+    void OnSketch(const Sketchbook& book) override;
 
 private:
     void OnCreate() override;

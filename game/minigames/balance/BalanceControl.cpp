@@ -14,6 +14,7 @@ COMPONENT(BalanceControl);
 COMPONENT(BalanceMinigameSettings);
 
 static constexpr char ATTACH_POINT[] = "AttachPoint";
+static constexpr float POINT = 0.01f;               // of the screen's height
 static constexpr float LARGEST = 1.5f;              // times as large as usual: stones of a short row in a high window
 
 // Building a level
@@ -183,6 +184,20 @@ Routine BalanceControl::ShowHint(float delay) {
     if (missing == _answerWeightItems.end()) co_return;
     hints->ClearHints();
     hints->AddHintDrag(Ref(_weightsArea->Object()), (*missing)->Get<Collider>(), 0);
+}
+
+// For developers
+
+void BalanceControl::OnSketch(const Sketchbook& book) {
+    book.Outline(*_spawnArea, {Vec2(-0.5f), Vec2(0.5f)}, {1, 1, 1});
+    for (const auto& point : {_centerPoint, _leftAnchorPoint, _rightAnchorPoint, _leftWeightsPan->Find(ATTACH_POINT), _rightWeightsPan->Find(ATTACH_POINT)})
+        book.Point(point->WorldPosition(), POINT, {1, 0, 0});
+    const auto pan = _weightsArea->Get<BoxCollider>();
+    book.Outline(_weightsArea->Object(), {pan->Offset() - pan->Size() / 2.0f, pan->Offset() + pan->Size() / 2.0f}, {0, 1, 0});
+    for (const auto& weight : Object().GetAllBelow<WeightControl>()) {
+        const Vec2 half = weight->Size() / 2.0f / Vec2(weight->Object().scale);
+        book.Outline(weight->Object(), {-half, half}, {1, 1, 0});
+    }
 }
 
 // Settings

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/core/Present.h"
 #include "Weights.h"
+#include "engine/console/Sketchbook.h"
 #include "game/actions/Invokable.h"
 #include "game/core/helpers/ScreenHelper.h"
 
 namespace KivoWorld::Playables::CategoryGames::Balance {
 
 /// A scale with two pans: one holds what is to be weighed, the child puts stones onto the other until both are equal.
-class BalanceControl : public Component {
+class BalanceControl : public Component, public Sketched {
 public:
     static constexpr float MAX_ROTATE_ANGLE = 20, ROTATE_ANIM_DURATION = 0.6f;      // degrees, seconds
     enum class State { Idle = 0, Anim = 1 };
@@ -29,6 +30,7 @@ public:
     const std::vector<Ref<WeightControl>>& AnswerWeights() const { return _answerWeightItems; }
     const std::vector<Ref<WeightControl>>& OtherWeights() const { return _otherWeightItems; }
     float Angle() const { return _angle; }
+    void OnSketch(const Sketchbook& book) override;
 
 private:
     using Weights = std::vector<Ref<WeightControl>>;

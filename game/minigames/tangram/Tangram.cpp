@@ -80,10 +80,8 @@ void TangramLevel::OnCreate() {
 
 void TangramLevel::OnSketch(const Sketchbook& book) {
     if (!_configuration) return;
-    for (const auto& [area, color] : {std::pair(_configuration->ConstructionArea, Color{0, 1, 1}), {_configuration->BirthArea, Color{0, 1, 0}}}) {
-        const Vec2 corners[] = {area.from, {area.to.x, area.from.y}, area.to, {area.from.x, area.to.y}};
-        for (int i = 0; i < 4; ++i) book.Line(Object().ToWorld() * Vec3(corners[i], 0), Object().ToWorld() * Vec3(corners[(i + 1) % 4], 0), color);
-    }
+    book.Outline(Object(), _configuration->ConstructionArea, {0, 1, 1});
+    book.Outline(Object(), _configuration->BirthArea, {0, 1, 0});
 }
 
 void TangramRandomShow::Initialize() {
