@@ -124,13 +124,16 @@ void DividisDataAndroidTestModeHelper::SaveTestModeEnabledData(bool isEnabled) {
 
 // What the phone brings, played by this machine: each call becomes a request to the service's address.
 
-struct Sender { std::list<HttpRequest> requests; };
+struct Sender {
+    std::list<HttpRequest> requests;
+    int count = 0;                                          // one may overtake another
+};
 
 [[maybe_unused]] static const bool HAS_SERVICE = Host::StandIn(HOST_CLASS, [](const std::string& member, const std::vector<HostValue>& arguments) -> HostValue {
-    AnalyticsProperties body{{"call", member}};
+    auto& [requests, count] = The<Sender>();
+    AnalyticsProperties body{{"call", member}, {"number", ++count}};
     if (!arguments.empty()) body["name"] = arguments[0].Text();
     if (arguments.size() > 1) body["properties"] = arguments[1].Text();
-    auto& requests = The<Sender>().requests;
     while (!requests.empty() && requests.front().IsDone()) requests.pop_front();
     requests.emplace_back(ServerURL(), "POST", KivAnalyticsRuntimeUtils::DictionaryToJSONString(body)).Send();
     return {};
