@@ -3,6 +3,7 @@
 #include "LevelGoalTracker.h"
 #include "MinigameController.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/shell/analytics/AnalHelper.h"
 
@@ -11,6 +12,7 @@ namespace KivoWorld::Playables {
 COMPONENT(HintSystem);
 
 static constexpr float HINT_SECONDS = 3, SOONER_AFTER_CHANGE = 4;
+static constexpr float RESTS = 0.02f;                       // of the window's width, from where it landed
 
 void HintSystemHelper::InstantiateHint(SceneObject& root, const HintSystem::Hint& hintData) {
     if (const auto last = HintSystem::Instance()) last->Object().Destroy();
@@ -35,13 +37,11 @@ void HintSystem::InitHint(const Hint& hint) {
 void HintSystem::InvokeAction() {
     if (!_hintConfig.toggle || _loopCheckRoutine.Running()) return;
     _loopCheckRoutine = Start(WaitForIdleness());
-    if (_input) return;
-    _input = std::make_unique<Core::Input::UserInput>(nullptr, std::make_shared<Core::Input::StandartTouchValidator>(0.0f));
-    _input->Listener = Ref<Core::Input::IUserInputListener>(this, *this);
-}
-
-void HintSystem::OnDestroy() {
-    _input.reset();
+    if (std::exchange(_isListening, true)) return;
+    KivInput& input = *KivInput::Instance();
+    input.OnTouchDown.Add(this, &HintSystem::DoTouchDown);
+    input.OnTouching.Add(this, &HintSystem::DoTouching);
+    input.OnTouchUp.Add(this, &HintSystem::DoTouchUp);
 }
 
 Routine HintSystem::WaitForIdleness() {
@@ -156,6 +156,10 @@ void HintSystem::DoTouch() {
     HideHints();
     _waitTimeHint = 0;
     _isHinting = false;
+}
+
+void HintSystem::DoTouching(KivTouch& touch) {
+    if (touch.touchPhase == TouchPhase::Moved && distance(touch.touchPosition, touch.startPosition) > RESTS * The<Stage>().size.x) DoTouchDown(touch);
 }
 
 }

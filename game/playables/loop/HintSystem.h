@@ -1,9 +1,9 @@
 #pragma once
+#include "common/input/KivInput.h"
 #include "engine/core/Present.h"
 #include "engine/motion/Spline.h"
 #include "engine/physics/Collider.h"
 #include "game/actions/Invokable.h"
-#include "game/core/input/UserInput.h"
 
 namespace KivoWorld::Playables {
 
@@ -12,7 +12,7 @@ class MinigameController;
 
 /// Shows a child that has stopped playing what to do. Games register what can be done now; after a while without touches the first hint that
 /// still holds is shown, and the next touch hides it. One lives in each level, until the goal is reached.
-class HintSystem : public Invokable, public Core::Input::IUserInputListener {
+class HintSystem : public Invokable {
 public:
     static constexpr float InitialDelay = 7;
 
@@ -53,13 +53,13 @@ public:
     static void PlayIdle();
 
     void DoTouch();
-    void DoTouchDown(Vec2) override { DoTouch(); }
-    void DoTouching(Vec2) override { DoTouch(); }
-    void DoTouchUp() override { DoTouch(); }
+    void DoTouchDown(KivTouch& touch) { if (!touch.isOverUI) DoTouch(); }
+    /// A thumb that only rests on the glass does not count.
+    void DoTouching(KivTouch& touch);
+    void DoTouchUp(KivTouch& touch) { DoTouchDown(touch); }
 
 private:
     void OnLateUpdate() override;
-    void OnDestroy() override;
     Routine WaitForIdleness();
     template <class T> Ref<T> AddEntry();
     /// The first that can be done now; others may have to wait, or are done.
@@ -68,10 +68,9 @@ private:
     Hint _hintConfig;                                   // with copies in place of the templates
     std::vector<Ref<HintEntry>> _hintEntries;
     Ref<HintEntry> _shown;
-    std::unique_ptr<Core::Input::UserInput> _input;
     float _waitTimeHint = 0;
     Routine _loopCheckRoutine;
-    bool _isHinting = false;
+    bool _isHinting = false, _isListening = false;
     Ref<MinigameController> _currentMinigame;
 
     BOOST_DESCRIBE_CLASS(HintSystem, (Invokable), (PlayHints, HideHints, ClearHints, ResetTouchTime), (), ())

@@ -80,11 +80,12 @@ TEST_P(HintsStory, WildHandsLeaveAWay) {
         }
 }
 
-/// A child who lets go too early, and touches the picture at once, sees the hand again.
+/// A child who lets go too early, and touches the picture at once, sees the hand again, also with a thumb on the glass.
 TEST_P(HintsStory, TheHandStaysWillingToHelp) {
     for (const char* scene : {"FeedFish", "DumplingDash", "Tangram"}) {
         start.scene = scene;
         Begin();
+        player->Press(Vec2(1275, 200), 9);
         for (int time = 0; time < 5; ++time) {
             const auto finger = [] {
                 const auto visual = HintSystem::Instance()->Object().GetBelow<HintDragVisual>();
