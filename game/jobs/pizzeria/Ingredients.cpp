@@ -88,8 +88,9 @@ static void Draw(Sprite& line, const Vec3& from, Vec2 way) {
     line.Object().SetWorldRotation(ToQuat(Angles(glm::degrees(std::atan2(way.y, way.x)))));
 }
 
+/// A finger that only rests on the glass gives way.
 void IngredientItem::SwipeBegins(KivTouch& touch) {
-    if (_fingerId) return;
+    if (_fingerId && distance(_lastTouchPosition, _startTouchPosition) > SWIPE_STEP) return;
     _fingerId = touch.fingerId;
     _hitPosition.reset();
     _startTouchPosition = _lastTouchPosition = PlaceOf(touch);
@@ -191,7 +192,7 @@ void IngredientsManager::OnUpdate() {
     if (!_knife) return;
     const auto& touches = KivInput::Touches();
     Vec2 goal(0);                                           // where it lies
-    if (!touches.empty() && !touches.front()->isOverUI) goal = _knife->Parent()->FromWorld() * Camera::Main()->ToWorld(touches.front()->touchPosition, 0);
+    if (!touches.empty() && !touches.back()->isOverUI) goal = _knife->Parent()->FromWorld() * Camera::Main()->ToWorld(touches.back()->touchPosition, 0);
     const Vec2 way = goal - Vec2(_knife->position);
     _knife->position += Vec3(way * std::min(1.0f, float(World::Get().time.delta) * KNIFE_SPEED), 0);
 }

@@ -14,6 +14,13 @@ using InvokeExtensions::InvokeArray;
 
 COMPONENT(OrderedItemHandler);
 
+/// Follows the finger that takes a worm; others may rest on the glass.
+struct OrderedItemHandler::Validator : Core::Input::StandartTouchValidator {
+    explicit Validator(const OrderedItemHandler& handler) : StandartTouchValidator(0), handler(handler) {}
+    bool TouchDownIsValid(KivTouch& touch) override { return StandartTouchValidator::TouchDownIsValid(touch) && handler.FindItem(touch.touchPosition); }
+    const OrderedItemHandler& handler;
+};
+
 void OrderedItemHandler::PreloadItem(const std::vector<ItemData>& items) {
     _slotPositioner = Get<SlotPositioner>();
     _goal = Object().Add<BcUpdateGoal>();
@@ -60,7 +67,7 @@ Routine OrderedItemHandler::Intro() {
         AWAIT(Seconds(0.35));
     }
     _places = shuffles.back();
-    _input = std::make_unique<Core::Input::UserInput>(nullptr, std::make_shared<Core::Input::StandartTouchValidator>(0));
+    _input = std::make_unique<Core::Input::UserInput>(nullptr, std::make_shared<Validator>(*this));
     _input->Listener = {this, *this};
     AWAIT(Seconds(1));
     ResetHint();
@@ -70,12 +77,15 @@ bool OrderedItemHandler::CheckOrder() const { return std::ranges::is_sorted(_pla
 
 // Carried
 
-void OrderedItemHandler::DoTouchDown(Vec2 position) {
-    if (IsItemSequencePlaying() || _selectedItem) return;
-    _currentTouchPosition = position;
+Ref<OrderedItem> OrderedItemHandler::FindItem(Vec2 position) const {
+    if (IsItemSequencePlaying()) return nullptr;
     const auto found = SortedRaycaster::RaycastForwardUnsorted<OrderedItem>(SlotPositioner::WorldAt(position), _itemLayer);
-    if (!found) return;
-    StartSelectedAnimation(*found.targets.front());
+    return found ? found.targets.front() : nullptr;
+}
+
+void OrderedItemHandler::DoTouchDown(Vec2 position) {
+    _currentTouchPosition = position;
+    StartSelectedAnimation(*FindItem(position));
     _selectedItem->Object().SetParent(Object(), Keep::WorldPlace);
     _slotPositioner->DoTouchDown(position);
 }

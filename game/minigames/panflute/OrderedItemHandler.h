@@ -26,6 +26,7 @@ public:
     static std::vector<int> MoveItemToOtherSlots(std::vector<int> places, int from, int to);
 
 private:
+    struct Validator;
     static constexpr float TweenMoveSpeed = 12;     // units a second
 
     void OnEnable() override;
@@ -36,6 +37,8 @@ private:
     void HandleEndLevel() { _input = nullptr; }
     Routine Intro();
     Routine TriggerEnding();
+    /// That a finger can take there now.
+    Ref<OrderedItem> FindItem(Vec2 position) const;
     void ResetHint() const;
     void OnReleaseItem(OrderedItem& item);
     std::size_t FindClosestSlotFromItem(const OrderedItem& item, std::size_t own) const;

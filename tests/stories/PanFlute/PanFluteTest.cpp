@@ -50,6 +50,7 @@ TEST_P(PanFluteStory, ThreeRowsWithAMistake) {
             player->Wait(0.8);
             EXPECT_EQ(int(before.size()) - 1, Row().Places()[worm]);
         }
+        if (level == 3) player->Press(Vec2(1275, 200), 9);                 // a thumb rests on the glass
         for (int i = 0; i < 3 && !Row().CheckOrder(); ++i) Solve();
         EXPECT_TRUE(Row().CheckOrder());
         player->Wait(0.8);

@@ -66,6 +66,7 @@ TEST_F(InThePizzeria, EachIngredientHasPiecesOfItsOwn) {
 }
 
 TEST_F(InThePizzeria, TheHandLeadsTheSauceAllOverThePizza) {
+    player.Press(Vec2(5, 200), 9);                                      // a thumb rests on the glass
     while (!player.Find("Sauce/Pizza/Pizza")) FollowTheHand(player);
     const auto pizza = player.Find("Sauce/Pizza/Pizza");
     const auto block = player.world.First<PaintItemJobBlock>();
