@@ -64,11 +64,11 @@ Routine IceCube::Arrive() {
 }
 
 void IceCube::OnTap(KivTouch& touch) {
-    if (!Object().IsActive() || _isBroken || !std::exchange(_isTouchable, false)) return;
-    After(TOUCH_DELAY_TIME, this, &IceCube::BecomeTouchable);
+    if (!Object().IsActive() || _isBroken) return;
     const auto camera = Camera::Main();
     const Vec2 place(camera->ToWorld(touch.touchPosition, Object().WorldPosition().z - camera->Object().WorldPosition().z));
-    if (touch.isOverUI || !_collider->IsAwake() || !_collider->Contains(place)) return;
+    if (touch.isOverUI || !_collider->IsAwake() || !_collider->Contains(place) || !std::exchange(_isTouchable, false)) return;
+    After(TOUCH_DELAY_TIME, this, &IceCube::BecomeTouchable);
     _tapRippleAnimation->Object().rotation = Angles(float(Chance().Between(0, 360)));
     _tapRippleAnimation->Object().SetWorldPosition(Vec3(place, Object().WorldPosition().z));
     _tapRippleAnimation->Stop();

@@ -54,6 +54,7 @@ TEST_P(Icebreaker, ThreeDifficulties) {
                 const auto wrong = *std::ranges::find_if(cubes, [&](const auto& cube) { return !IsMissing(*cube); });
                 if (left == lost) player->Shoot("cubes" + name);
                 if (level == 1) Tap(*wrong);
+                player->Tap(Vec2(5, 5), 0.03);                              // the other hand
                 EXPECT_EQ(left, Word().MissingLetters().size());
                 for (int taps = 0; taps <= difficulty; ++taps) {
                     EXPECT_TRUE(right->Get<Collider>()->IsAwake()) << "after " << taps;
