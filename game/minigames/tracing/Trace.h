@@ -35,6 +35,8 @@ public:
     virtual void CheckProgress();
     void Setup(bool isLastTrace) { _isLastTrace = isLastTrace; }
 
+    /// How far the line has come, as a share of the path.
+    double Traced() const { return _lastTraceResult; }
     bool IsDot() const { return bool(_dotRenderer); }
     Ref<SceneObject> LoadedPointer() const { return _loadedPointer; }
     Ref<Spline> Path() const { return _splineComputer; }
@@ -54,7 +56,7 @@ protected:
     virtual void MakePointer();
 
     bool _isLastTrace = false, _tracing = false;
-    double _lastTraceResult = 0;                            // the share of the path that is filled
+    double _lastTraceResult = 0;
     Ref<SceneObject> _loadedPointer;
 
 private:

@@ -104,7 +104,7 @@ void TraceLevel::ResetHint() {
     const auto hints = HintSystem::Instance();
     if (!hints || IsDone) return;
     hints->ClearHints();
-    hints->AddHintTrace(CurrentTrace()->Path(), 0);
+    hints->AddHintTrace(CurrentTrace()->Path(), CurrentTrace()->Traced());
     CurrentTrace()->OnTraceHandler = Handler<double>(this, &TraceLevel::OnTraced);
 }
 
