@@ -43,7 +43,9 @@ TEST_F(Films, OfASeriesStandOnAPageOfTheirOwn) {
 
 /// The page of the last one still slides away.
 TEST_F(Films, OfTheSeriesThatWasTapped) {
-    Catalogue::World::CategoriseVideoArgs()["More"] = {.Title = "More", .Episodes = {{.Title = "Once More"}}};
+    TvEpisodes& more = Catalogue::World::CategoriseVideoArgs()["More"];
+    more.Title = "More";
+    more.Episodes.emplace_back().Title = "Once More";
     player.world.Open("Menu");
     player.Wait(2);
     Open("EmotionalLearning");

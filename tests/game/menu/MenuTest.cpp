@@ -214,7 +214,7 @@ TEST_F(TheMenu, SaysWhatIsStillToCome) {
 
 TEST_F(TheMenu, FitsTheWindowWheneverThatChanges) {
     Open("LifeSkills");
-    for (const Vec2 size : {Vec2(720, 1280), Vec2(1024, 768), Vec2(2560, 1080), Vec2(1280, 720)}) {
+    for (const Vec2& size : {Vec2(720, 1280), Vec2(1024, 768), Vec2(2560, 1080), Vec2(1280, 720)}) {
         player.app.Resize(size);
         player.Wait(0.3);
         const float view = player.Find("Canvas/Pages")->Extent().x;

@@ -127,7 +127,7 @@ TEST_F(Motions, ABounceIsCountedForGood) {
 TEST_F(Motions, ABounceKeepsTheSizeThatATurnedWindowGives) {
     The<Stage>().size = {720, 1280};
     const auto star = Make(R"({ "name": "Star", "Portrait": { "scale": 3 }, "BounceTween": { "transform": "." } })").Get<BounceTween>();
-    for (const Vec2 window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
+    for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
         The<Stage>().size = window;
         Seconds(0.1);
         for (int taps = 0; taps < 2; ++taps) {

@@ -95,7 +95,7 @@ TEST_F(Talks, KeepTheirAnswersClearOfButtons) {
         Ask(PLAY);
         player.Shoot(x < 0 ? "left" : "right");
         for (const char* bubble : {"Talk/Bubbles/Left", "Talk/Bubbles/Right"})
-            for (const Vec2 part : {Vec2(0, 0), Vec2(-90, 0), Vec2(90, 0), Vec2(0, 90), Vec2(0, -90)})
+            for (const Vec2& part : {Vec2(0, 0), Vec2(-90, 0), Vec2(90, 0), Vec2(0, 90), Vec2(0, -90)})
                 EXPECT_FALSE(The<Stage>().At(player.PixelOf(bubble) + part)) << bubble << " beside " << x;
         RuntimeDialoguePlayer::ExitDialogue();
         player.Wait(1);
@@ -126,7 +126,7 @@ TEST_F(Talks, GoOnWhenTheHeroIsCarriedToAnotherFloor) {
 
 TEST_F(Talks, AreOverWhenNothingIsSaid) {
     using namespace KivoWorld::Core::Messaging;
-    player.Allow("goes round and round");
+    player.Allow("goes round");
     for (const std::string name : {"dialogues/nowhere", "dialogues/itself"}) {
         const std::string node = name == "dialogues/nowhere" ? R"("GameSwitch")" : R"("SubDialogue", "SubDialogueGraph": "dialogues/itself")";
         player.world.resources.memory[name + ".json"] = R"({ "type": "DialogueGraph", "nodes": { "Start": { "type": "Entry", "EntryNode": "Next" }, "Next": { "type": )" + node + " } } }";

@@ -53,7 +53,7 @@ TEST(TangramOutline, HasPointsOnLongEdgesAndBendsOnShortOnes) {
     for (std::size_t i = 0; i < points.size(); ++i) {
         const Vec3& next = points[(i + 1) % points.size()];
         EXPECT_LT(distance(Vec2(points[i]), Vec2(next)), 0.57f);
-        if (distance(Vec2(points[i]), Vec2(next)) < 0.4f - 1e-4f && i + 1 < points.size()) EXPECT_NE(points[i].z, next.z);
+        if (distance(Vec2(points[i]), Vec2(next)) < 0.4f - 1e-4f && i + 1 < points.size()) { EXPECT_NE(points[i].z, next.z); }
     }
     EXPECT_TRUE(TangramOutline::PointsAlong({}, 0.2f).empty());
 }
