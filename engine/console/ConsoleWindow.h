@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/World.h"
+#include "engine/draw/Flat.h"
 #include "engine/draw/Texture.h"
 
 class BackKey;
@@ -8,7 +9,7 @@ struct ImGuiContext;
 struct ImGuiInputTextCallbackData;
 
 /// What is seen of the console. It lies over everything and reads the fingers itself, so it works while canvases hear nothing.
-class ConsoleWindow : public Component {
+class ConsoleWindow : public Component, public Flat {
 public:
     ~ConsoleWindow() override;
 

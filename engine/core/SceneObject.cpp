@@ -36,6 +36,7 @@ Component& SceneObject::Attach(const Type& type) {
     auto& component = *_components.emplace_back(type.make());
     component._object = this;
     component._type = &type;
+    _hooks |= type.hooks;
     component._serial = ++World::Get()._serial;
     return component;
 }
@@ -59,7 +60,7 @@ void SceneObject::Destroy() {
 }
 
 bool SceneObject::Hears(unsigned hooks) const {
-    return std::any_of(_components.begin(), _components.end(), [&](const auto& one) { return one->_type->hooks & hooks && one->_live && !one->_doomed; });
+    return _hooks & hooks && std::any_of(_components.begin(), _components.end(), [&](const auto& one) { return one->_type->hooks & hooks && one->_live && !one->_doomed; });
 }
 
 // The tree
@@ -201,6 +202,7 @@ void SceneObject::SetWorldScale(const Vec3& wanted) {
 }
 
 void SceneObject::NoteSize() {
+    if (!(_hooks & Type::RESIZE)) return;
     const Vec2 now = Extent();
     if (now == _notedSize) return;
     _notedSize = now;

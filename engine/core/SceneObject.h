@@ -123,6 +123,7 @@ private:
     SceneObject* _parent = nullptr;
     std::vector<std::unique_ptr<Component>> _components;
     std::vector<std::unique_ptr<SceneObject>> _children;
+    unsigned _hooks = 0;                            // all that a component here overrides, or has overridden
     Vec2 _notedSize{-1, -1};
     bool _active = true, _doomed = false, _gone = false;
 

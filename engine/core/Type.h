@@ -87,6 +87,7 @@ template <class... Args> bool Component::Call(void (Component::*hook)(Args...), 
 }
 
 template <class... Args> void SceneObject::Tell(unsigned which, void (Component::*hook)(Args...), std::type_identity_t<Args>... args) const {
+    if (!(_hooks & which)) return;
     for (std::size_t i = 0; i < _components.size(); ++i)        // a hook may add components
         if (Component& one = *_components[i]; one._type->hooks & which && !one._doomed && (which == Type::ARRANGE ? one._enabled : one._live))
             one.Call(hook, std::forward<Args>(args)...);        // what is asleep or being made can be measured

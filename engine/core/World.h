@@ -45,8 +45,9 @@ public:
     void Pause(bool isPaused);
     void Focus(bool hasFocus);
 
-    /// At the end of this frame: reads the scene, ends all others, and wakes it. A broken one is logged and changes nothing. A
-    /// scene goes by its name, or its number in the project's list. The wait is over when it has come, or could not.
+    /// At the end of this frame: reads the scene, ends all others, and wakes it. Of one with faults, which are logged, comes what is whole; one
+    /// that can't be read changes nothing. A scene goes by its name, or its number in the project's list. The wait is over when it has come, or
+    /// could not.
     Wait Open(std::string scene) { return Request({Change::OPEN, std::move(scene)}); }
     Wait Open(int number) { return Open(SceneAt(number)); }
     /// The same beside the scenes that are open.

@@ -49,6 +49,12 @@ void Stage::CloseStudio() {
     _context.reset();
 }
 
+/// Visits the canvases, and not what is in them.
+static void EachFlat(SceneObject& object, const std::function<void(SceneObject&)>& visit) {
+    if (object.Get<Flat>()) return visit(object);
+    object.EachActive([&](SceneObject& child) { EachFlat(child, visit); });
+}
+
 /// Visits the sprites that a camera will show.
 static void EachSprite(const SceneObject& object, const std::function<void(const Sprite&)>& visit) {
     if (object.Get<Flat>()) return;
@@ -80,9 +86,13 @@ void Stage::Forget(const std::string&) {
     if (_studio) _studio->art.Tidy();
 }
 
-Vec2 Stage::Measure(SceneObject& object) {
-    object.EachActive([](SceneObject& child) { Measure(child); });
+static void Arrange(SceneObject& object) {
+    object.EachActive(Arrange);
     object.Tell(Type::ARRANGE, &Component::OnArrange);
+}
+
+Vec2 Stage::Measure(SceneObject& object) {
+    Arrange(object);
     return object.Extent();
 }
 
@@ -123,18 +133,25 @@ static void Enter(const SceneObject& object, View& view) {
     object.Tell(Type::SHADE, &Component::OnShade, view);
 }
 
+/// From the view of the whole world to that of the object's parent.
+static void Approach(const SceneObject& object, View& view) {
+    const auto parent = object.Parent();
+    if (!parent) return;
+    Approach(*parent, view);
+    Enter(*parent, view);
+}
+
 /// Whether this pass draws the object: things behind the camera or too near are not there for it.
 static bool IsShown(const SceneObject& object, const View& view) {
     return !view.isHidden && (!view.camera || (view.camera->layers.Has(object.layer) && view.look[3].z >= view.camera->nearest));
 }
 
 std::optional<Vec2> Stage::ToPixels(const SceneObject& object, const Vec3& point) const {
-    std::vector<const SceneObject*> way;
-    for (const SceneObject* at = &object; at; at = at->Parent().Get()) way.push_back(at);
     for (auto all = FarToNear(); !all.empty(); all.pop_back()) {
         draw::DrawList list(false);
         View view = Begin(all.back(), list);
-        for (auto at = way.rbegin(); at != way.rend(); ++at) Enter(**at, view);
+        Approach(object, view);
+        Enter(object, view);
         if (IsShown(object, view)) return view.ToPixels(point);
     }
     return std::nullopt;
@@ -186,7 +203,12 @@ draw::DrawList& Stage::Collect(const std::vector<Camera*>& cameras) {
         for (Camera* camera : cameras) {
             const View view = Begin(camera, *_list);
             if (camera && !camera->keepsPicture) _list->AddClearing(view.group, {view.clip, camera->background});
-            Look(World::Get().Root(), view);
+            if (camera) Look(World::Get().Root(), view);
+            else EachFlat(World::Get().Root(), [&](SceneObject& flat) {
+                View own = view;
+                Approach(flat, own);
+                Look(flat, own);
+            });
         }
     };
     const std::size_t areas = _areas.size();
@@ -210,6 +232,7 @@ static bool Has(const std::vector<Ref<SceneObject>>& all, const Ref<SceneObject>
 
 void Stage::Look(SceneObject& object, View view) {
     Enter(object, view);
+    if (view.isHidden) return;
     if (IsShown(object, view)) {
         const bool hadSeen = std::exchange(view.list->wasSeen, false);
         object.Tell(Type::DRAW, &Component::OnDraw, view);

@@ -19,7 +19,7 @@ struct View {
     bool isFlat = false;                    ///< what is below keeps this distance, so the tree alone orders it: canvases
     float alpha = 1;
     bool isTouchable = true;
-    bool isHidden = false;                  ///< set in OnShade: neither the object nor what is below is drawn or touched, unless that shows itself again
+    bool isHidden = false;                  ///< set in OnShade: neither the object nor what is below is drawn or touched
     draw::DrawList* list = nullptr;
     std::uint32_t group = 0;                ///< of things sorted among themselves
 

@@ -1,6 +1,7 @@
 #include "Backgrounds.h"
 #include "common/tools/Pickers.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Studio.h"
 
 namespace KivoWorld::Menu {
 
@@ -43,6 +44,15 @@ void MenuBackgroundShape::OnUpdate() {
     const Color color = _svgRenderers.front()->color;                       // the window was turned
     SetShapes(std::vector(_assets));
     SetColor(color);
+}
+
+void MenuBackgroundShape::OnDraw(const View& view) {
+    if (!draw::StudioFor(view)) return;
+    View own = view;
+    for (const auto& shape : _svgRenderers) {
+        own.look = view.look * shape->Object().ToParent();
+        static_cast<Component&>(*shape).OnDraw(own);
+    }
 }
 
 void MenuBackgroundShape::RestPositon() {

@@ -35,10 +35,11 @@ public:
 private:
     void OnCreate() override { _originalParent = Object().Parent(); }
     void OnUpdate() override;
+    void OnDraw(const View& view) override;
 
     Ref<SceneObject> _svgRenderer;                  // one shape
     Ref<DifferentSpeedBackground> _differentSpeedBackground;
-    std::vector<Ref<Picture>> _svgRenderers;
+    std::vector<Ref<Picture>> _svgRenderers;        // inactive, since there are hundreds: only who draws them visits them
     std::vector<std::string> _assets;
     Vec2 _filled{0};                                // the room that they cover
     Ref<SceneObject> _originalParent;
