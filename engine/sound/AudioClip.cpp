@@ -75,9 +75,11 @@ static std::uint64_t Number(const std::string& bytes, std::size_t at, int count)
     return value;
 }
 
-/// An Ogg file that ends before its last page does, or before any says that it is the last.
+/// An Ogg file that ends before its last page does, or before any says that it is the last; a WAV file that is shorter than it says. Others
+/// are only known when they are unpacked.
 static bool IsCut(const std::string& bytes) {
     static constexpr std::size_t HEAD = 27;                 // of a page, without the sizes of its parts
+    if (bytes.starts_with("RIFF")) return Number(bytes, 4, 4) + 8 > bytes.size() + 1;       // some leave out the last byte, which only fills
     const std::size_t last = bytes.starts_with("OggS") ? bytes.rfind("OggS") : bytes.npos;
     if (last == bytes.npos) return false;
     if (last + HEAD > bytes.size() || !(bytes[last + 5] & 4)) return true;
@@ -141,6 +143,7 @@ private:
     std::shared_ptr<const std::string> _bytes;
     std::string _name;
     std::optional<Reader> _reader;
+    std::int64_t _read = 0;                                 // frames
 };
 
 void Unpacking::Go(Samples& samples, std::int64_t until) {
@@ -153,10 +156,12 @@ void Unpacking::Go(Samples& samples, std::int64_t until) {
         while (!isOurs || !samples.IsReady(until)) {
             const sf_count_t read = _reader->Read(part);
             if (read <= 0) break;
+            _read += read / samples.channels;
             if (isOurs) Append({part.data(), std::size_t(read)}, samples);
             else values.insert(values.end(), part.begin(), part.begin() + read);
         }
         if (isOurs && samples.IsReady(until) && until < samples.Frames()) return;
+        if (_read + _reader->info.samplerate / 10 < _reader->info.frames) Log::Warning("the sound ends early", _name);
         if (!values.empty()) Append(ToRate(values, samples.channels, _reader->info.samplerate), samples);
         std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
     } catch (const std::exception& problem) {
@@ -176,6 +181,21 @@ static std::vector<float> Knock() {
     }
     return wave;
 }
+
+/// Short sounds that were heard lately, and so may be heard again, stay unpacked.
+class Lately {
+public:
+    void Keep(const std::shared_ptr<const Samples>& sound) {
+        _all.push_back(sound);
+        for (_bytes += sound->values.size_bytes(); _bytes > MOST; _all.pop_front()) _bytes -= _all.front()->values.size_bytes();
+    }
+
+private:
+    static constexpr std::size_t MOST = 32 << 20;           // bytes: some 200 sounds
+
+    std::deque<std::shared_ptr<const Samples>> _all;
+    std::size_t _bytes = 0;
+};
 
 void AudioClip::Take(std::span<const float> values, int channels) const {
     const auto samples = std::make_shared<Samples>(std::int64_t(values.size()) / channels, channels);
@@ -234,10 +254,11 @@ std::shared_ptr<const Samples> AudioClip::Sound(double at) const {
         if (_length <= SHORT) {
             samples->rest->Go(*samples, samples->Frames());
             samples->rest = nullptr;
-            return _sound = samples;
+            The<Lately>().Keep(samples);
         }
         _lent = samples;
     }
+    if (!samples->rest) return samples;
     const auto needed = std::min(samples->Frames(), std::int64_t(std::min(_length + 1, (std::floor(at / AHEAD) + 2) * AHEAD) * Samples::RATE));
     if (samples->rest->asked < needed) {
         samples->rest->asked = needed;

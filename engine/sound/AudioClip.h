@@ -37,8 +37,8 @@ public:
     /// Throws if the file holds no sound. Whoever doesn't ask hears a soft knock instead.
     void Check() const;
     double Length() const;
-    /// Unpacked when first asked for. That of a long clip, such as music, is only kept while somebody has it, and comes little by little: as
-    /// far as who plays it at this second needs soon.
+    /// Unpacked when asked for, and kept while somebody has it; a short one some time longer. That of a long clip, such as music, comes little
+    /// by little: as far as who plays it at this second needs soon.
     std::shared_ptr<const Samples> Sound(double at = std::numeric_limits<float>::max()) const;
 
 private:

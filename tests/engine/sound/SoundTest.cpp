@@ -358,12 +358,11 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
         EXPECT_THAT(log, testing::IsEmpty());
 
         const std::string whole = *world.resources.Read(format.name);
-        if (name == "c") {
-            world.resources.memory["cut.ogg"] = whole.substr(0, whole.size() - 9);
-            EXPECT_GT(AudioClip("cut.ogg").Sound()->Frames(), 0);
-            EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("ends early")));
-            log.clear();
-        }
+        const std::string cut = "cut" + path.extension().string();
+        world.resources.memory[cut] = whole.substr(0, name == "c" ? whole.size() - 9 : whole.size() / 2);
+        EXPECT_GT(AudioClip(cut).Sound()->Frames(), 0);
+        EXPECT_THAT(log, testing::ElementsAre(testing::HasSubstr("ends early"))) << cut;
+        log.clear();
         for (int i = 0; i < 200; ++i) {
             std::string broken = whole;
             for (int hits = 1 + int(random() % 8); hits; --hits) broken[random() % std::min<std::size_t>(broken.size(), i % 2 ? 64 : broken.size())] = char(random());
@@ -377,6 +376,19 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
         std::filesystem::remove(path);
         log.clear();
     }
+}
+
+TEST_F(Sound, ForgetsShortOnesAfterManyOthers) {
+    const auto path = std::filesystem::path(testing::TempDir()) / "word.wav";
+    ASSERT_TRUE(Store(path, Wave(4), Samples::RATE, SF_FORMAT_WAV | SF_FORMAT_PCM_16));
+    world.resources.folders = {testing::TempDir()};
+    const AudioClip word("word.wav");
+    const std::weak_ptr<const Samples> unpacked = word.Sound();
+    EXPECT_EQ(word.Sound(), unpacked.lock()) << "it may be heard again";
+    for (int i = 0; i < 200; ++i) AudioClip("word.wav").Sound();
+    EXPECT_TRUE(unpacked.expired());
+    EXPECT_NEAR(double(word.Sound()->Frames()) / Samples::RATE, 4, 0.01);
+    std::filesystem::remove(path);
 }
 
 TEST_F(Sound, KeepsHighTonesCleanThatAreStoredAtAnotherRate) {
