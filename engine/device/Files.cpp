@@ -32,7 +32,7 @@ void Files::SetFolder(Path folder) {
 bool Files::Lock() {
     std::error_code error;
     fs::create_directories(Folder(), error);
-    _lock = open((_folder / "lock").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+    _lock = open((_folder / "lock").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NONBLOCK, 0600);
     return _lock < 0 || flock(_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;           // some disks know no locks
 }
 

@@ -5,12 +5,15 @@
 
 Settings::Settings() : _file(The<Files>().Folder() / "settings.json") {
     _file.Read([this](const std::string& text) {
-        return Faults::Of([&] { ReadRemains(text, "settings", [this](const Value& all) {
-            all.Each([this](const std::string& key, const Value& value) { Faults::Note([&] {
-                if (value.IsText()) _all[key] = value.Text();
-                else _all[key] = value.Whole();
-            }); });
-        }); });
+        return Faults::Of([&] {
+            ReadRemains(text, "settings", [this](const Value& all) {
+                all.Each([this](const std::string& key, const Value& value) { Faults::Note([&] {
+                    if (value.IsText()) _all[key] = value.Text();
+                    else _all[key] = value.Whole();
+                }); });
+            });
+            if (_all.empty()) throw DataError("settings: nothing stands there");
+        });
     });
     _isChanged = _file.IsDamaged();
     World::Get().During(World::SAVED, [this] { if (std::exchange(_isAsked, false)) Write(); });

@@ -96,7 +96,7 @@ App::App(Start start) : _start(std::move(start)) {
     const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);
     world.Open(scene);
     Frame();
-    if (world.Scenes().empty()) throw std::runtime_error("scenes/" + scene + ".json can't be opened");
+    if (!world.Scene().GetBelow<Component>(true)) throw std::runtime_error("scenes/" + scene + ".json can't be opened");
     Frame();
 }
 

@@ -1,4 +1,5 @@
 #include "Clip.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 
 BOOST_DESCRIBE_STRUCT(Cues::Cue, (), (at, call))
@@ -58,13 +59,15 @@ void Read(const Value& value, Clip::Key& key) {
 }
 
 void Read(const Value& value, AnyClip& clip) {
-    if (value.IsText()) {
-        clip = {std::shared_ptr<void>(), &dynamic_cast<const Clip&>(value.Shared(typeid(Clip)))};
-        return;
-    }
     auto own = std::make_shared<Clip>();
-    Read(value, *own);
     clip = own;
+    if (!value.IsText()) Read(value, *own);
+    else try {
+        clip = {std::shared_ptr<void>(), &dynamic_cast<const Clip&>(value.Shared(typeid(Clip)))};
+    } catch (const DataError& fault) {
+        if (Faults::AreNoted()) throw;
+        Log::Error(fault.what());                           // the thing rests
+    }
 }
 
 void Write(Writer& writer, const AnyClip& clip) { WriteThing(writer, clip.get()); }

@@ -39,7 +39,6 @@ const shown = [...items.filter(item => !item.isComingSoon), ...items.filter(item
 write(`${out}/data/unlockable_database.json`, database('UnlockableDatabase', 'Database', items.map(item => ({
   ID: item.id, SortingIndex: shown.indexOf(item), Lock: item.wonBy ? 'Locked' : 'Unlocked', StageType: item.stage, ContentType: item.type, Icon: `menu/items/${item.type}`,
   IsNew: item.isNew, IsComingSoon: item.isComingSoon }))));
-write(`${out}/data/item_numbers.json`, `${JSON.stringify(Object.fromEntries(items.map(item => [item.type, item.number])))}\n`);
 write(`${out}/data/playable_database.json`, database('PlayableDatabase', 'Database', [{ Name: 'Items', Playables: items.filter(item => item.stamp).map(item => (
   { Type: item.type, GameRewardPointType: item.earns ?? 'MiniGame', StampSVG: item.stamp })) }]));
 write(`${out}/data/gamereward_database.json`, database('GameRewardDatabase', 'Database', Object.entries(boxes).map(([type, list]) => ({

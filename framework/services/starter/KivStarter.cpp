@@ -62,7 +62,8 @@ Routine KivStarter::LoadNextScene() {
     const auto& scenes = world.project.scenes;
     const std::string next = scenes.at(std::size_t(std::ranges::find(scenes, BOOT_SCENE) - scenes.begin()) + 1);
     AWAIT(world.OpenBeside(next));
-    if (!world.Scene(next)) The<Device>().Quit("scenes/" + next + ".json can't be opened");
+    const auto opened = world.Scene(next);
+    if (!opened || !opened->GetBelow<Component>(true)) The<Device>().Quit("scenes/" + next + ".json can't be opened");
     if (state == KivStarterState::Busy) state = KivStarterState::Idle;
     KivStarterLogHelper::Log("Loading completed. Waiting to be released.");
 }

@@ -1,14 +1,19 @@
 #include "ContentTypes.h"
 #include "JobOutfitEntry.h"
+#include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Data {
 
-/// The items by number, as the menu's maker has written them down; without that file those that code knows.
+/// The items by number, as their files tell it, and those that code knows.
 struct ItemNumbers {
     ItemNumbers() {
-        const char* const file = "data/item_numbers.json";
-        if (World::Get().resources.Has(file)) ReadFile(file, [&](const Value& value) { Read(value, numbers); });
+        for (const std::string& file : World::Get().resources.List("items", ".json")) try {
+            ReadFile(file, [&](const Value& item) { if (const auto number = item.Get("number")) numbers[std::filesystem::path(file).stem()] = int(number->Whole()); });
+        } catch (const DataError& fault) {
+            if (Faults::AreNoted()) throw;
+            Log::Error(fault.what());                       // it costs that item alone
+        }
         boost::mp11::mp_for_each<boost::describe::describe_enumerators<MinigameType>>([&](auto known) { numbers.emplace(known.name, int(known.value)); });
         for (const auto& [name, number] : numbers) all.push_back({name, number});
         std::ranges::sort(all, {}, &EnumName::value);

@@ -49,6 +49,10 @@ TEST_F(Keeping, AFolderBelongsToOneGame) {
     }
     Begin();
     EXPECT_TRUE(The<Files>().Lock()) << "the first has ended";
+    Files::Delete(folder / "lock");
+    ASSERT_EQ(mkfifo((folder / "lock").c_str(), 0600), 0);
+    Begin();
+    EXPECT_TRUE(The<Files>().Lock()) << "it does not wait for somebody who reads";
 }
 
 TEST_F(Keeping, WhatIsNoFileIsSetAside) {
@@ -127,11 +131,12 @@ TEST_F(Keeping, BrokenSettingsAreKeptAside) {
     EXPECT_EQ(Files::Read(folder / "settings.json.broken"), "{ \"a\": 1, ");
     EXPECT_THAT(said, testing::StartsWith("settings: "));
     The<Settings>().Set("c", 3);
-    Begin();
-    Files::Write(folder / "settings.json", "");
-    Begin();
-    EXPECT_EQ(The<Settings>().Number("b"), 2) << "the one before steps in";
-    EXPECT_THAT(said, testing::HasSubstr("it is empty"));
+    for (const auto& [text, fault] : {std::pair("", "it is empty"), std::pair("{}", "nothing stands there")}) {
+        Begin();
+        Files::Write(folder / "settings.json", text);
+        EXPECT_EQ(The<Settings>().Number("b"), 2) << "the one before steps in";
+        EXPECT_THAT(said, testing::HasSubstr(fault));
+    }
 }
 
 TEST_F(Keeping, ThePhoneAnswersANamedObjectOnTheMainThread) {

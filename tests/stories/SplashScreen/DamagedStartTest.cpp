@@ -2,7 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
-#include "game/shell/scenes/KwLoader.h"
+#include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 #include <sys/inotify.h>
 #include <unistd.h>
@@ -44,17 +44,21 @@ struct DamagedStart : testing::Test, Tracked {
     bool IsNamed(const fs::path& file) const { return log.find(file.stem()) != log.npos; }
     void Hear(const Log::Line& line) { log += Log::ToText(line) + "\n"; }
 
-    /// As far as the child comes: to the menu, to the title again, or to the end of the program with its last words.
-    std::string Journey(const std::string& damaged, const std::function<void()>& look = [] {}) try {
+    Start StartWith(const std::string& damaged, const std::string& remains) {
         Files::Delete(folder);
         fs::create_directories(folder);
-        if (!damaged.empty()) Files::Write(folder / damaged, "");
+        if (!damaged.empty()) Files::Write(folder / damaged, remains);
         log.clear();
         Start start;
         start.headless = true;
         start.fps = 30;
         start.assets = {folder};
-        Player player(start);
+        return start;
+    }
+
+    /// As far as the child comes: to the menu, to the title again, or to the end of the program with its last words.
+    std::string Journey(const std::string& damaged, const std::string& remains = "", const std::function<void()>& look = [] {}) try {
+        Player player(StartWith(damaged, remains));
         player.goesOn = true;
         The<Log>().written.Add(this, &DamagedStart::Hear);
         const auto isAt = [&](const char* scene, const char* thing) {
@@ -102,12 +106,33 @@ TEST_F(DamagedStart, LeadsToTheMenuOrSaysWhyNot) {
     }
 }
 
+TEST_F(DamagedStart, SaysSoWhereNothingIsLeftOfAScene) {
+    for (const char* scene : {"scenes/KivStarter.json", "scenes/Boot.json", "scenes/SplashScreen.json"}) EXPECT_THAT(Journey(scene, "{}"), HasSubstr(scene));
+}
+
+TEST_F(DamagedStart, LeadsIntoAGameAndHome) {
+    for (const char* file : {"templates/sounds/Manager.json", "templates/session/Transition.json", "templates/ui/Clouds.json", "templates/ui/Round.json", "clips/sway.json",
+                             "items/GameColors.json"}) try {
+        Start start = StartWith(file, "");
+        start.scene = "Menu";
+        Player player(start);
+        player.goesOn = true;
+        player.Until([&] { return KivInput::Instance()->IsEnableInput() && player.Find("Seen/Wish"); });
+        EnterFromMenu(player, ParseEnum<KivoWorld::Data::MinigameType>("GameMemory").value());
+        player.Wait(2);
+        player.Tap("Safe/Home");
+        Come(player, "Menu");
+    } catch (const StepFailed& fault) {
+        ADD_FAILURE() << file << ": " << fault.what();
+    }
+}
+
 /// All that is read on the way, one after the other. It takes some minutes: --gtest_also_run_disabled_tests
 TEST_F(DamagedStart, DISABLED_LeadsOnWithoutAnyFile) {
     std::set<std::string> all;
     for (const char* top : {"assets", "build/content"}) {
         Witness witness(top);
-        EXPECT_EQ(Journey("", [&] { witness.Look(); }), "the menu");
+        EXPECT_EQ(Journey("", "", [&] { witness.Look(); }), "the menu");
         all.merge(witness.opened);
     }
     EXPECT_GT(all.size(), 400u);
