@@ -17,6 +17,7 @@ namespace KivoWorld::House {
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::Messaging::MessageReceiverID;
 using Data::RewardDatas, Data::RewardType;
 COMPONENT(Outfit);
+COMPONENT(OutfitComment);
 COMPONENT(KivoHatHelper);
 COMPONENT(ClosetController);
 COMPONENT(ComeToClosetBroadcaster);
@@ -43,7 +44,6 @@ void Outfit::Listen(bool isOn) {
     const MessageReceiverID id{_actorBridge->ActorId()};
     hear(MessageID::Gameplay_ChangeOutfit, &Outfit::ChangeOutfit, id);
     hear(MessageID::Gameplay_ChangeJobOutfit, &Outfit::ChangeJobOutfit, id);
-    hear(MessageID::Gameplay_ChangeOutfitComment, &Outfit::Comment, id);
     using Core::SceneManagment::KwLoader, Core::SceneManagment::LoaderType;
     if (!isOn || KwLoader::UseLoaderType() == LoaderType::From_Menu_To_House) hear(MessageID::House_CaughtHatFromSplashScreen, &Outfit::Arrive, {});
 }
@@ -107,7 +107,17 @@ void Outfit::ChangeJobOutfit(Data::JobOutfitEntry entry) {
     Model().Get<Dressed>()->PutOn(wornClothes);
 }
 
-void Outfit::Comment(OutfitEntry entry) {
+// What it says
+
+void OutfitComment::OnEnable() {
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_ChangeOutfitComment, this, &OutfitComment::Comment, MessageReceiverID{Get<ActorBridge>()->ActorId()});
+}
+
+void OutfitComment::OnDisable() {
+    MessageCenter::Instance().RemoveEventListener(MessageID::Gameplay_ChangeOutfitComment, this, &OutfitComment::Comment, MessageReceiverID{Get<ActorBridge>()->ActorId()});
+}
+
+void OutfitComment::Comment(OutfitEntry entry) {
     const auto outfit = Dressed::Find(entry.ActorID, entry.OutfitType, entry.OutfitID);
     const int own = outfit.Hat ? outfit.Hat->CommentDialogueID : outfit.Clothes ? outfit.Clothes->CommentDialogueID : -1;
     const int dialogue = own != -1 ? own : outfit.DefaultCommentDialogueID;

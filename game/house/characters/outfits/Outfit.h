@@ -7,8 +7,8 @@
 
 namespace KivoWorld::House {
 
-/// Changes what the character at home wears, as it is told, and lets it say something about it. Who comes from the menu dresses before the
-/// child's eyes: in a state for that, which calls what stands here.
+/// Changes what the character at home wears, as it is told. Who comes from the menu dresses before the child's eyes: in a state for that,
+/// which calls what stands here.
 class Outfit : public Component {
 public:
     /// The hat falls onto the head from above.
@@ -27,13 +27,21 @@ private:
     SceneObject& Model() const;
     void ChangeOutfit(OutfitEntry entry);
     void ChangeJobOutfit(Data::JobOutfitEntry entry);
-    void Comment(OutfitEntry entry);
 
     Ref<ActorBridge> _actorBridge;
     Ref<Presentation::EffectController> _effectController;
     Routine _stopEyeTrack;                          // it looks at itself
 
     BOOST_DESCRIBE_CLASS(Outfit, (Component), (DropHat, PutAllOn), (), (_effectController))
+};
+
+/// Lets the character say something about what the child has put on it.
+class OutfitComment : public Component {
+    void OnEnable() override;
+    void OnDisable() override;
+    void Comment(OutfitEntry entry);
+
+    BOOST_DESCRIBE_CLASS(OutfitComment, (Component), (), (), ())
 };
 
 /// The badge on Kivo's own cap. There is one for each side, so that it can be read wherever he looks.
