@@ -2,7 +2,7 @@
 #include "engine/device/Settings.h"
 #include "framework/services/popup/KivGenericPopupUI.h"
 #include "game/core/messaging/MessageCenter.h"
-#include "game/house/characters/menu/HouseUiController.h"
+#include "game/house/characters/menu/MainUiController.h"
 #include "game/shell/languages/LanguageManager.h"
 
 namespace KivoWorld::House {
@@ -32,7 +32,7 @@ void UpdateFeaturePopUp::OnCreate() {
 
 void UpdateFeaturePopUp::AnyClick() {
     if (std::exchange(_isAnswered, true)) return;
-    The<Settings>().Set(HouseUiController::FEATURE_POP_UP, std::int64_t(1));
+    The<Settings>().Set(MainUiController::FEATURE_POP_UP, std::int64_t(1));
     The<Settings>().Save();
     MessageCenter::Instance().TriggerEvent(MessageID::DES_DestroyPopUp, MessageReceiverID::DES_MESSAGE);
 }

@@ -91,7 +91,7 @@ TEST(MenuNews, ComeWithTheMenu) {
 TEST(NewFeature, IsPresentedOnce) {
     const auto folder = std::filesystem::path(testing::TempDir()) / ("kivo-new-feature-" + std::to_string(getpid()));
     Files::Write(folder / "scenes/New.json", R"({ "children": [ { "name": "Eye", "tag": "MainCamera", "Camera": {} }, { "name": "Hand", "PointerEvents": {} },
-        { "name": "PopUps", "template": "ui/PopUps", "HouseUiController": { "featurePopUp": "@ui/NewFeature", "isFirstFeaturePopUp": true } } ] })");
+        { "name": "PopUps", "template": "ui/PopUps", "MainUiController": { "featurePopUp": "@ui/NewFeature", "isFirstFeaturePopUp": true } } ] })");
     Start start = SceneOf("New");
     start.assets = {folder};
     Player player(start);
