@@ -11,14 +11,15 @@ namespace KivoWorld::House {
 
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 using Data::Manager::DataManager, Data::RewardType, Database::Resource;
+ASSET(CollectionTable);
 COMPONENT(CollectionPage);
 COMPONENT(ScrollViewCollectionPage);
 COMPONENT(CollectionItem);
 
 void CollectionPage::OnStart() {
-    for (const auto& entry : _collectionTable) {
-        const auto page = _pagePrefab->Instantiate(_pageRoot.Get());
-        if (!page->Get<ScrollViewCollectionPage>()->Setup(entry, *_tilePrefab)) page->Destroy();
+    for (const auto& entry : _collectionTable->Entries()) {
+        const auto page = _collectionTable->PagePrefab()->Instantiate(_pageRoot.Get());
+        if (!page->Get<ScrollViewCollectionPage>()->Setup(entry, *_collectionTable->TilePrefab())) page->Destroy();
     }
 }
 

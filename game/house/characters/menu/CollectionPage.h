@@ -12,17 +12,31 @@ struct CollectionTableEntry {
     BOOST_DESCRIBE_CLASS(CollectionTableEntry, (), (Category, TagAsset), (), ())
 };
 
+/// What the collection is made of, and its pages in their order.
+class CollectionTable : public Asset {
+public:
+    const Ref<SceneObject>& PagePrefab() const { return _pagePrefab; }
+    const Ref<SceneObject>& TilePrefab() const { return _tilePrefab; }
+    const std::vector<CollectionTableEntry>& Entries() const { return _collectionTableEntries; }
+
+private:
+    Ref<SceneObject> _pagePrefab, _tilePrefab;
+    std::vector<CollectionTableEntry> _collectionTableEntries;
+
+    BOOST_DESCRIBE_CLASS(CollectionTable, (), (), (), (_pagePrefab, _tilePrefab, _collectionTableEntries))
+};
+
 /// All that can be won, page after page as the table has them. It is filled when the child first opens it.
 class CollectionPage : public Component {
     void OnStart() override;
     void OnEnable() override { _onShowPage(); }
     void OnDisable() override { _onHidePage(); }
 
-    std::vector<CollectionTableEntry> _collectionTable;
-    Ref<SceneObject> _pagePrefab, _tilePrefab, _pageRoot;
+    Ref<CollectionTable> _collectionTable;
+    Ref<SceneObject> _pageRoot;
     Event<> _onShowPage, _onHidePage;
 
-    BOOST_DESCRIBE_CLASS(CollectionPage, (Component), (), (), (_collectionTable, _pagePrefab, _tilePrefab, _pageRoot, _onShowPage, _onHidePage))
+    BOOST_DESCRIBE_CLASS(CollectionPage, (Component), (), (), (_collectionTable, _pageRoot, _onShowPage, _onHidePage))
 };
 
 /// The things of one category, and how many of them the child owns.
