@@ -10,17 +10,23 @@ namespace KivoWorld::House {
 COMPONENT(BrickController);
 COMPONENT(BrickActivity);
 
+std::vector<Ref<Brick>> BrickBuilder::Build() const {
+    std::vector<Ref<Brick>> bricks;
+    for (const BrickEntry& entry : _brickCongfig.Entries())
+        if (const auto prefab = _brickLibrary.GetPrefab(entry.Shape)) {
+            const auto brick = prefab->Object().Instantiate(&_brickParent, [this](SceneObject& copy) { copy.scale = _startLocalScale; })->Get<Brick>();
+            brick->Object().SetWorldPosition(_startWorldPosition);
+            brick->Initialize(entry);
+            bricks.push_back(brick);
+        }
+    return bricks;
+}
+
 const std::vector<Ref<Brick>>& BrickController::SpawnBricks(Vec3 from) {
     const auto& all = _brickConfigsTable->BrickConfigurations();
     Ref<BrickConfiguration> construction = all.empty() ? nullptr : all[std::size_t(The<Random>().Between(0, int(all.size())))];
     if (!construction) construction = _callbackConfig;
-    for (const BrickEntry& entry : construction->Entries())
-        if (const auto prefab = _brickLibrary->GetPrefab(entry.Shape)) {
-            const auto brick = prefab->Object().Instantiate(&Object(), [](SceneObject& copy) { copy.scale = Scale(0); })->Get<Brick>();
-            brick->Object().SetWorldPosition(from);
-            brick->Initialize(entry);
-            _bricks.push_back(brick);
-        }
+    _bricks = BrickBuilder(*_brickLibrary, *construction, Object(), from, Scale(0)).Build();
     _appearing = Start(Appear());
     return _bricks;
 }

@@ -4,6 +4,22 @@
 
 namespace KivoWorld::House {
 
+/// Makes the bricks of a construction, all at the point of the world from which they will fly to their places.
+class BrickBuilder {
+public:
+    BrickBuilder(const BrickPrefabLibrary& library, const BrickConfiguration& construction, SceneObject& parent, Vec3 startPosition, Scale startScale)
+        : _brickLibrary(library), _brickCongfig(construction), _brickParent(parent), _startWorldPosition(startPosition), _startLocalScale(startScale) {}
+
+    std::vector<Ref<Brick>> Build() const;
+
+private:
+    const BrickPrefabLibrary& _brickLibrary;
+    const BrickConfiguration& _brickCongfig;
+    SceneObject& _brickParent;
+    Vec3 _startWorldPosition;
+    Scale _startLocalScale;
+};
+
 /// Builds one of several constructions, brick after brick, and takes it away again.
 class BrickController : public Component {
 public:

@@ -1,4 +1,5 @@
 #include "ActionArea.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/PhysicsExtensions.h"
 #include "game/house/world/items/ItemTweens.h"
@@ -70,6 +71,8 @@ void ActionArea::SetDown(DraggableBase& item, Vec2 target) {
     object.scale = Scale();
     OnItemPositioned(item);
 }
+
+Vec3 ActionArea::RandomPosition(Vec3 position) { return position + Vec3(The<Whim>().Between(-RANDOM_OFFSET, RANDOM_OFFSET), 0, 0); }
 
 Vec2 ActionArea::GetItemTargetPosition(Vec2 itemPosition, std::optional<Vec2> desiredPosition) {
     const Vec2 wish = desiredPosition.value_or(itemPosition);

@@ -11,6 +11,8 @@ enum class ForceReposition { NONE = 0, FORCE = 1, ONLY_IF_FALLBACK = 2 };
 /// A place where items can be dropped. What it takes becomes its child, and glides to where it was dropped or to the nearest point inside.
 class ActionArea : public SortedObject {
 public:
+    static constexpr float RANDOM_OFFSET = 1;
+
     EnumFlagAttribute() DraggableTypes AllowedTypes{};  ///< none: nothing may lie here
     bool IsItemTransitionSmooth = false;            ///< items come without bouncing
     Event<SortedObject&> OnItemHoveringInArea;
@@ -46,6 +48,8 @@ protected:
     virtual void OnItemPlaced(DraggableBase& item) { OnItemPositioned(item); }
     virtual void OnItemPositioned(DraggableBase& item);
 
+    /// Up to a unit to the left or right of it.
+    static Vec3 RandomPosition(Vec3 position);
     /// Puts it there at once, as it is when it lies still.
     void SetDown(DraggableBase& item, Vec2 target);
     /// Those on their way to their places, each once.

@@ -1,13 +1,10 @@
 #include "ActionAreaSlot.h"
-#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/house/world/items/ItemTweens.h"
 
 namespace KivoWorld::House {
 
 COMPONENT(ActionAreaSlot);
-
-static constexpr float RANDOM_OFFSET = 1;
 
 bool ActionAreaSlot::IsFull() {
     // Who was taken elsewhere without being dragged no longer counts.
@@ -19,8 +16,8 @@ void ActionAreaSlot::PositionItem(DraggableBase& item, bool useTween, std::optio
     if (IsFull()) return item.OnTriggerAreaFailed();
     item.Object().SetParent(Holder(), Keep::WorldPlace);
     item.Object().position.z = 0;
-    Vec2 target = (SlotAttachPoint ? *SlotAttachPoint : Object()).WorldPosition();
-    if (_isRandom) target.x += The<Whim>().Between(-RANDOM_OFFSET, RANDOM_OFFSET);
+    Vec3 target = (SlotAttachPoint ? *SlotAttachPoint : Object()).WorldPosition();
+    if (_isRandom) target = RandomPosition(target);
     _attachItems.push_back(item);
     if (useTween) StartPositionItemSequence(item, target);
     else SetDown(item, target);

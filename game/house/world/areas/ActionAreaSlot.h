@@ -22,7 +22,7 @@ private:
     bool IsFull();
 
     int _limitCount = 1;
-    bool _isRandom = false;                         // up to a unit to the left and right
+    bool _isRandom = false;                         // not all at the same point
     std::vector<Ref<DraggableBase>> _attachItems;
 
     BOOST_DESCRIBE_CLASS(ActionAreaSlot, (ActionArea), (SlotAttachPoint, ItemParent), (), (_limitCount, _isRandom))
