@@ -14,9 +14,9 @@ void MenuRootMove::OnUpdate() {
 void MenuRootMove::Move(bool isUp) {
     _isRootUp = isUp;
     _moveCameraTweener.Kill();
-    _moveCameraTweener = MoveTo(*_target, (isUp ? _upPosition : _downPosition)->WorldPosition(), _moveDuration).OnDone([isUp] {
-        MessageCenter::Instance().TriggerEvent(MessageID::Menu_End_Appear_Chinese_Video, isUp);
-    });
+    _moveCameraTweener = MoveTo(*_target, (isUp ? _upPosition : _downPosition)->WorldPosition(), _moveDuration).OnDone([isUp] { OnCompleteMoveCamera(isUp); });
 }
+
+void MenuRootMove::OnCompleteMoveCamera(bool canShowVideo) { MessageCenter::Instance().TriggerEvent(MessageID::Menu_End_Appear_Chinese_Video, canShowVideo); }
 
 }

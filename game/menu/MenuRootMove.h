@@ -16,6 +16,7 @@ public:
 private:
     void OnUpdate() override;
     void Move(bool isUp);
+    static void OnCompleteMoveCamera(bool canShowVideo);
 
     Ref<SceneObject> _target, _upPosition, _downPosition;
     float _moveDuration = 0.5f;

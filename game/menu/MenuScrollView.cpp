@@ -88,11 +88,16 @@ void MenuScrollView::CreatePage(GameMenuCategoryType type) {
     const auto page = prefab->Instantiate(&*_canvasRoot, [&](SceneObject& copy) { copy.name = ToText(type); })->Get<MenuCategoryBase>();
     page->Initialize();
     if (const auto game = page->Get<GameMenuCategory>()) {
-        if (const Data::IslandData* island = GameSession::GetIslandData(type)) game->SetCategoryData(*island, _menuTableEntries, _scrollRect);
-        else Log::Error("dont find the IslandData, type is " + ToText(type));
+        if (const Data::IslandData* island = GetIslandDataByType(type)) game->SetCategoryData(*island, _menuTableEntries, _scrollRect);
     }
     if (const auto main = page->Get<MainMenuCategory>()) main->SetCategorySize(_scrollRect);
     _pages[type] = page;
+}
+
+const Data::IslandData* MenuScrollView::GetIslandDataByType(GameMenuCategoryType type) {
+    const Data::IslandData* island = GameSession::GetIslandData(type);
+    if (!island) Log::Error("dont find the IslandData, type is " + ToText(type));
+    return island;
 }
 
 void MenuScrollView::Arrange() {
@@ -224,7 +229,7 @@ void MenuScrollView::OnSwitchMenu(Data::MinigameEntry entry) {
 }
 
 void MenuScrollView::OnStartAppearChineseVideo(Data::MinigameEntry entry) {
-    const Data::IslandData* island = GameSession::GetIslandData(entry.MenuCategory);
+    const Data::IslandData* island = GetIslandDataByType(entry.MenuCategory);
     if (!island || !_videoSubCategory) return;
     KivInput::Instance()->DisableInput(*this);
     _videoSubCategory->Hide();                                      // the last series may still be sliding away

@@ -48,6 +48,8 @@ private:
 
     void OnUpdate() override;
     void CreatePage(GameMenuCategoryType type);
+    /// Null if there is no such island.
+    static const Data::IslandData* GetIslandDataByType(GameMenuCategoryType type);
     /// Where the child chose the film that is over.
     void ReturnToSeries();
     /// Gives all pages their sizes and places, as after the window has changed.

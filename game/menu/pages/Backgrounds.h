@@ -23,6 +23,8 @@ private:
 /// Shapes strewn in rows, in the colour of the island.
 class MenuBackgroundShape : public Component {
 public:
+    Color ShapeColor() const { return _color; }
+    void SetOriginalColor(Color color) { _color = color; }
     /// In place of those before, each shape as often as the others.
     void SetShapes(const std::vector<std::string>& assets);
     void SetColor(Color color);
@@ -39,6 +41,7 @@ private:
 
     Ref<SceneObject> _svgRenderer;                  // one shape
     Ref<DifferentSpeedBackground> _differentSpeedBackground;
+    Color _color;
     std::vector<Ref<Picture>> _svgRenderers;        // inactive, since there are hundreds: only who draws them visits them
     std::vector<std::string> _assets;
     Vec2 _filled{0};                                // the room that they cover

@@ -56,7 +56,6 @@ void GameMenuCategory::SetCategoryData(const Data::IslandData& island, const std
     _prefabDatas = rows;
     _category = island.IslandType;
     _backgroundColor = ToColor(island.BackgroundColor);
-    _shapeColor = ToColor(island.BackgroundShapeColor);
     _videoEntrys.clear();
     _tileEntrys = GetValidMenuTileEntry(island);
     std::erase_if(_tileEntrys, [this](const TileEntry& entry) {
@@ -70,7 +69,10 @@ void GameMenuCategory::SetCategoryData(const Data::IslandData& island, const std
     _videoEntrys.assign(films.begin(), films.end());
     _tileEntrys.erase(films.begin(), films.end());
     CalculateViewSize(view->Object().Extent());
-    if (_backgroundShape) _backgroundShape->SetShapes(island.BackgroundShapePaths);
+    if (_backgroundShape) {
+        _backgroundShape->SetOriginalColor(ToColor(island.BackgroundShapeColor));
+        _backgroundShape->SetShapes(island.BackgroundShapePaths);
+    }
     SetBackgroundAlpha(0);
 }
 
@@ -213,7 +215,7 @@ void GameMenuCategory::OnScrollViewChanged() {
 }
 
 void GameMenuCategory::SetBackgroundAlpha(float alpha) {
-    if (_backgroundShape) _backgroundShape->SetColor(_shapeColor.Faded(alpha));
+    if (_backgroundShape) _backgroundShape->SetColor(_backgroundShape->ShapeColor().Faded(alpha));
 }
 
 void GameMenuCategory::SetBackgroundShapeColor(float alpha) {

@@ -84,7 +84,6 @@ private:
     float _shapeAppearDurations = 0.1f;             // seconds
 
     Ref<ScrollView> _scrollRect;
-    Color _shapeColor;
     std::vector<MenuTableEntry> _prefabDatas;
     std::vector<TileEntry> _tileEntrys, _videoEntrys;
     float _free = 0;                                // at each side
