@@ -14,7 +14,7 @@ Event<>& GameRemoteSettings::onAwake() { return The<Awakening>().event; }
 void GameRemoteSettings::OnCreate() {
     if (_current) return;
     _current = this;
-    ReadContentOverrides(The<Settings>().Text(GAME_REMOTE_SETTINGS_KEY));
+    ReadContentOverrides(ContentOverridesString());
     The<Service>().fetched.Add(this, &GameRemoteSettings::HandleOnFetched);
     Object().SetParent(World::Get().Root());
     onAwake()();
@@ -25,6 +25,11 @@ void GameRemoteSettings::SyncRemoteSettings() { The<Service>().Fetch(); }
 void GameRemoteSettings::HandleOnFetched() {
     Log::Info("+..=..REMOTE SETTINGS KeyCount " + std::to_string(The<Service>().Count()));
     SetContentOverridesString(The<Service>().Text(GAME_REMOTE_SETTINGS_KEY));
+}
+
+std::string GameRemoteSettings::ContentOverridesString() {
+    const std::string remote = The<Service>().Text(GAME_REMOTE_SETTINGS_KEY);
+    return remote.empty() ? The<Settings>().Text(GAME_REMOTE_SETTINGS_KEY) : remote;
 }
 
 void GameRemoteSettings::SetContentOverridesString(const std::string& text) {

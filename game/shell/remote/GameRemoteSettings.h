@@ -22,7 +22,9 @@ public:
     const ContentOverrides& Overrides() const { return _contentOverrides; }
     Event<> OnUpdated;
     void SyncRemoteSettings();
-    /// As JSON. A broken one counts as empty.
+    /// What the server said last, as JSON.
+    static std::string ContentOverridesString();
+    /// A broken one counts as empty.
     void SetContentOverridesString(const std::string& text);
 
 private:
