@@ -30,10 +30,14 @@ void TangramSlotLoader::Initialize() {
 
 SceneObject& TangramSlotLoader::CreateShape(SceneObject& parent, bool isSlot) {
     SceneObject& body = TangramElementGenerator::Create(GetDescription(MatchOptions), *_configuration, MatchOptions, isSlot, parent, _shapeScale);
-    const auto image = body.GetBelow<Sprite>();
+    ApplyImageOption(body, isSlot);
+    return body;
+}
+
+void TangramSlotLoader::ApplyImageOption(SceneObject& shape, bool isSlot) const {
+    const auto image = shape.GetBelow<Sprite>();
     if (_isUseSpecialSVG && !_specialSVGAsset.empty()) image->art = _specialSVGAsset;
     if (isSlot && !_isImageVisible) image->color = _configuration->EmptySlotColor;
-    return body;
 }
 
 void TangramSlotLoader::CreateDraggableShape(TangramShape& shape) {

@@ -41,6 +41,7 @@ private:
     void OnDestroy() override;
     bool Lacks(TangramMatchGroupType group) const { return !TangramTypesHandler::Has(MatchOptions, group); }
     SceneObject& CreateShape(SceneObject& parent, bool isSlot);
+    void ApplyImageOption(SceneObject& shape, bool isSlot) const;
     void CreateDraggableShape(TangramShape& shape);
     void FallDown(SceneObject& body);
     /// The piece comes in for certain when this is true.

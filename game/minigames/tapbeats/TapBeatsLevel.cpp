@@ -46,7 +46,7 @@ void TapBeatsLevel::Uninitialize() {
     if (!std::exchange(_hasInitialize, false)) return;
     _inRhythmNotes.clear();
     for (const auto& timer : {_levelFinishTimer, _playableTimeoutTimer, _checkLandingTimer}) timer.Cancel();
-    if (_leadingRole) _leadingRole->Object().Destroy();
+    DestroyLeadingRole();
     if (_touchable) _touchable->OnTouchEvent.Remove(this, &TapBeatsLevel::HandleOnTouch);
     if (_keyBoard) _keyBoard->Uninitialize();
     if (_musicScore) _musicScore->Uninitialize();
@@ -113,7 +113,7 @@ void TapBeatsLevel::HandleOnMusicScoreInRhythm(int stamp) {
 
 void TapBeatsLevel::GetIntoRhythm(int stamp) {
     if (!_inRhythmNotes.empty()) return;
-    _inRhythmNotes = _musicScore->GetNotesInStamp(stamp, _song.GetNextStepEndStamp(stamp));
+    _inRhythmNotes = _musicScore->GetNotesInStemp(stamp, _song.GetNextStepEndStamp(stamp));
     if (_inRhythmNotes.empty()) return;
     _keyBoard->CleanHighLight();
     for (const auto& note : _inRhythmNotes) {
@@ -204,6 +204,10 @@ void TapBeatsLevel::CreateLeadingRole() {
     _leadingRole = _configuration->LeadingRolePrefab->Object().Instantiate(&_musicScore->MoveNode())->Get<TapBeatsAnimal>();
     _leadingRole->SetIsInWater(true, true);
     _landingNote = nullptr;
+}
+
+void TapBeatsLevel::DestroyLeadingRole() {
+    if (_leadingRole) _leadingRole->Object().Destroy();
 }
 
 /// From a note on, until the next ones have arrived.

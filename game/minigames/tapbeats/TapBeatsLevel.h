@@ -53,6 +53,7 @@ private:
 
     // The leading role
     void CreateLeadingRole();
+    void DestroyLeadingRole();
     void LeadingRoleJumpByPlay(const Ref<TapBeatsNote>& note, const Ref<TapBeatsNote>& next);
     void JumpLeadingRoleToNote(TapBeatsNote& note);
     void HandleLeadingRoleJumpFinish();

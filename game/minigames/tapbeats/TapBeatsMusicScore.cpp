@@ -113,7 +113,7 @@ Ref<TapBeatsNote> TapBeatsMusicScore::GetFirstNoteAfterStamp(int stamp) const {
     return found == _notesQueue.end() ? nullptr : *found;
 }
 
-std::vector<Ref<TapBeatsNote>> TapBeatsMusicScore::GetNotesInStamp(int start, int end) const {
+std::vector<Ref<TapBeatsNote>> TapBeatsMusicScore::GetNotesInStemp(int start, int end) const {
     std::vector<Ref<TapBeatsNote>> notes;
     std::ranges::copy_if(_notesQueue, std::back_inserter(notes), [&](const auto& note) { return note->Stamp() >= start && note->Stamp() < end; });
     return notes;

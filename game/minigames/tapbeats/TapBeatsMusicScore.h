@@ -28,7 +28,7 @@ public:
 
     /// Null if there is none yet.
     Ref<TapBeatsNote> GetFirstNoteAfterStamp(int stamp) const;
-    std::vector<Ref<TapBeatsNote>> GetNotesInStamp(int start, int end) const;
+    std::vector<Ref<TapBeatsNote>> GetNotesInStemp(int start, int end) const;
     const std::vector<Ref<TapBeatsNote>>& GetPlayedNotes() const { return _playedKeepNotes; }
     SceneObject& MoveNode() const { return *_moveNode; }
     int GetFrogCountInParty() const { return _frogCountInParty; }
