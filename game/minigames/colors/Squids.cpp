@@ -9,6 +9,13 @@ using namespace Core::Helpers::Extensions;
 
 COMPONENT(Squids);
 
+Routine SquidPopper::Pop(std::vector<Ref<Squid>> squids, float interval, void (Squid::*how)()) {
+    for (const auto& squid : squids) {
+        if (squid != squids.front()) AWAIT(Seconds(interval));
+        if (squid) ((*squid).*how)();                       // else the level has ended
+    }
+}
+
 void Squids::Initialize() {
     if (!_squids.empty()) return;
     _squids = Object().GetAllBelow<Squid>();
@@ -65,13 +72,6 @@ void Squids::OnUpdate() {
     if (_selectedSquids.empty() || _linedUpFrom == _startPosition->WorldPosition()) return;
     LineUp();
     for (const auto& squid : _selectedSquids) squid->Controller().Return();
-}
-
-Routine Squids::Pop(List squids, void (Squid::*how)()) {
-    for (const auto& squid : squids) {
-        if (squid != squids.front()) AWAIT(Seconds(_poppingTimeInterval));
-        ((*squid).*how)();
-    }
 }
 
 void Squids::DisableSquids() {

@@ -5,6 +5,16 @@ namespace KivoWorld::Playables::CategoryGames::Colors {
 
 class SquidParticle;
 
+/// Lets squids come up or go, one after the other.
+class SquidPopper {
+public:
+    static Routine Popout(std::vector<Ref<Squid>> squids, float interval) { return Pop(std::move(squids), interval, &Squid::Popout); }
+    static Routine Popoff(std::vector<Ref<Squid>> squids, float interval) { return Pop(std::move(squids), interval, &Squid::Popoff); }
+
+private:
+    static Routine Pop(std::vector<Ref<Squid>> squids, float interval, void (Squid::*how)());
+};
+
 /// All squids of the game, and the line in which some of them wait for a picture.
 class Squids : public Component {
 public:
@@ -19,10 +29,9 @@ public:
 
     /// Lines up those of the colours, and others until there are so many; 'last' stands at the end.
     List InitializeSquids(const std::vector<ColorId>& colorIds, int count, Squid& last);
-    /// They come up one after the other.
-    Routine PopoutSquids(List squids) { return Pop(std::move(squids), &Squid::Popout); }
+    Routine PopoutSquids(List squids) { return SquidPopper::Popout(std::move(squids), _poppingTimeInterval); }
     /// All of the line go.
-    void PopoffSquids() { Start(Pop(_selectedSquids, &Squid::Popoff)); }
+    void PopoffSquids() { Start(SquidPopper::Popoff(_selectedSquids, _poppingTimeInterval)); }
 
     void DisableSquids();
     void UnselectSquidsExcept(const Squid& squid);
@@ -33,7 +42,6 @@ private:
     void OnUpdate() override;
     void LineUp();
     List Draw(const std::vector<ColorId>& colorIds, bool areAmong, int count) const;
-    Routine Pop(List squids, void (Squid::*how)());
 
     Ref<ColorsConfigManager> _colorsConfiguration;
     Ref<SquidParticle> _squidParticle;

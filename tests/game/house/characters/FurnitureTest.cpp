@@ -132,6 +132,7 @@ TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
         player->Drag("KivoHat", i == 0 ? "Heroes/Mibu/Model/root/body/head" : "Heroes/Kivo/Model/root/body/head");      // it finds its owner
         player->Wait(0.5);
     }
+    player->Until([] { return House::ActorBridge::GetActor(1)->IsTalking(); }, 3);                 // about it
     for (const char* scene : {"House", "Menu"}) {
         player.reset();
         player = Begin(scene);
