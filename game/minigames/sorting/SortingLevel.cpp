@@ -143,16 +143,16 @@ bool SortingLevel::IsHaveTrashByType(int trashType) const {
 
 void SortingLevel::HandleAttachFinish(SortingPlace& place) {
     if (place.IsInForceStopAttach()) place.NeedCheckChange = true;
-    else CheckChange(place);
+    else CheckChangeBin(place);
     ResetHint();
 }
 
 void SortingLevel::HandleSpitOutFinish(SortingPlace& place) {
-    if (!place.IsInForceStopAttach() && place.NeedCheckChange) CheckChange(place);
+    if (!place.IsInForceStopAttach() && place.NeedCheckChange) CheckChangeBin(place);
     ResetHint();
 }
 
-void SortingLevel::CheckChange(SortingPlace& current) {
+void SortingLevel::CheckChangeBin(SortingPlace& current) {
     current.NeedCheckChange = false;
     const auto next = std::ranges::find_if(_outOfScreen, [&](const auto& place) { return IsHaveTrashByType(place->TrashType()); });
     if (next == _outOfScreen.end()) return;

@@ -21,7 +21,7 @@ public:
     /// Whether something of that type is still to be sorted.
     bool IsHaveTrashByType(int trashType) const;
     /// Calls the first place that waits and has something to get, in place of this one.
-    void CheckChange(SortingPlace& current);
+    void CheckChangeBin(SortingPlace& current);
 
 protected:
     /// Where things lie, where places wait, and where they stand on the screen.
