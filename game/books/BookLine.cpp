@@ -41,15 +41,15 @@ float BookLine::TimeOf(int character) const {
     return _spoken->words.empty() ? 0 : _spoken->words.back().to;
 }
 
-ReadingTagging BookLine::OfWords() const {
-    ReadingTagging tagging;
+ReadingTaggingAsset BookLine::OfWords() const {
+    ReadingTaggingAsset tagging;
     if (_spoken)
         for (const std::size_t end : EndsOfWords(text)) tagging.times.push_back(TimeOf(CountOfCharacters(std::string_view(text).substr(0, end))));
     return tagging;
 }
 
-ReadingTagging BookLine::OfCharacters() const {
-    ReadingTagging tagging;
+ReadingTaggingAsset BookLine::OfCharacters() const {
+    ReadingTaggingAsset tagging;
     for (int i = 0; _spoken && i < CountOfCharacters(text); ++i) tagging.times.push_back(TimeOf(i));
     return tagging;
 }

@@ -7,7 +7,7 @@ namespace KivoWorld::Books {
 
 /// When the parts of a narrated text are reached, in seconds. In a book entry i is the end of word i, in a mini-book the beginning of
 /// character i. Empty: an even pace.
-struct ReadingTagging {
+struct ReadingTaggingAsset {
     std::vector<float> times;
 };
 
@@ -18,8 +18,8 @@ struct BookLine {
 
     std::string text, language;
     Ref<KivCommon::SoundInfo> voice;                ///< null if nobody says it
-    ReadingTagging OfWords() const;
-    ReadingTagging OfCharacters() const;
+    ReadingTaggingAsset OfWords() const;
+    ReadingTaggingAsset OfCharacters() const;
 
 private:
     /// When a character sounds; what is silent belongs to the word behind it.

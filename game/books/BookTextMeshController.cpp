@@ -16,14 +16,14 @@ std::string BookTextMeshController::FormatTxt(const std::string& originalTxt) co
     return InTwoLines(originalTxt, Break(originalTxt, EndsOfWords(originalTxt)));
 }
 
-void BookTextMeshController::LightUpWordsSequentially(Ref<Text> text, std::string originalTxt, ReadingTagging readingTagging) {
+void BookTextMeshController::LightUpWordsSequentially(Ref<Text> text, std::string originalTxt, ReadingTaggingAsset readingTagging) {
     _hasBegun = true;
     _lightUpWordsRoutine.Stop();                    // a finger may hold a page while the book begins to read
     _lightUpWordsRoutine = Start(LightUp(text, std::move(originalTxt), std::move(readingTagging)));
 }
 
 /// What has been read stays lit.
-Routine BookTextMeshController::LightUp(Ref<Text> text, std::string originalTxt, ReadingTagging readingTagging) {
+Routine BookTextMeshController::LightUp(Ref<Text> text, std::string originalTxt, ReadingTaggingAsset readingTagging) {
     const std::vector<std::size_t> ends = EndsOfWords(originalTxt);
     const std::string shown = FormatTxt(originalTxt);
     const std::size_t broken = Break(originalTxt, ends), added = shown.size() - originalTxt.size();

@@ -14,12 +14,12 @@ public:
 
     /// As it is shown: with a line break in it.
     std::string FormatTxt(const std::string& originalTxt) const;
-    void LightUpWordsSequentially(Ref<Text> text, std::string originalTxt, ReadingTagging readingTagging);
+    void LightUpWordsSequentially(Ref<Text> text, std::string originalTxt, ReadingTaggingAsset readingTagging);
     /// Also ends the reading. Before the first one there is nothing to colour.
     void SetTextMeshColor(Ref<Text> text, bool isReadColor);
 
 private:
-    Routine LightUp(Ref<Text> text, std::string originalTxt, ReadingTagging readingTagging);
+    Routine LightUp(Ref<Text> text, std::string originalTxt, ReadingTaggingAsset readingTagging);
     std::size_t Break(const std::string& text, const std::vector<std::size_t>& ends) const;
 
     Color _defaultColor, _readColor;

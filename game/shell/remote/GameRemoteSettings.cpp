@@ -29,7 +29,8 @@ void GameRemoteSettings::HandleOnFetched() {
 
 std::string GameRemoteSettings::ContentOverridesString() {
     const std::string remote = The<Service>().Text(GAME_REMOTE_SETTINGS_KEY);
-    return remote.empty() ? The<Settings>().Text(GAME_REMOTE_SETTINGS_KEY) : remote;
+    const bool isBlank = remote.find_first_not_of(" \t\r\n") == remote.npos;
+    return isBlank ? The<Settings>().Text(GAME_REMOTE_SETTINGS_KEY) : remote;
 }
 
 void GameRemoteSettings::SetContentOverridesString(const std::string& text) {
