@@ -161,7 +161,7 @@ void Unpacking::Go(Samples& samples, std::int64_t until) {
             else values.insert(values.end(), part.begin(), part.begin() + read);
         }
         if (isOurs && samples.IsReady(until) && until < samples.Frames()) return;
-        if (_read + _reader->info.samplerate / 10 < _reader->info.frames) Log::Warning("the sound ends early", _name);
+        if (_read + _reader->info.samplerate / 10 < _reader->info.frames && !IsCut(*_bytes)) Log::Warning("the sound ends early", _name);
         if (!values.empty()) Append(ToRate(values, samples.channels, _reader->info.samplerate), samples);
         std::fill(samples.values.begin() + samples.ready * samples.channels, samples.values.end(), std::int16_t(0));        // a broken file ends early
     } catch (const std::exception& problem) {
