@@ -58,7 +58,27 @@ void Read(const Value& value, Clip::Key& key) {
     Read(value[1], key.value);
 }
 
+/// A clip that moves nothing.
+struct Resting : Clip {};
+
+void Read(const Value& value, Ref<Clip>& clip) {
+    if (value.IsNull()) clip = nullptr;
+    else try {
+        clip = dynamic_cast<Clip&>(value.Shared(typeid(Clip)));
+    } catch (const DataError& fault) {
+        if (Faults::AreNoted()) throw;
+        Log::Error(fault.what());
+        clip = The<Resting>();
+    }
+}
+
 void Read(const Value& value, AnyClip& clip) {
+    if (value.IsText()) {
+        Ref<Clip> shared;
+        Read(value, shared);
+        clip = {std::shared_ptr<void>(), shared.Get()};
+        return;
+    }
     auto own = std::make_shared<Clip>();
     clip = own;
     if (!value.IsText()) Read(value, *own);

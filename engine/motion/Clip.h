@@ -30,6 +30,8 @@ public:
 
     BOOST_DESCRIBE_CLASS(Clip, (), (loop, length, poses, tracks, events), (), ())
 };
+/// Where data names a clip that is missing or broken, the thing rests, and the game goes on.
+void Read(const Value& value, Ref<Clip>& clip);
 void Read(const Value& value, Clip::PoseKey& key);
 void Read(const Value& value, Clip::Key& key);
 

@@ -58,7 +58,7 @@ TEST(Assets, EachGameAnswersTheChild) {
         {"won", &SoundManagerFeedBack::PlayFeedBackGreat}, {"waiting", &SoundManagerFeedBack::PlayFeedbackIdle}, {"hint", &SoundManagerFeedBack::PlayFeedbackHint}};
     const auto games = [] {
         World world;
-        world.resources.folders = {"build/content"};
+        world.resources.folders = {"assets"};
         return Data::MinigameTypeConstants::AllMinigames();
     }();
     for (const Data::MinigameType type : games) {

@@ -40,7 +40,7 @@ COMPONENT(Station);
 struct JobRunner : testing::Test, Tracked {
     JobRunner() {
         heard.clear();
-        world.resources.folders = {"build/content"};        // which knows the jobs
+        world.resources.folders = {"build/content", "assets"};        // which know the jobs
         auto& files = world.resources.memory;
         files["templates/station.json"] = R"({ "Station": { "placingCameraTime": 0.1, "cameraPosition": ".", "hint": { "toggle": false } } })";
         for (const char* name : {"A", "B", "C", "D", "E", "F"})

@@ -32,7 +32,7 @@ static std::vector<int> IDsOf(const auto& all, auto id) {
 class Databases : public testing::Test {
 protected:
     Databases() {
-        world.resources.folders = {"assets"};               // which know the items
+        world.resources.folders = {"build/content", "assets"};        // which know the items
         auto& files = world.resources.memory;
         files["data/reward_database.json"] = R"({ "Database": [
             { "Name": "Kivo", "ActorId": 1, "DefaultGiftDialogueID": 4,
