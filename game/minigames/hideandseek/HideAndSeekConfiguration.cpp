@@ -28,16 +28,23 @@ void HideAndSeekLevelGenerator::ConfigureLevel(PrefabComponentsCache& cache, con
     const auto game = cache.Object().GetAbove<HideAndSeek>();
     const auto level = cache.Get<HideAndSeekLevel>();
     if (!game || !level || LevelDatas.empty()) return Log::Error("hide and seek needs its game, its level and a layout", cache.Object().Path());
-    if (!_randomLevelDatas) _randomLevelDatas.emplace(LevelDatas);
-    level->Initialize(*game->Configuration(), *_randomLevelDatas->GetAny(), dynamic_cast<const HideAndSeekLevelParameter&>(*parameters));
+    const auto& chosen = dynamic_cast<const HideAndSeekLevelParameter&>(*parameters);
+    level->Initialize(*game->Configuration(), *chosen.LevelData, chosen);
     game->SetCurrentLevel(*level);
 }
 
 static int Pick(const std::vector<int>& numbers) { return numbers.empty() ? 0 : Core::Helpers::Extensions::ListExtensions::RandomEntry(numbers); }
 
-std::shared_ptr<const IMinigameParameters> HideAndSeekLevelGenerator::GetRandomParameters(const PlayedMinigame&) {
+std::shared_ptr<const IMinigameParameters> HideAndSeekLevelGenerator::GetRandomParameters(const PlayedMinigame& excluding) {
     const int roles = Pick(RoleNums);
-    return std::make_shared<HideAndSeekLevelParameter>(roles, Pick(RunnerNums), AdditionPathChance, MaxAdditionPathNum);
+    const auto chosen = std::make_shared<HideAndSeekLevelParameter>(roles, Pick(RunnerNums), AdditionPathChance, MaxAdditionPathNum);
+    const auto isKnown = [&](const auto& played) { return dynamic_cast<const HideAndSeekLevelParameter&>(*played).LevelData == chosen->LevelData; };
+    if (!_randomLevelDatas) _randomLevelDatas.emplace(LevelDatas);
+    for (std::size_t draws = 0; draws < 2 * LevelDatas.size(); ++draws) {               // in so many each comes
+        chosen->LevelData = _randomLevelDatas->GetAny();
+        if (std::ranges::none_of(excluding.MinigameParameters, isKnown)) break;
+    }
+    return chosen;
 }
 
 void HideAndSeekLevelGenerator::Check(const HideAndSeekConfiguration& configuration, const std::function<void(std::string fault)>& tell) const {

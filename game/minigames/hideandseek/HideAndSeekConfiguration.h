@@ -77,6 +77,7 @@ public:
 struct HideAndSeekLevelParameter : IMinigameParameters {
     int RoleNum, RunnerNum;                         ///< who hide beside Mibu, and who only run by
     int AdditionPathChance, MaxAdditionPathNum;     ///< percent for each detour on the way, and how many at most
+    Ref<HideAndSeekLevelData> LevelData;
     HideAndSeekLevelParameter(int roles, int runners, int pathChance, int mostPaths)
         : RoleNum(roles), RunnerNum(runners), AdditionPathChance(pathChance), MaxAdditionPathNum(mostPaths) {}
 };
@@ -86,7 +87,7 @@ public:
     int ConfigurationCount() const override { return int(LevelDatas.size()); }
     bool AreSingleLevelGenerators() const override { return false; }
     void ConfigureLevel(PrefabComponentsCache& cache, const std::shared_ptr<const IMinigameParameters>& parameters) override;
-    /// What was played before may come again.
+    /// Only the layout is new, as long as there are others.
     std::shared_ptr<const IMinigameParameters> GetRandomParameters(const PlayedMinigame& excluding) override;
     /// Now and then one looks out. Without that the child has to remember.
     bool DoHidersPeep() const { return HidersPeep; }

@@ -2,6 +2,7 @@
 #include "engine/data/Json.h"
 #include "game/minigames/hideandseek/HideAndSeek.h"
 #include "tests/tools/GameStory.h"
+#include <set>
 
 using namespace KivoWorld::Playables::CategoryGames::HideAndSeek;
 
@@ -71,6 +72,22 @@ TEST_P(HideAndSeekStory, SometimesTheyHideOnceMore) {
         }
         EXPECT_TRUE(heard.ends_with("goal ")) << "after so many hunts: " << hunts;
         UntilNext("start ");
+    }
+}
+
+/// Also when it gets harder in the middle of it.
+TEST_P(HideAndSeekStory, NoRoomComesTwiceInARound) {
+    using namespace KivoWorld::Playables;
+    const auto& difficulties = World::Get().Load<DifficultyPool>("data/hideandseek/Difficulties");
+    for (int round = 0; round < 5; ++round) {
+        PlayedMinigame played;
+        std::set<std::string_view> rooms;
+        for (int level = 0; level < 3; ++level) {
+            const auto generator = difficulties.GetDifficultySettings(level).GetLevelGenerators().front();
+            played.MinigameParameters.push_back(generator->GetRandomParameters(played));
+            rooms.insert(dynamic_cast<const HideAndSeekLevelParameter&>(*played.MinigameParameters.back()).LevelData->Name());
+        }
+        EXPECT_EQ(3u, rooms.size());
     }
 }
 
