@@ -42,7 +42,8 @@ void MenuScrollView::InitializeUI() {
 
     GameMenuCategoryType& last = GameSession::LastCategoryEntered();
     if (KwLoader::UseLoaderType() != LoaderType::From_AnyTypeGames_To_Menu) last = GameMenuCategoryType::Unassigned;
-    SwitchMenuCategory(_pages.contains(last) ? last : GameMenuCategoryType::Main, true);
+    if (_pages.empty()) return;                             // all their files are damaged
+    SwitchMenuCategory(_pages.contains(last) ? last : _pages.begin()->first, true);
     _scrollRect->horizontal = Playables::AdventureDatabase::FirstClickButton() || _curretCategoryType != GameMenuCategoryType::Main;
     const auto& played = GameSession::LastMiniGamePlayed();
     if (_pages.contains(last) && played && played->Type == Data::MinigameType::Tv) ReturnToSeries();

@@ -3,6 +3,7 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/pages/MainMenuCategory.h"
 #include "game/menu/tiles/AdventureButton.h"
+#include "game/menu/tiles/WholeTiles.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 
 namespace KivoWorld::Menu {
@@ -13,10 +14,8 @@ COMPONENT(MenuBarManager);
 void MenuBarManager::Initialize() {
     if (!BeginInitialize()) return;
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Switch_Menu_Bar, this, &MenuBarManager::OnSwitchMenu);
-    for (const auto& tile : _menuBarTiles) {
-        tile->Initialize();
-        tile->SetTileData();
-    }
+    InitializeTiles(_menuBarTiles);
+    for (const auto& tile : _menuBarTiles) tile->SetTileData();
     _block->Object().SetActive(!Playables::AdventureDatabase::FirstClickButton());
 }
 

@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/tiles/MenuBaseTile.h"
+#include "game/menu/tiles/WholeTiles.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/scenes/KwLoader.h"
@@ -25,7 +26,8 @@ void MainMenuCategory::Initialize() {
     _category = _menucategoryType;
     _backgroundColor = _pageColor;
     SetBackgroundAlpha(0);
-    for (const auto& tile : _menuBaseTiles) tile->Initialize();
+    if (_menuBaseTiles.empty()) _menuBaseTiles = Object().GetAllBelow<MenuBaseTile>(true);          // one that is missing takes the whole list with it
+    InitializeTiles(_menuBaseTiles);
 }
 
 void MainMenuCategory::Dispose() {

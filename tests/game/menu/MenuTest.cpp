@@ -2,6 +2,7 @@
 #include "TheMenu.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "game/menu/tiles/AdventureButton.h"
@@ -12,6 +13,7 @@
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Item.h"
+#include <unistd.h>
 
 using Direction = MenuScrollView::ScrollDirection;
 
@@ -164,6 +166,27 @@ TEST_F(TheMenu, StaysAliveWhenAGameCanNotBeBrought) {
     }
     Open("LifeSkills");
     EXPECT_EQ("LifeSkills", Page());
+}
+
+TEST(DamagedMenu, LeadsOn) {
+    const auto folder = std::filesystem::path(testing::TempDir()) / ("kivo-damaged-menu-" + std::to_string(getpid()));
+    for (const char* file : {"Home.json", "places/House.json", "places/Adventure.json", "MainPage.json", "BarButton.json"}) {
+        Files::Delete(folder);
+        Files::Write(folder / "templates/menu" / file, "");
+        Start start;
+        start.scene = "Menu";
+        start.headless = true;
+        start.assets = {folder};
+        Player player(start);
+        player.goesOn = true;
+        Playables::AdventureDatabase::SetFirstClickButton(true);
+        player.world.Open("Menu");
+        player.Wait(3);
+        if (player.Find("Seen/LifeSkills")) player.Tap("Seen/LifeSkills");          // without the main page it lies there already
+        player.Wait(0.6);
+        EXPECT_EQ(GameMenuCategoryType::LifeSkills, player.world.First<MenuManager>()->CurrentCategoryType()) << file;
+    }
+    Files::Delete(folder);
 }
 
 TEST_F(TheMenu, RefusesTapsOnlyWhileSomethingElseHasThem) {
