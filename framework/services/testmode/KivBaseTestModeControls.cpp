@@ -6,30 +6,19 @@
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 
-COMPONENT(KivBaseTestModeButton);
 COMPONENT(KivBaseTestModeControls);
 
-static constexpr float IN = 0.6f, OUT = 0.3f, CONSOLE_SHARE = 1 / 2.3f, SPEED = 500, LEAST_MOVE = 2;
+static constexpr float IN = 0.6f, OUT = 0.3f, SPEED = 500, LEAST_MOVE = 2;
+static constexpr float ConsoleHeightFactor = 2.3f;                     // the console covers the screen's height divided by it
 static constexpr const char* FACES[] = {"(╯°□°）╯︵ ┻━┻", "ლ(ಠ_ಠლ)", "ლ(╥﹏╥ლ)", "(╬ Ò ‸ Ó)", "щ(ºДºщ)", "( ؕؔʘ̥̥̥̥ ه ؔؕʘ̥̥̥̥ )?", "ヽ༼ ಠ益ಠ ༽ﾉ", "(ノಠ益ಠ)ノ"};
-
-void KivBaseTestModeButton::OnBeginDrag(Touch& touch) {
-    if (KivConsole::IsVisibleAndMaximized()) return;
-    _isDragged = true;
-    OnButtonBeginDrag(touch);
-}
-
-void KivBaseTestModeButton::OnEndDrag(Touch& touch) {
-    if (std::exchange(_isDragged, false)) OnButtonEndDrag(touch);
-}
 
 void KivBaseTestModeControls::OnCreate() {
     for (const auto& button : Object().GetAllBelow<KivBaseTestModeButton>(true)) {
         button->OnButtonBeginDrag.Add(this, &KivBaseTestModeControls::BeginDrag);
         button->OnButtonDrag.Add(this, &KivBaseTestModeControls::Drag);
         button->OnButtonEndDrag.Add(this, &KivBaseTestModeControls::EndDrag);
-        button->Object().scale = Vec3(0, 0, 1);
-        button->Object().SetActive(false);
     }
+    _tierSelector->OnTierSelected.Add(this, &KivBaseTestModeControls::SelectTier);
     KivConsole::RegisterListener(Ref<IKivConsoleListener>(this, *this));
     _redBar->SetActive(false);
     DisableControls(true);
@@ -39,77 +28,39 @@ void KivBaseTestModeControls::OnDestroy() { KivConsole::UnregisterListener(Ref<I
 
 // Coming and going
 
-void KivBaseTestModeControls::AnimateButton(SceneObject& button, bool isShown, float duration, float delay) {
-    KillTweens(button);
-    if (isShown) button.SetActive(true);                        // else it would catch touches, as small as it is
-    To<Vec3>(button, button.scale, isShown ? Vec3(1) : Vec3(0, 0, 1), duration).Ease(isShown ? Ease::OutBack : Ease::InSine).Delay(delay).Unscaled()
-        .OnDone([&button, isShown] { button.SetActive(isShown); });
-}
-
 void KivBaseTestModeControls::EnableControls(bool forcedModeOn) {
     _area->SetActive(true);
     _redBar->SetActive(forcedModeOn);
-    AnimateButton(*_modeToggle, true, IN);
-    AnimateButton(*_tierSelectedButton, true, IN, IN / 2);
-    AnimateButton(*_closeButton, true, IN, IN);
+    _modeToggle->AnimateButton(true, IN);
+    _tierSelector->AnimateSelector(true, IN, IN / 2);
+    _closeButton->AnimateButton(true, IN, IN);
 }
 
 void KivBaseTestModeControls::DisableControls(bool immediately) {
     if (immediately) return _area->SetActive(false);
-    for (const auto& button : {_modeToggle, _tierSelectedButton, _closeButton}) AnimateButton(*button, false, OUT);
+    for (const auto& button : {_modeToggle, _closeButton}) button->AnimateButton(false, OUT);
+    _tierSelector->AnimateSelector(false, OUT);
     After(OUT, Ref<Component>(*this), [this] { _area->SetActive(false); }, Clock::Real);
 }
 
-void KivBaseTestModeControls::DisplayTestMode(bool isEnabled, KivBaseTestModeTierType tierType) {
-    const auto& config = isEnabled ? _enabledButtonConfig : _disabledButtonConfig;
-    _modeToggle->Get<Picture>()->color = config.buttonColor;
-    _modeToggle->GetBelow<Text>(true)->Set(config.buttonText);
-    ShowTier(tierType);
+void KivBaseTestModeControls::DisplayTestMode(const KivBaseTestModeData& data) {
+    _modeToggle->ApplyConfig(data.isTestModeEnabled ? _modeToggleSettings.enabledButtonConfig : _modeToggleSettings.disabledButtonConfig);
+    _tierSelector->ShowSelectedTier(data.testModeTierType);
 }
 
 // Clicks
 
-bool KivBaseTestModeControls::IsButtonOnClickDenied() const {
-    return KivConsole::IsVisibleAndMaximized() || std::ranges::any_of(Object().GetAllBelow<KivBaseTestModeButton>(true), [](const auto& one) { return one->IsDragged(); });
-}
-
 void KivBaseTestModeControls::ToggleMode() {
-    if (!IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Toggle();
+    if (!_modeToggle->IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Toggle();
 }
 
 void KivBaseTestModeControls::Close() {
-    if (!IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Hide();
+    if (!_closeButton->IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Hide();
 }
 
-void KivBaseTestModeControls::ShowTier(KivBaseTestModeTierType tierType) {
-    _selectedTierType = tierType;
-    const auto& button = _tiers.at(std::size_t(tierType));
-    _tierSelectedButton->Get<Picture>()->color = button->Get<Picture>()->color;
-    _tierSelectedButton->GetBelow<Text>(true)->Set("Tier:\n" + ToText(tierType));
-}
-
-/// One after the other: downwards when they come, upwards when they go. Tells how many seconds that takes.
-float KivBaseTestModeControls::AnimateTiers(bool areShown) {
-    _areTiersVisible = areShown;
-    const float duration = areShown ? 0.35f : 0.15f, spacing = areShown ? 0.2f : 0.15f;
-    for (std::size_t i = 0; i < _tiers.size(); ++i) AnimateButton(*_tiers[i], areShown, duration, spacing * float(areShown ? i + 1 : _tiers.size() - i));
-    return spacing * float(_tiers.size()) + duration;
-}
-
-void KivBaseTestModeControls::ToggleTiers() {
-    if (!IsButtonOnClickDenied()) AnimateTiers(!_areTiersVisible);
-}
-
-void KivBaseTestModeControls::ChooseTier(KivBaseTestModeTierType tierType) {
-    if (!_areTiersVisible || IsButtonOnClickDenied()) return;
-    const float seconds = AnimateTiers(false);
-    if (tierType == _selectedTierType) return;
-    ShowTier(tierType);
-    After(seconds, this, &KivBaseTestModeControls::SelectTier, Clock::Real);
-}
-
-void KivBaseTestModeControls::SelectTier() {
-    const std::string tier = ToText(_selectedTierType);
+void KivBaseTestModeControls::SelectTier(KivBaseTestModeTierType tierType) {
+    _nextTierType = tierType;
+    const std::string tier = ToText(tierType);
     KivLogger::Log("<color=yellow>KivBaseTestMode</color>", "Selecting Tier " + tier + ".");
     DisableControls(false);
     const std::string face = FACES[std::size_t(The<Whim>().Between(0, int(std::size(FACES))))];
@@ -119,7 +70,7 @@ void KivBaseTestModeControls::SelectTier() {
 }
 
 void KivBaseTestModeControls::QuitForTier() {
-    KivBaseTestMode::Instance()->SetTierType(_selectedTierType);
+    KivBaseTestMode::Instance()->SetTierType(_nextTierType);
     KivBaseTestMode::Instance()->Quit();
 }
 
@@ -165,14 +116,14 @@ void KivBaseTestModeControls::MoveContent(Vec2 place, float turn) {
 }
 
 bool KivBaseTestModeControls::IsCoveredByConsole() const {
-    return _lastContentRotation == 0 || std::abs(_lastContentPosition.y) < _area->Extent().y * CONSOLE_SHARE + _content->Extent().x / 2;
+    return _lastContentRotation == 0 || std::abs(_lastContentPosition.y) < _area->Extent().y / ConsoleHeightFactor + _content->Extent().x / 2;
 }
 
 void KivBaseTestModeControls::MoveBelowConsole() {
     const Box area = _area->Bounds();
     const float half = _content->Extent().x / 2, height = area.Size().y;
     const bool isRight = _content->position.x > 0;
-    MoveContent({isRight ? area.to.x : area.from.x, std::clamp(_content->position.y, half - height, -height * CONSOLE_SHARE - half)}, isRight ? -90.0f : 90.0f);
+    MoveContent({isRight ? area.to.x : area.from.x, std::clamp(_content->position.y, half - height, -height / ConsoleHeightFactor - half)}, isRight ? -90.0f : 90.0f);
 }
 
 void KivBaseTestModeControls::HandleOnConsoleToggled(bool isVisible) {

@@ -22,7 +22,9 @@ struct TestMode : testing::Test {
         }
         return player.Find("KivBaseTestModeControls/Area")->IsActive();
     }
-    std::string Host() const { return backend.Address().substr(7); }
+    std::string Access(const std::string& phrase) const {
+        return R"({ "TestModeUrl": ")" + backend.Address() + R"(/test_mode.txt?no_cache=", "TestModePhrase": ")" + phrase + "\" }";
+    }
 
     Backend backend;
     Player player{"Pages"};
@@ -30,13 +32,12 @@ struct TestMode : testing::Test {
 
 TEST_F(TestMode, OpensOnlyForTheRightPhrase) {
     const struct { std::string access; bool isOpened; } ROWS[] = {
-        {"", false}, {R"({ "host": ")" + Host() + "\" }", false}, {R"({ "phrase": "open sesame" })", false},
-        {R"({ "host": ")" + Host() + R"(", "phrase": "Open sesame" })", false}, {R"({ "host": ")" + Host() + R"(", "phrase": "open sesame" })", true},
+        {"", false}, {Access(""), false}, {R"({ "TestModePhrase": "open sesame" })", false}, {Access("Open sesame"), false}, {Access("open sesame"), true},
     };
     for (const auto& [access, isOpened] : ROWS) {
         EXPECT_EQ(IsOpened(access), isOpened) << access;
         EXPECT_FALSE(KivBaseTestMode::Instance()->IsEnabled()) << "the tester switches it on";
-        const bool isComplete = access.find("host") != access.npos && access.find("phrase") != access.npos;
+        const bool isComplete = access.find("http") != access.npos && access.find("sesame") != access.npos;
         EXPECT_EQ(backend.Asked().empty(), !isComplete) << access;
         KivBaseTestMode::Instance()->Object().Destroy();
         Kiv::Base::KivBase::Instance()->Object().Destroy();
@@ -45,7 +46,7 @@ TEST_F(TestMode, OpensOnlyForTheRightPhrase) {
 }
 
 TEST_F(TestMode, DocksToTheEdgesAndRemembersItsTier) {
-    ASSERT_TRUE(IsOpened(R"({ "host": ")" + Host() + R"(", "phrase": "open sesame" })"));
+    ASSERT_TRUE(IsOpened(Access("open sesame")));
     player.Wait(1.5);
     player.Tap("Content/Mode");
     EXPECT_TRUE(KivBaseTestMode::Instance()->IsEnabled());
