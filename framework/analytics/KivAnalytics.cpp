@@ -5,6 +5,7 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
 #include "framework/core/events/OnPastServiceReported.h"
+#include "framework/services/privacy/KivPrivacyPolicyPopupAnalytics.h"
 #include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 
 using namespace Kiv::Base;
@@ -64,7 +65,9 @@ void KivAnalytics::InitializeSDKManagersWithBackendData() {
     const bool isChina = KivBase::Instance()->RuntimeCoreData().gameInformationData.countryCode == KivBaseCountryCode::CN;
     DividisData.Initialize(isChina && Configuration().sensorsDataEnabled && KivPrivacyPolicyPopupManager::CanAccessGame());
     if (DividisData.MaySpeak())
-        for (const auto& [question, hasAgreed] : KivPrivacyPolicyPopupManager::Instance().TakeAnswers()) DividisData.LogEvent(question, {{"ChinaPrivacyPolicyPopup_Agree", hasAgreed}});
+        The<KivPrivacyPolicyPopupAnalytics>().SendPrivacyPolicyPopupEvents([this](const std::string& event, bool hasAgreed) {
+            DividisData.LogEvent(event, {{KivPrivacyPolicyPopupAnalytics::PrivacyPolicyPopupAgreeParameterName, hasAgreed}});
+        });
     _privacyController.DoOnBackendDataReceived();
     SendSessionStart();
 }

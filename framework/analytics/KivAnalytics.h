@@ -9,6 +9,8 @@
 #include "framework/core/languages/KivBaseLanguageTextSnippet.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
 
+struct KivAnalyticsEventConsts { static constexpr char SessionEndEventName[] = "SessionEnd", SessionEndParameterName[] = "Duration"; };
+
 /// The module through which everything is reported: an adapter for each service, and the parents' way out.
 class KivAnalytics : public Kiv::Base::IKivBaseModuleProxy, public Tracked {
 public:
@@ -36,7 +38,7 @@ private:
     void HandOn(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
     void HandOnToPastServices(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
     void SendSessionStart();
-    void EndSession(int seconds) { DividisData.LogEvent("SessionEnd", {{"Duration", std::int64_t(seconds)}}); }
+    void EndSession(int seconds) { DividisData.LogEvent(KivAnalyticsEventConsts::SessionEndEventName, {{KivAnalyticsEventConsts::SessionEndParameterName, std::int64_t(seconds)}}); }
 
     KivAnalyticsPrivacyController _privacyController;
     bool _initialized = false;

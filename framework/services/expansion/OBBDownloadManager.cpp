@@ -26,6 +26,7 @@ std::string GoogleOBBHandler::GetFilePathInOBB(const std::string& entry) { retur
 void GoogleOBBHandler::Initialize(const std::string& key, const std::string& packageName, int versionNumber) {
     LogExpansion("GoogleOBBHandler is initialized");
     _key = key;
+    _popUps.OnUserResponded.Add(this, &GoogleOBBHandler::Answered);
     The<ExpansionFile>() = {packageName, versionNumber};
     AskForStorage();
     if (!_isExternalStorageAccessAllowed) LogExpansion("External storage access is not allowed OBB Download will NOT happen.");

@@ -1,5 +1,5 @@
 #pragma once
-#include "KivAndroidNativePopUp.h"
+#include "KivAndroidNativePopUpManager.h"
 
 /// Some builds come in two parts. Makes sure that the second, the expansion file, is on the device: asks for the storage and lets the phone's
 /// downloader fetch it, again at each return to the app, until it is there.
@@ -15,7 +15,7 @@ public:
 private:
     void OnPause(bool isPaused) override;
     void AskForStorage();
-    void Explain() { KivAndroidNativePopUp::Show(KivAndroidNativePopUp::GetPopUpLocalisation(), {this, &GoogleOBBHandler::Answered}); }
+    void Explain() { _popUps.TriggerNativePopUp(KivAndroidNativePopUpLocalisation::GetPopUpLocalisation()); }
     void Answered(UserResponse answer);
     void Authorized(const std::string& permission);
     void Denied(const std::string& permission);
@@ -23,6 +23,7 @@ private:
     void Proceed();
     void Fetch();
 
+    KivAndroidNativePopUpManager _popUps;
     std::string _key;
     bool _isExternalStorageAccessAllowed = false, _initialized = false, waitingForUserToManuallyEnablePermission = false;
 

@@ -4,7 +4,8 @@
 #include "engine/device/Host.h"
 #include "engine/driver/Player.h"
 #include "framework/services/LocalNotification.h"
-#include "framework/services/expansion/KivAndroidNativePopUp.h"
+#include "framework/services/expansion/KivAndroidNativePopUpManager.h"
+#include "framework/services/privacy/KivPrivacyPolicyPopupAnalytics.h"
 #include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 #include "game/shell/notifications/NotificationHandler.h"
 #include <gmock/gmock.h>
@@ -34,8 +35,10 @@ TEST_F(Consent, IsAskedForTwice) {
     player.Wait(0.1);
     EXPECT_TRUE(KivPrivacyPolicyPopupManager::CanAccessGame());
     EXPECT_FALSE(player.Find("KivPrivacyPolicyPopupUI"));
-    EXPECT_THAT(KivPrivacyPolicyPopupManager::Instance().TakeAnswers(), testing::ElementsAre(testing::Pair("ChinaPrivacyPolicyPopup_1", false), testing::Pair("ChinaPrivacyPolicyPopup_2", true)));
-    EXPECT_TRUE(KivPrivacyPolicyPopupManager::Instance().TakeAnswers().empty());
+    std::map<std::string, bool> sent;
+    const auto send = [&](const std::string& event, bool hasAgreed) { EXPECT_TRUE(sent.emplace(event, hasAgreed).second) << "a second time"; };
+    for (int i = 0; i < 2; ++i) The<KivPrivacyPolicyPopupAnalytics>().SendPrivacyPolicyPopupEvents(send);
+    EXPECT_THAT(sent, testing::ElementsAre(testing::Pair("ChinaPrivacyPolicyPopup_1", false), testing::Pair("ChinaPrivacyPolicyPopup_2", true)));
     EXPECT_TRUE(The<Console>().Run("ClearPrivacyPolicyPopupData"));
     EXPECT_FALSE(KivPrivacyPolicyPopupManager::CanAccessGame());
     player.Wait(0.5);
@@ -60,6 +63,8 @@ struct Question : testing::Test, Tracked {
 
 TEST_F(Question, OfThePhoneIsAnsweredOnce) {
     World world;
+    KivAndroidNativePopUpManager popUps;
+    popUps.OnUserResponded.Add(this, &Question::Answered);
     for (const char* button : {"0", "1"}) {
         The<Host>().classes["com.kivo.nativepopup.DialogBridge"] = [&](const std::string&, const std::vector<HostValue>& texts) -> HostValue {
             heard += texts.at(2).Text() + " ";
@@ -67,13 +72,13 @@ TEST_F(Question, OfThePhoneIsAnsweredOnce) {
             return {};
         };
         The<Host>().SetLanguage(*button == '0' ? "German" : "Polish");
-        KivAndroidNativePopUp::Show(KivAndroidNativePopUp::GetPopUpLocalisation(), {this, &Question::Answered});
+        popUps.TriggerNativePopUp(KivAndroidNativePopUpLocalisation::GetPopUpLocalisation());
         world.Frame();
         world.Frame();
     }
     EXPECT_EQ(heard, "OK YES OK NO ");
     The<Host>().classes.erase("com.kivo.nativepopup.DialogBridge");
-    KivAndroidNativePopUp::Show(KivAndroidNativePopUp::GetPopUpLocalisation(), {this, &Question::Answered});
+    popUps.TriggerNativePopUp(KivAndroidNativePopUpLocalisation::GetPopUpLocalisation());
     world.Frame();
     EXPECT_FALSE(world.Named("KivAndroidNativePopUp")) << "nobody will answer";
 }

@@ -1,15 +1,10 @@
-#include "KivAndroidNativePopUp.h"
-#include "engine/data/Describe.h"
-#include "engine/device/Host.h"
+#include "KivAndroidNativePopUpLocalisation.h"
 #include "framework/core/languages/KivBaseLanguage.h"
 #include "framework/core/log/KivLogger.h"
-
-COMPONENT(KivAndroidNativePopUp);
-
-static constexpr char NAME[] = "KivAndroidNativePopUp", BRIDGE_CLASS[] = "com.kivo.nativepopup.DialogBridge";
+#include <map>
 
 // No language file can be read before the game's data is there.
-static const std::map<KivBaseLanguage, KivAndroidNativePopUp::PopUpText> TEXTS{
+static const std::map<KivBaseLanguage, KivAndroidNativePopUpLocalisation::PopUpText> TEXTS{
     {KivBaseLanguage::English, {"Why we need this permission",
         "This app needs this permission to access your device's storage so it can load downloaded game data, which may be required for this game to run properly.", "OK", "Cancel"}},
     {KivBaseLanguage::ChineseSimplified, {"我们为什么需要该权限？",
@@ -43,26 +38,8 @@ static const std::map<KivBaseLanguage, KivAndroidNativePopUp::PopUpText> TEXTS{
     {KivBaseLanguage::Turkish, {"Bu izne ihtiyaç duymamızın sebebi",
         "Bu uygulamanın cihazının belleğinden indirilen oyun verilerini yükleyebilmesi için izne ihtiyacı var. Bu izin verilmezse, uygulama çalışamayabilir.", "Tamam", "İptal"}}};
 
-KivAndroidNativePopUp::PopUpText KivAndroidNativePopUp::GetPopUpLocalisation() {
+KivAndroidNativePopUpLocalisation::PopUpText KivAndroidNativePopUpLocalisation::GetPopUpLocalisation() {
     KivLogger::Log("trying to get the device language");
     const auto found = TEXTS.find(KivBaseLanguageChecker::GetLanguage());
     return found == TEXTS.end() ? TEXTS.at(KivBaseLanguage::English) : found->second;
-}
-
-void KivAndroidNativePopUp::Show(const PopUpText& text, const Handler<UserResponse>& answer) {
-    World& world = World::Get();
-    const Ref<KivAndroidNativePopUp> popUp = world.MakeObject(world.Root(), NAME).Add<KivAndroidNativePopUp>();
-    popUp->_onPopupComplete.Add(answer);
-    try {
-        The<Host>().Call(BRIDGE_CLASS, "ShowDialogPopup", {text.Heading, text.MainText, text.Yes, text.No});
-    } catch (const std::exception& error) {
-        Log::Warning(error.what());
-        popUp->Object().Destroy();
-    }
-}
-
-void KivAndroidNativePopUp::RaiseOnPopupComplete(UserResponse answer) {
-    KivLogger::Log(answer == UserResponse::YES ? "Yes button pressed" : "No button pressed");
-    Object().Destroy();
-    _onPopupComplete(answer);
 }
