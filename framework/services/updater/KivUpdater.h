@@ -1,23 +1,9 @@
 #pragma once
+#include "KivUpdaterAlertController.h"
 #include "framework/core/base/KivBaseService.h"
 #include "framework/core/base/KivModuleVersionChecker.h"
 #include "framework/core/configuration/KivBaseRuntimeCoreData.h"
 #include "framework/core/modules/IKivBaseModuleProxy.h"
-
-/// What the backend says about newer versions.
-struct KivUpdaterData {
-    struct AlertData {
-        std::string title, message, buttonOkay, buttonCancel;
-        bool hasTwoButtons = false;
-        bool isRequired = false;                    ///< without the update the app can't be used
-        std::string appStoreUrl;
-
-        BOOST_DESCRIBE_CLASS(AlertData, (), (title, message, buttonOkay, buttonCancel, hasTwoButtons, isRequired, appStoreUrl), (), ())
-    };
-    AlertData core, gameCustomisable;
-
-    BOOST_DESCRIBE_CLASS(KivUpdaterData, (), (core, gameCustomisable), (), ())
-};
 
 /// Tells that there is a newer version. There is no such module before the framework brings it into the world.
 class KivUpdater : public Component {
@@ -40,10 +26,9 @@ public:
 private:
     void OnCreate() override;
     void OnDataReceived(const std::string& json);
-    void GateAnswered(bool isAdult);
-    void TryQuitGame();
 
     KivUpdaterData data;
+    KivUpdaterAlertController alertController;
     bool _isAlertPending = false, _hasGameCustomisableAlert = false;
 
     BOOST_DESCRIBE_CLASS(KivUpdater, (Component), (OnAlertPending, ShowAlert, OnAlertClosed), (), ())
