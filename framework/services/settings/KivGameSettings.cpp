@@ -10,7 +10,7 @@ using namespace Kiv::Base::GameSettings;
 
 COMPONENT(KivGameSettingsLanguageTextSnippet);
 
-static constexpr char BUTTON_CONTENT[] = "KivGameSettingsButtonContent", OVERLAY[] = "KivGameSettingsOverlay";
+static constexpr char GameSettingsServiceButtonContentName[] = "KivGameSettingsButtonContent", OVERLAY[] = "KivGameSettingsOverlay";
 
 /// The one that the framework has loaded, else one that stands for it.
 struct CurrentGameSettings {
@@ -44,7 +44,7 @@ void KivGameSettings::TryLoadGameSettingsService() {
     if (_gameSettingsOverlay) return;
     KivLogger::Log(GetModuleKey() + " Loading Game Settings Service");
     World& world = World::Get();
-    const auto content = world.Template(BUTTON_CONTENT).Instantiate(&world.Root());
+    const auto content = world.Template(GameSettingsServiceButtonContentName).Instantiate(&world.Root());
     _gameSettingsOverlay = world.Template(OVERLAY).Instantiate(&world.Root())->Get<KivGameSettingsOverlay>();
     _gameSettingsOverlay->Initialize();
     _gameSettingsOverlay->SetSFXAndMusicButtonState(_sfxEnabled, _musicEnabled);

@@ -3,14 +3,14 @@
 
 /// What the settings' page reports of the parents' choices.
 struct KivGameSettingsAnalytics {
-    static void SendGameSettingsSFXToggleEvent(bool state) { SendToggleEvent("GameSettings_SFX_Toggle", state); }
-    static void SendGameSettingsBGMToggleEvent(bool state) { SendToggleEvent("GameSettings_BGM_Toggle", state); }
+    static void SendGameSettingsSFXToggleEvent(bool state) { SendGameSettingsToggleEvent("GameSettings_SFX_Toggle", state); }
+    static void SendGameSettingsBGMToggleEvent(bool state) { SendGameSettingsToggleEvent("GameSettings_BGM_Toggle", state); }
     static void SendCustomNormalButtonTapEvent(const std::string& id) { Send("GameSettings_" + id + "_Tap", {}); }
-    static void SendCustomToggleButtonToggleEvent(const std::string& id, bool state) { SendToggleEvent("GameSettings_" + id + "_Toggle", state); }
+    static void SendCustomToggleButtonToggleEvent(const std::string& id, bool state) { SendGameSettingsToggleEvent("GameSettings_" + id + "_Toggle", state); }
 
 private:
     using TextDictionary = Kiv::Base::EventAggregator::TextDictionary;
-    static void SendToggleEvent(const std::string& event, bool state) { Send(event, {{"State", state ? "On" : "Off"}}); }
+    static void SendGameSettingsToggleEvent(const std::string& event, bool state) { Send(event, {{"State", state ? "On" : "Off"}}); }
     static void Send(const std::string& event, const TextDictionary& details) {
         using namespace Kiv::Base::EventAggregator;
         KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish(event, details);

@@ -7,7 +7,7 @@
 
 COMPONENT(KivGameSettingsOverlay);
 
-static constexpr char CLASS_NAME[] = "KivGameSettingsOverlay", BUTTON[] = "KivGameSettingsButton", SWITCH[] = "KivGameSettingsToggleButton";
+static constexpr char CLASS_NAME[] = "KivGameSettingsOverlay", NormalButtonTemplateName[] = "KivGameSettingsButton", ToggleButtonTemplateName[] = "KivGameSettingsToggleButton";
 
 void KivGameSettingsOverlay::Initialize() {
     _versionText->Set(Kiv::Base::KivBase::Instance()->RuntimeCoreData().buildInformationData.bundleVersion);
@@ -57,7 +57,7 @@ void KivGameSettingsOverlay::OnCustomButtonTapped(KivGameSettingsButton& button)
 Ref<KivGameSettingsButton> KivGameSettingsOverlay::Make(const std::string& resource, const std::string& id, const std::string& title,
                                                         const std::string& pathInResources) {
     if (_customButtonsDict.contains(id)) {
-        KivLogger::LogError(CLASS_NAME, std::string(resource == BUTTON ? "A custom button" : "A custom toggle button") + " with the id: " + id + " already exists.");
+        KivLogger::LogError(CLASS_NAME, std::string(resource == NormalButtonTemplateName ? "A custom button" : "A custom toggle button") + " with the id: " + id + " already exists.");
         return nullptr;
     }
     const auto button = World::Get().Template(resource).Instantiate(&*_buttonParent)->Get<KivGameSettingsButton>();
@@ -68,11 +68,11 @@ Ref<KivGameSettingsButton> KivGameSettingsOverlay::Make(const std::string& resou
 }
 
 void KivGameSettingsOverlay::AddCustomButton(const std::string& id, const std::string& title, const std::string& pathInResources) {
-    Make(BUTTON, id, title, pathInResources);
+    Make(NormalButtonTemplateName, id, title, pathInResources);
 }
 
 void KivGameSettingsOverlay::AddCustomToggleButton(const std::string& id, const std::string& title, const std::string& pathInResources, bool isOn) {
-    if (Make(SWITCH, id, title, pathInResources)) SetCustomToggleButtonState(id, isOn);
+    if (Make(ToggleButtonTemplateName, id, title, pathInResources)) SetCustomToggleButtonState(id, isOn);
 }
 
 void KivGameSettingsOverlay::SetCustomToggleButtonState(const std::string& id, bool targetState) {
