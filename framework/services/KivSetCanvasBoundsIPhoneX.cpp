@@ -6,7 +6,7 @@ COMPONENT(KivSetCanvasBoundsIPhoneX);
 
 static constexpr float NOTCH = 88;
 
-void KivSetCanvasBoundsIPhoneX::OnCreate() { Log::Warning("This class is obsolote. Please, use SafeArea instead."); }
+void KivSetCanvasBoundsIPhoneX::OnCreate() { Log::Warning("This class is obsolote. Please, use KivSafeAreaScaler instead."); }
 
 void KivSetCanvasBoundsIPhoneX::OnResize() {
     const Vec2 screen = The<Stage>().size, place = screen.x == iPhoneXShortEdge ? Vec2(0, -NOTCH) : screen.y == iPhoneXShortEdge ? Vec2(NOTCH, 0) : Vec2(0);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 
-/// Moves panels off the notch of one phone, which it knows by its screen. SafeArea does it for all, as their systems say.
+/// Moves panels off the notch of one phone, which it knows by its screen. KivSafeAreaScaler does it for all, as their systems say.
 class KivSetCanvasBoundsIPhoneX : public Component {
 public:
     static constexpr float iPhoneXShortEdge = 1125;                 ///< pixels

@@ -1,6 +1,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
+#include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivDeepLinker.h"
@@ -269,4 +270,15 @@ TEST(Notches, PushPanelsAway) {
         const Box found = player.Find("Panel")->anchor;
         EXPECT_LT(glm::distance(found.from, anchor.from) + glm::distance(found.to, anchor.to), 1e-5f) << size.x;
     }
+}
+
+TEST(Notches, OfAllPhonesAreKnownToTheirSystems) {
+    Start start;
+    start.scene = "Notch";
+    start.headless = true;
+    start.platform = "IPhone";
+    Player player(start);
+    player.Wait(0.1);
+    EXPECT_EQ(player.Find("Canvas/Safe")->anchor, The<Stage>().safe);
+    EXPECT_GT(The<Stage>().safe.from.x, 0);
 }
