@@ -19,31 +19,34 @@ Ref<KivMyCenterUtils_GenericNativeCallbackHandler> KivMyCenterUtils_GenericNativ
 
 // Photos
 
-KivMyCenterUtils_PhotoSaver::KivMyCenterUtils_PhotoSaver() : _callbackHandler(KivMyCenterUtils_GenericNativeCallbackHandler::Make()) {
-    _callbackHandler->OnSuccess.Add(this, &KivMyCenterUtils_PhotoSaver::HandleSuccess);
-    _callbackHandler->OnFailed.Add(this, &KivMyCenterUtils_PhotoSaver::HandleFailure);
+KivMyCenterUtils_PhotoSavingHelper::KivMyCenterUtils_PhotoSavingHelper() : _callbackHandler(KivMyCenterUtils_GenericNativeCallbackHandler::Make()) {
+    _callbackHandler->OnSuccess.Add(this, &KivMyCenterUtils_PhotoSavingHelper::OnSucceedSavePhoto);
+    _callbackHandler->OnFailed.Add(this, &KivMyCenterUtils_PhotoSavingHelper::OnFailedSavePhoto);
+}
+
+void KivMyCenterUtils_PhotoSavingHelper::SavePhotoToDevice(const std::string& photoPath) {
+    const auto helper = std::get<HostObject>(The<Host>().Call(SAVER_CLASS, "new"));
+    helper("Initialize", {_callbackHandler->Object().name, "HandleOnSuccess", "HandleOnFailed"});
+    helper("SaveImage", {photoPath, DateTime::Now().ToText("yyyyMMddHHmmss") + ".png"});
+}
+
+void KivMyCenterUtils_PhotoSavingHelper::OnSucceedSavePhoto(const std::string&) {
+    KivMyCenterLogger::Log(PHOTO_SAVER, "OnSucceedSavePhoto");
+    OnSavedPhotoSucceed();
+}
+
+void KivMyCenterUtils_PhotoSavingHelper::OnFailedSavePhoto(const std::string&) {
+    KivMyCenterLogger::Log(PHOTO_SAVER, "OnFailedSavePhoto");
+    OnSavedPhotoFailed();
+}
+
+KivMyCenterUtils_PhotoSaver::KivMyCenterUtils_PhotoSaver() : KivAccountPhotoSaver(std::make_unique<KivMyCenterUtils_PhotoSavingHelper>()) {
     OnAuthorized.Add(this, &KivMyCenterUtils_PhotoSaver::HandleAuthorized);
     OnDenied.Add(this, &KivMyCenterUtils_PhotoSaver::HandleDenied);
 }
 
-void KivMyCenterUtils_PhotoSaver::Save() {
-    const auto helper = std::get<HostObject>(The<Host>().Call(SAVER_CLASS, "new"));
-    helper("Initialize", {_callbackHandler->Object().name, "HandleOnSuccess", "HandleOnFailed"});
-    helper("SaveImage", {_photoPath, DateTime::Now().ToText("yyyyMMddHHmmss") + ".png"});
-}
-
 void KivMyCenterUtils_PhotoSaver::HandleAuthorized() { KivMyCenterLogger::Log(PHOTO_SAVER, "Authorized Save Photo Permission"); }
 void KivMyCenterUtils_PhotoSaver::HandleDenied() { KivMyCenterLogger::Log(PHOTO_SAVER, "Denied Save Photo Permission"); }
-
-void KivMyCenterUtils_PhotoSaver::HandleSuccess(const std::string&) {
-    KivMyCenterLogger::Log(PHOTO_SAVER, "OnSucceedSavePhoto");
-    Succeeded();
-}
-
-void KivMyCenterUtils_PhotoSaver::HandleFailure(const std::string&) {
-    KivMyCenterLogger::Log(PHOTO_SAVER, "OnFailedSavePhoto");
-    Failed();
-}
 
 /// This machine has one folder of pictures for all.
 [[maybe_unused]] static const bool HAS_GALLERY = Host::StandIn(SAVER_CLASS, [](const std::string& member, const auto& arguments) {
@@ -53,8 +56,8 @@ void KivMyCenterUtils_PhotoSaver::HandleFailure(const std::string&) {
 // Apps
 
 KivMyCenterUtils_AppLauncher::KivMyCenterUtils_AppLauncher() : _callbackHandler(KivMyCenterUtils_GenericNativeCallbackHandler::Make()) {
-    _callbackHandler->OnSuccess.Add(this, &KivMyCenterUtils_AppLauncher::HandleSuccess);
-    _callbackHandler->OnFailed.Add(this, &KivMyCenterUtils_AppLauncher::HandleFailure);
+    _callbackHandler->OnSuccess.Add(this, &KivMyCenterUtils_AppLauncher::HandleOnLaunchAppSuccess);
+    _callbackHandler->OnFailed.Add(this, &KivMyCenterUtils_AppLauncher::HandleOnLaunchAppFailed);
     The<Host>().Call(LAUNCHER_CLASS, "Initialize", {_callbackHandler->Object().name, "HandleOnSuccess", "HandleOnFailed"});
 }
 
@@ -63,12 +66,12 @@ void KivMyCenterUtils_AppLauncher::LaunchApp(const std::string& appIdentifier) {
     KivMyCenterLogger::Log(APP_LAUNCHER, "Launching App: " + appIdentifier);
 }
 
-void KivMyCenterUtils_AppLauncher::HandleSuccess(const std::string&) {
+void KivMyCenterUtils_AppLauncher::HandleOnLaunchAppSuccess(const std::string&) {
     KivMyCenterLogger::Log(APP_LAUNCHER, "OnLaunchAppSuccess");
     OnLaunchAppSuccess();
 }
 
-void KivMyCenterUtils_AppLauncher::HandleFailure(const std::string&) {
+void KivMyCenterUtils_AppLauncher::HandleOnLaunchAppFailed(const std::string&) {
     KivMyCenterLogger::Log(APP_LAUNCHER, "OnLaunchAppFailed");
     OnLaunchAppFailed();
 }

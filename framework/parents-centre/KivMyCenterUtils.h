@@ -15,19 +15,27 @@ public:
     BOOST_DESCRIBE_CLASS(KivMyCenterUtils_GenericNativeCallbackHandler, (Component), (HandleOnSuccess, HandleOnFailed), (), ())
 };
 
-/// Keeps a picture among the photos of the device, like the account's, by a class of its own on the phone.
+/// Hands pictures to the phone by a class of the centre's own.
+class KivMyCenterUtils_PhotoSavingHelper : public KivAccountPhotoSavingHelper {
+public:
+    KivMyCenterUtils_PhotoSavingHelper();
+    ~KivMyCenterUtils_PhotoSavingHelper() override { if (_callbackHandler) _callbackHandler->Object().Destroy(); }
+    void SavePhotoToDevice(const std::string& photoPath) override;
+
+private:
+    void OnSucceedSavePhoto(const std::string&);
+    void OnFailedSavePhoto(const std::string&);
+    Ref<KivMyCenterUtils_GenericNativeCallbackHandler> _callbackHandler;
+};
+
+/// Keeps a picture among the photos of the device, like the account's.
 class KivMyCenterUtils_PhotoSaver : public KivAccountPhotoSaver {
 public:
     KivMyCenterUtils_PhotoSaver();
-    ~KivMyCenterUtils_PhotoSaver() override { if (_callbackHandler) _callbackHandler->Object().Destroy(); }
 
 private:
-    void Save() override;
     void HandleAuthorized();
     void HandleDenied();
-    void HandleSuccess(const std::string&);
-    void HandleFailure(const std::string&);
-    Ref<KivMyCenterUtils_GenericNativeCallbackHandler> _callbackHandler;
 };
 
 /// Opens another app that is installed, by its identifier.
@@ -40,7 +48,7 @@ public:
     void LaunchApp(const std::string& appIdentifier);
 
 private:
-    void HandleSuccess(const std::string&);
-    void HandleFailure(const std::string&);
+    void HandleOnLaunchAppSuccess(const std::string&);
+    void HandleOnLaunchAppFailed(const std::string&);
     Ref<KivMyCenterUtils_GenericNativeCallbackHandler> _callbackHandler;
 };

@@ -6,11 +6,9 @@
 #include "framework/core/base/KivBaseService.h"
 #include "framework/core/log/KivLogger.h"
 
-static constexpr char SAVER_CLASS[] = "com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid";
 static void LogSaver(const std::string& message) { KivLogger::Log("KivAccountPhotoSaver", message); }
 
-/// What the device calls the right to put a picture there.
-static const char* TargetPermission() {
+std::string KivAccountPhotoSavingHelper::TargetPermission() {
     return The<Host>().platform == Platform::IPhone ? KivPermissionType::IOSPhotoLibrary : KivPermissionType::AndroidWriteExternalStorage;
 }
 
@@ -35,12 +33,42 @@ private:
 };
 COMPONENT(KivAccountPhotoSavingHelperCallbackHandler);
 
+/// By a class of the phone's that the account brings.
+class KivAccountPhotoSavingHelperAndroid : public KivAccountPhotoSavingHelper {
+public:
+    void SavePhotoToDevice(const std::string& photoPath) override {
+        static constexpr char SAVER_CLASS[] = "com.kivo.kivaccount.utilities.photosaving.KivAccountPhotoSavingHelperAndroid";
+        if (!The<Host>().classes.contains(SAVER_CLASS)) {
+            LogSaver("Photo saving is not supported on current platform.");
+            return OnSavedPhotoFailed();
+        }
+        const auto handler = KivAccountPhotoSavingHelperCallbackHandler::Instance();
+        auto& answer = handler->waiting.emplace_back();
+        answer.succeeded.Add(this, &KivAccountPhotoSavingHelperAndroid::Succeeded);
+        answer.failed.Add(this, &KivAccountPhotoSavingHelperAndroid::Failed);
+        const auto helper = std::get<HostObject>(The<Host>().Call(SAVER_CLASS, "new"));
+        helper("Initialize", {"KivAccountPhotoSavingHelperCallbackHandler", "OnSucceedSavePhoto", "OnFailedSavePhoto"});
+        helper("SaveImage", {photoPath, DateTime::Now().ToText("yyyyMMddHHmmss") + ".png"});
+    }
+
+private:
+    void Succeeded() { OnSavedPhotoSucceed(); }
+    void Failed() { OnSavedPhotoFailed(); }
+};
+
+KivAccountPhotoSaver::KivAccountPhotoSaver() : KivAccountPhotoSaver(std::make_unique<KivAccountPhotoSavingHelperAndroid>()) {}
+
+KivAccountPhotoSaver::KivAccountPhotoSaver(std::unique_ptr<KivAccountPhotoSavingHelper> photoSavingHelper) : _photoSavingHelper(std::move(photoSavingHelper)) {
+    _photoSavingHelper->OnSavedPhotoSucceed.Add(this, &KivAccountPhotoSaver::Succeeded);
+    _photoSavingHelper->OnSavedPhotoFailed.Add(this, &KivAccountPhotoSaver::Failed);
+}
+
 void KivAccountPhotoSaver::TrySavePhoto(const std::string& path) {
     if (!_photoPath.empty() || path.empty()) return;
     _photoPath = path;
     KivPermissionHandler& permissions = KivPermissionHandler::Instance();
-    const std::string target = TargetPermission();
-    if (permissions.HasPermission(target)) return Save();
+    const std::string target = _photoSavingHelper->TargetPermission();
+    if (permissions.HasPermission(target)) return _photoSavingHelper->SavePhotoToDevice(path);
     if (!permissions.CanRequestPermission(target)) {
         LogSaver("Can NOT request permission: " + target);
         return Denied(target);
@@ -51,31 +79,17 @@ void KivAccountPhotoSaver::TrySavePhoto(const std::string& path) {
 }
 
 void KivAccountPhotoSaver::Authorized(const std::string& permission) {
-    if (permission != TargetPermission()) return;
+    if (permission != _photoSavingHelper->TargetPermission()) return;
     OnAuthorized();
-    Save();
+    _photoSavingHelper->SavePhotoToDevice(_photoPath);
     LogSaver("Authorized Save Photo Permission");
 }
 
 void KivAccountPhotoSaver::Denied(const std::string& permission) {
-    if (permission != TargetPermission()) return;
+    if (permission != _photoSavingHelper->TargetPermission()) return;
     End();
     OnDenied();
     LogSaver("Denied Save Photo Permission");
-}
-
-void KivAccountPhotoSaver::Save() {
-    if (!The<Host>().classes.contains(SAVER_CLASS)) {
-        LogSaver("Photo saving is not supported on current platform.");
-        return Failed();
-    }
-    const auto handler = KivAccountPhotoSavingHelperCallbackHandler::Instance();
-    auto& answer = handler->waiting.emplace_back();
-    answer.succeeded.Add(this, &KivAccountPhotoSaver::Succeeded);
-    answer.failed.Add(this, &KivAccountPhotoSaver::Failed);
-    const auto helper = std::get<HostObject>(The<Host>().Call(SAVER_CLASS, "new"));
-    helper("Initialize", {"KivAccountPhotoSavingHelperCallbackHandler", "OnSucceedSavePhoto", "OnFailedSavePhoto"});
-    helper("SaveImage", {_photoPath, DateTime::Now().ToText("yyyyMMddHHmmss") + ".png"});
 }
 
 void KivAccountPhotoSaver::Succeeded() {
