@@ -25,23 +25,27 @@ KivMyCenter& KivMyCenter::Instance() {
 
 std::string KivMyCenter::GetModuleKey() const { return KivBaseModuleKeys::KivMyCenter; }
 
-void KivMyCenter::LoadAndInitializeModule() {
-    if (auto& loaded = The<CurrentMyCenter>().loaded; !loaded) {
-        loaded = *this;
-        KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
-        KivBase::Instance()->RuntimeCoreData().myCenterInformationData.apiVersion = API_VERSION;
-        On<OnMyCenterDataReceivedEvent>().Subscribe(this, &KivMyCenter::OnBackendDataReceived);
-        On<EventAggregator::OnServiceOpened>().Subscribe(this, &KivMyCenter::OnServiceOpened);
-        On<EventAggregator::OnServiceClosed>().Subscribe(this, &KivMyCenter::OnServiceClosed);
-        On<OnWebViewRequested>().Subscribe(this, &KivMyCenter::OpenURL);
-        _newsPage.OnUIToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
-        const auto& popups = KivBaseReflectionHelper::GetInterfaceImplementers<KivMyCenterMarketingPopup>();
-        if (KivBase::Instance()->RuntimeCoreData().myCenterInformationData.marketingPopupEnabled && !popups.empty()) {
-            (_marketingPopup = popups.front().make())->Initialize();
-            KivMyCenterLogger::Log(MY_CENTER, "Initializing Promotional Popup: " + popups.front().name);
-        }
-        KivMyCenterLogger::Log(MY_CENTER, "Initialized.");
+void KivMyCenter::InitializeModule() {
+    auto& loaded = The<CurrentMyCenter>().loaded;
+    if (loaded) return;
+    loaded = *this;
+    KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
+    KivBase::Instance()->RuntimeCoreData().myCenterInformationData.apiVersion = API_VERSION;
+    On<OnMyCenterDataReceivedEvent>().Subscribe(this, &KivMyCenter::OnBackendDataReceived);
+    On<EventAggregator::OnServiceOpened>().Subscribe(this, &KivMyCenter::OnServiceOpened);
+    On<EventAggregator::OnServiceClosed>().Subscribe(this, &KivMyCenter::OnServiceClosed);
+    On<OnWebViewRequested>().Subscribe(this, &KivMyCenter::OpenURL);
+    _newsPage.OnUIToggled.Add(this, &KivMyCenter::SendOnModuleOnScreenEvent);
+    const auto& popups = KivBaseReflectionHelper::GetInterfaceImplementers<KivMyCenterMarketingPopup>();
+    if (KivBase::Instance()->RuntimeCoreData().myCenterInformationData.marketingPopupEnabled && !popups.empty()) {
+        (_marketingPopup = popups.front().make())->Initialize();
+        KivMyCenterLogger::Log(MY_CENTER, "Initializing Promotional Popup: " + popups.front().name);
     }
+    KivMyCenterLogger::Log(MY_CENTER, "Initialized.");
+}
+
+void KivMyCenter::LoadAndInitializeModule() {
+    InitializeModule();
     if (!_ui) {
         On<OnPrimaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddPrimaryService);
         On<OnCustomSecondaryServiceInitialized>().Subscribe(this, &KivMyCenter::AddCustomSecondaryService);
@@ -113,7 +117,7 @@ bool KivMyCenter::TryMoveModuleToBackground() {
     if (_isInBackground || !_ui || !_ui->IsOpen() || !TryToggleFullScreenOverlay(false)) return false;
     _isInBackground = true;
     if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(false, true);
-    _newsPage.SendToBackground(true);
+    _newsPage.SendToBackground();
     return true;
 }
 
@@ -121,7 +125,7 @@ bool KivMyCenter::TryMoveModuleToScreen() {
     if (!_isInBackground || !TryToggleFullScreenOverlay(true)) return false;
     _isInBackground = false;
     if (_ui->IsOpenMyCenterButtonActive) _ui->ToggleOpenMyCenterButton(true, true);
-    _newsPage.SendToBackground(false);
+    _newsPage.ReturnToForeground();
     return true;
 }
 
@@ -129,21 +133,19 @@ void KivMyCenter::AddPrimaryService(const std::string& service, int order, Ref<B
 void KivMyCenter::AddCustomSecondaryService(const std::string& service, int order, Ref<Button> button) { _ui->AddCustomSecondaryServiceButton(service, order, button->Object()); }
 
 void KivMyCenter::AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open) {
-    _ui->AddSecondaryServiceButton(service, order, content, open);
+    _ui->AddSecondaryServiceButton(service, order, *content, open);
 }
 
 void KivMyCenter::RemoveService(const std::string& service) { _ui->RemoveServiceObject(service); }
 
-void KivMyCenter::OnServiceOpened(const std::string& service) {
-    KivLogger::Log(service + " is on screen.");
-    if (_ui && _ui->IsOpen() && TryToggleFullScreenOverlay(false)) _hiddenFor = service;
-}
-
-void KivMyCenter::OnServiceClosed(const std::string& service) {
-    KivLogger::Log(service + " is off screen.");
-    if (_hiddenFor != service) return;
-    _hiddenFor.clear();
-    TryToggleFullScreenOverlay(true);
+void KivMyCenter::HandleServiceTriggered(const std::string& service, bool isOpened) {
+    KivLogger::Log(service + (isOpened ? " is on screen." : " is off screen."));
+    if (isOpened) {
+        if (_ui && _ui->IsOpen() && TryToggleFullScreenOverlay(false)) _hiddenFor = service;
+    } else if (_hiddenFor == service) {
+        _hiddenFor.clear();
+        TryToggleFullScreenOverlay(true);
+    }
 }
 
 void KivMyCenter::OnBackendDataReceived(const std::string& json) {

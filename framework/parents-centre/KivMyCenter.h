@@ -37,6 +37,8 @@ public:
     bool TryMoveModuleToBackground() override;
 
 private:
+    /// Once.
+    void InitializeModule();
     void Toggle(bool isShown, bool instantly);
     bool TryToggleFullScreenOverlay(bool enable);
     void SendOnModuleOnScreenEvent();
@@ -45,8 +47,9 @@ private:
     void AddSecondaryService(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
     void RemoveService(const std::string& service);
     // The centre gives way to a service's own page, and comes back only after that.
-    void OnServiceOpened(const std::string& service);
-    void OnServiceClosed(const std::string& service);
+    void HandleServiceTriggered(const std::string& service, bool isOpened);
+    void OnServiceOpened(const std::string& service) { HandleServiceTriggered(service, true); }
+    void OnServiceClosed(const std::string& service) { HandleServiceTriggered(service, false); }
     void OnBackendDataReceived(const std::string& json);
     void OpenURL(const std::string& address);
     bool HasMarketingPopup() const { return _marketingPopup && _marketingPopup->IsOnScreen(); }

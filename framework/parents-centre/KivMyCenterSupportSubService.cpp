@@ -1,6 +1,6 @@
 #include "KivMyCenterSupportSubService.h"
+#include "KivMyCenterAnalytics.h"
 #include "engine/core/World.h"
-#include "framework/core/events/KivFrameworkEvents.h"
 
 using namespace Kiv::Base::EventAggregator;
 
@@ -11,6 +11,6 @@ void KivMyCenterSupportSubService::Initialize() {
 }
 
 void KivMyCenterSupportSubService::Open() {
-    KivBaseEventAggregator::GetEvent<OnAnalyticsReported>().Publish("MyCenter_SupportCenter_Tap", {});
+    SupportAnalytics::SendMyCenterSupportCenterTapEvent();
     KivBaseEventAggregator::GetEvent<OnWebViewRequested>().Publish(_supportData.supportURL);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/canvas/Button.h"
+#include "ServiceObjectController.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/core/SceneObject.h"
 #include "engine/motion/Tween.h"
@@ -31,25 +31,25 @@ public:
     void ShowFullScreenOverlay();
     void HideFullScreenOverlay();
     void PressBackButton() { OnBackButtonPressed(); }
-    // Lower orders come first. An id goes to the first who asks for it.
+    // An id goes to the first who asks for it.
     /// A large button of the service's own.
-    void AddPrimaryService(const std::string& service, int order, SceneObject& button) { AddObject(service, order, button, *_primaryServices); }
+    void AddPrimaryService(const std::string& service, int order, SceneObject& button);
     /// A small one of its own.
-    void AddCustomSecondaryServiceButton(const std::string& service, int order, SceneObject& button) { AddObject(service, order, button, *_services); }
-    /// A small one like all others, with this content. The text MyCenterServicesOrder may give it another order.
-    void AddSecondaryServiceButton(const std::string& service, int order, Ref<SceneObject> content, const Handler<>& open);
+    void AddCustomSecondaryServiceButton(const std::string& service, int order, SceneObject& button);
+    /// A small one like all others, with this content. The product may give it another order.
+    void AddSecondaryServiceButton(const std::string& service, int order, SceneObject& content, const Handler<>& open);
     void RemoveServiceObject(const std::string& service);
 
 private:
     void GateAnswered(bool isAdult);
     bool CanAddNewObject(const std::string& service) const;
-    void AddObject(const std::string& service, int order, SceneObject& button, SceneObject& row);
 
-    struct ServiceObject { std::string id; int order; Ref<SceneObject> button, row; };
-    std::vector<ServiceObject> _serviceObjects;         // as they stand in their rows
     Ref<OpenCenterButton> _openCenterButton;
-    Ref<SceneObject> _fullScreenOverlay, _services, _primaryServices;
+    Ref<SceneObject> _fullScreenOverlay;
+    Ref<ServiceObjectController> _primaryServiceObjectController;
+    Ref<SecondaryServiceObjectController> _secondaryServiceObjectController;
     Ref<ScrollView> _scrollRect;
 
-    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay, PressBackButton), (), (_openCenterButton, _fullScreenOverlay, _services, _primaryServices, _scrollRect))
+    BOOST_DESCRIBE_CLASS(KivMyCenterUI, (Component), (OnOpenCenterButtonPressed, HideFullScreenOverlay, PressBackButton), (),
+                         (_openCenterButton, _fullScreenOverlay, _primaryServiceObjectController, _secondaryServiceObjectController, _scrollRect))
 };

@@ -4,11 +4,14 @@
 
 COMPONENT(AboutUsOverlay);
 
-void AboutUsOverlay::Initialize(const std::string& appIconPath) {
-    _appIconImage->Object().SetActive(!appIconPath.empty());
-    if (!appIconPath.empty()) _appIconImage->SetArt(appIconPath);
+void AboutUsOverlay::Initialize() {
     _versionNumberText->Set(Kiv::Base::KivBase::Instance()->RuntimeCoreData().buildInformationData.bundleVersion);
     Object().SetActive(false);
+}
+
+void AboutUsOverlay::SetAppIconImage(const std::string& path) {
+    _appIconImage->Object().SetActive(!path.empty());
+    if (!path.empty()) _appIconImage->SetArt(path);
 }
 
 void AboutUsOverlay::SetAddresses(const KivMyCenterAboutData& data) {

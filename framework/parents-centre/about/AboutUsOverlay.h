@@ -9,8 +9,10 @@ public:
     Event<> OnOverlayHidden;
     Ref<Button> brandIntroductionButton, writeReviewButton, privacyPolicyButton, newsletterButton;
 
-    /// Once, before it is shown. Without a path there is no icon.
-    void Initialize(const std::string& appIconPath);
+    /// Once, before it is shown.
+    void Initialize();
+    /// Without a path there is none.
+    void SetAppIconImage(const std::string& path);
     /// What has no address has no button.
     void SetAddresses(const KivMyCenterAboutData& data);
     void SetBackendDataIndicatorStateToReceived() { _popup->SetPawToBackendDataReceivedColor(); }

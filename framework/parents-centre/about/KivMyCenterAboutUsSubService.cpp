@@ -1,8 +1,8 @@
 #include "KivMyCenterAboutUsSubService.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
-#include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
+#include "framework/parents-centre/KivMyCenterAnalytics.h"
 #include "framework/services/OpenOutside.h"
 
 using namespace Kiv::Base;
@@ -11,7 +11,8 @@ using namespace Kiv::Base::EventAggregator;
 void KivMyCenterAboutUsSubService::Initialize() {
     World& world = World::Get();
     _aboutUsOverlay = world.Template("AboutUsOverlay").Instantiate(&world.Root())->Get<AboutUsOverlay>();
-    _aboutUsOverlay->Initialize(KivBase::Instance()->RuntimeCoreData().myCenterInformationData.appIconPath);
+    _aboutUsOverlay->Initialize();
+    _aboutUsOverlay->SetAppIconImage(KivBase::Instance()->RuntimeCoreData().myCenterInformationData.appIconPath);
     _aboutUsOverlay->SetAddresses(_aboutData);
     if (_backendDataReceived) _aboutUsOverlay->SetBackendDataIndicatorStateToReceived();
     _aboutUsOverlay->OnOverlayHidden.Add(this, &KivMyCenterAboutUsSubService::Closed);
@@ -21,7 +22,7 @@ void KivMyCenterAboutUsSubService::Initialize() {
     _aboutUsOverlay->newsletterButton->clicked.Add(this, &KivMyCenterAboutUsSubService::OpenNewsletter);
     On<OnAllServicesDisabled>().Subscribe(this, &KivMyCenterAboutUsSubService::Unload);
     On<OnSecondaryServiceInitialized>().Publish(ServiceName(), ServiceOrder(), world.Template("AboutUsButtonContent").Instantiate(&world.Root()),
-                                                Handler<>(this, &KivMyCenterAboutUsSubService::Open));
+                                                Handler<>(this, &KivMyCenterAboutUsSubService::HandleOnAboutButtonPressed));
 }
 
 void KivMyCenterAboutUsSubService::ApplyBackendData(const KivMyCenterAboutData& data) {
@@ -32,7 +33,7 @@ void KivMyCenterAboutUsSubService::ApplyBackendData(const KivMyCenterAboutData& 
     _aboutUsOverlay->SetBackendDataIndicatorStateToReceived();
 }
 
-void KivMyCenterAboutUsSubService::Open() {
+void KivMyCenterAboutUsSubService::HandleOnAboutButtonPressed() {
     _aboutUsOverlay->Show();
     On<OnServiceOpened>().Publish(ServiceName());
 }
@@ -45,17 +46,23 @@ void KivMyCenterAboutUsSubService::Unload() {
     _aboutUsOverlay = nullptr;
 }
 
-static void OpenPage(const char* event, const std::string& address) {
-    On<OnAnalyticsReported>().Publish(event, {});
-    On<OnWebViewRequested>().Publish(address);
+void KivMyCenterAboutUsSubService::OpenBrandIntroduction() {
+    AboutUsAnalytics::SendMyCenterAboutKivTapEvent();
+    On<OnWebViewRequested>().Publish(_aboutData.brandIntroductionURL);
 }
 
-void KivMyCenterAboutUsSubService::OpenBrandIntroduction() { OpenPage("MyCenter_AboutKiv_Tap", _aboutData.brandIntroductionURL); }
-void KivMyCenterAboutUsSubService::OpenPrivacyPolicy() { OpenPage("MyCenter_PrivacyPolicy_Tap", _aboutData.privacyURL); }
-void KivMyCenterAboutUsSubService::OpenNewsletter() { OpenPage("MyCenter_Newsletter_Tap", _aboutData.newsletterURL); }
+void KivMyCenterAboutUsSubService::OpenPrivacyPolicy() {
+    AboutUsAnalytics::SendMyCenterPrivacyPolicyTapEvent();
+    On<OnWebViewRequested>().Publish(_aboutData.privacyURL);
+}
+
+void KivMyCenterAboutUsSubService::OpenNewsletter() {
+    AboutUsAnalytics::SendMyCenterNewsletterTapEvent();
+    On<OnWebViewRequested>().Publish(_aboutData.newsletterURL);
+}
 
 void KivMyCenterAboutUsSubService::WriteReview() {
-    On<OnAnalyticsReported>().Publish("MyCenter_WriteReview_Tap", {});
+    AboutUsAnalytics::SendMyCenterWriteReviewTapEvent();
     AboutUsAppReviewHelper::TryOpenAppPageInStore(_aboutData.appReviewURL, _aboutData.platformAppStorePackageName);
 }
 

@@ -13,7 +13,7 @@ public:
     int ServiceOrder() const override { return 10; }
 
 private:
-    void Open();
+    void HandleOnAboutButtonPressed();
     void Closed();
     void Unload();
     void OpenBrandIntroduction();

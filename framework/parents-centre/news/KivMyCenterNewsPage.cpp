@@ -2,8 +2,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include "framework/core/base/KivBase.h"
-#include "framework/core/events/KivFrameworkEvents.h"
-#include "framework/parents-centre/KivMyCenterLogger.h"
+#include "framework/parents-centre/KivMyCenterAnalytics.h"
 #include "framework/parents-centre/KivMyCenterUI.h"
 #include "framework/parents-centre/web/KivMyCenterWebView.h"
 #include "framework/services/KivParentsLockManager.h"
@@ -12,10 +11,6 @@
 using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(NewsPageUI);
-
-static constexpr char PICTURES[] = "NewsPageDataRequestProcessor";
-
-static void ReportNews(const std::string& event, const TextDictionary& details = {}) { On<OnAnalyticsReported>().Publish(event, details); }
 
 static void Show(const std::string& bytes, std::unique_ptr<Texture>& texture, Picture& picture) {
     texture = std::make_unique<Texture>(draw::Image::FromFile(bytes));
@@ -32,9 +27,12 @@ static void Write(Text& text, const std::string& words, Fit fit, Vec2 most) {
     text.Object().size = most;
 }
 
-void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data, const std::string& buttonPicture, const std::string& promptPicture) {
-    ::Show(buttonPicture, _buttonTexture, *_newsPageButtonIcon);
-    ::Show(promptPicture, _promptTexture, *_promptIcon);
+void NewsPageUI::Initialize() { _animation->ToggleButton(false, true); }
+
+void NewsPageUI::SetNewsPageButtonIcon(const std::string& bytes) { Show(bytes, _newsPageButtonIconTexture2D, *_newsPageButtonIcon); }
+void NewsPageUI::SetPromptIcon(const std::string& bytes) { Show(bytes, _promptIconTexture2D, *_promptIcon); }
+
+void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data) {
     _hasPrompt = !data.promptData.disabled;
     _promptObject->SetActive(_hasPrompt && data.speechBubbleText.empty());
     if (!data.promptData.text.empty()) Write(*_promptText, data.promptData.text, Fit::Both, LONGEST_PROMPT);
@@ -42,21 +40,41 @@ void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data, const std::string&
     Write(*_speechBubbleText, data.speechBubbleText, Fit::Height, LONGEST_BUBBLE);
 }
 
-void NewsPageUI::Toggle(bool isShown, bool instantly) { _animation->ToggleButton(isShown, instantly); }
+void NewsPageUI::TryShowNewsPageUI(bool instantly) {
+    if (_isShowing) return;
+    _isShowing = _newsPageButtonIconTexture2D && _promptIconTexture2D;
+    _isWaitingToShow = !_isShowing;
+    if (_isShowing && !_isInBackground) _animation->ToggleButton(true, instantly);
+}
 
-void NewsPageUI::CloseBubble() {
-    ReportNews("NewsPopupClosed");
+void NewsPageUI::TryHideNewsPageUI(bool instantly) {
+    _isWaitingToShow = false;
+    if (std::exchange(_isShowing, false)) _animation->ToggleButton(false, instantly);
+}
+
+void NewsPageUI::SendToBackground() {
+    _isInBackground = true;
+    if (_isShowing) _animation->ToggleButton(false, true);
+}
+
+void NewsPageUI::ReturnToForeground() {
+    _isInBackground = false;
+    if (_isShowing) _animation->ToggleButton(true, true);
+}
+
+void NewsPageUI::OnNewsPageButtonTapped() {
+    NewsPageAnalytics::SendNewsPageEnterEvent();
+    OnNewsPageEnter();
+}
+
+void NewsPageUI::OnSpeechBubbleCloseButtonTapped() {
+    NewsPageAnalytics::SendNewsPopupCloseEvent();
     _speechBubbleObject->SetActive(false);
     _promptObject->SetActive(_hasPrompt);
 }
 
 KivMyCenterNewsPage::KivMyCenterNewsPage() {
-    _pictures.told = [](const std::string& url, RemotePictures::Source source, long code) {
-        const std::string name = RemotePictures::FileName(url);
-        KivMyCenterLogger::Log(PICTURES, source == RemotePictures::CACHE    ? "Reading from cache for " + name + " Icon image."
-                                         : source == RemotePictures::SERVER ? name + " Icon has been downloaded"
-                                                                            : name + " Icon Request failed with code: " + std::to_string(code));
-    };
+    _dataManager.OnNewsPageIconAndPromptIconLoaded.Add(this, &KivMyCenterNewsPage::OnNewsPageIconAndPromptIconLoaded);
 }
 
 bool KivMyCenterNewsPage::IsNewsPageEnabled() { return KivMyCenterWebView::CanUseWebView(); }
@@ -65,11 +83,11 @@ void KivMyCenterNewsPage::Initialize() {
     if (!IsNewsPageEnabled()) return;
     World& world = World::Get();
     _newsPageUI = world.Template("NewsPageUI").Instantiate(&world.Root())->Get<NewsPageUI>();
-    _newsPageUI->Toggle(false, true);
+    _newsPageUI->Initialize();
     _newsPageUI->OnNewsPageEnter.Add(this, &KivMyCenterNewsPage::Enter);
     On<OnWebViewClosed>().Subscribe(this, &KivMyCenterNewsPage::PagesClosed);
     On<OnWebViewMessageReceived>().Subscribe(this, &KivMyCenterNewsPage::MessageReceived);
-    if (!_buttonPicture.empty() && !_promptPicture.empty()) _newsPageUI->SetUpUI(_data, _buttonPicture, _promptPicture);
+    _dataManager.LoadNewsPageIconAndPromptIconFromCache();
 }
 
 void KivMyCenterNewsPage::Dispose() {
@@ -82,45 +100,15 @@ void KivMyCenterNewsPage::Dispose() {
 }
 
 void KivMyCenterNewsPage::ApplyBackendData(const KivMyCenterNewsPageData& data) {
-    _data = data;
-    _pictures.StopAll();
-    _buttonPicture.clear();
-    _promptPicture.clear();
-    if (!data.enabled || !IsNewsPageEnabled()) return;
-    const auto take = [this](std::string& picture) {
-        return [this, &picture](const std::string& bytes) {
-            picture = bytes;
-            if (!_newsPageUI || _buttonPicture.empty() || _promptPicture.empty()) return;
-            _newsPageUI->SetUpUI(_data, _buttonPicture, _promptPicture);
-            Show(false);
-        };
-    };
-    const auto fetch = [&](const char* what, const std::string& url, std::string& picture) {
-        if (url.empty()) KivMyCenterLogger::LogError(PICTURES, std::string(what) + " Icon URL is null, please check backend-data!");
-        else _pictures.Fetch(url, take(picture));
-    };
-    fetch("News Page", data.iconImageURL, _buttonPicture);
-    fetch("News Page Prompt", data.promptData.iconImageURL, _promptPicture);
+    if (IsNewsPageEnabled()) _dataManager.ApplyBackendData(data);
 }
 
-void KivMyCenterNewsPage::Show(bool instantly) {
-    if (_newsPageUI && _isWanted && !_isInBackground && !_buttonPicture.empty() && !_promptPicture.empty()) _newsPageUI->Toggle(true, instantly);
-}
-
-void KivMyCenterNewsPage::TryShowNewsPage(bool instantly) {
-    _isWanted = true;
-    Show(instantly);
-}
-
-void KivMyCenterNewsPage::TryHideNewsPage(bool instantly) {
-    _isWanted = false;
-    if (_newsPageUI) _newsPageUI->Toggle(false, instantly);
-}
-
-void KivMyCenterNewsPage::SendToBackground(bool isInBackground) {
-    _isInBackground = isInBackground;
-    if (isInBackground && _newsPageUI) _newsPageUI->Toggle(false, true);
-    Show(true);
+void KivMyCenterNewsPage::OnNewsPageIconAndPromptIconLoaded(Text newsPageIconBytes, Text promptIconBytes) {
+    if (!_newsPageUI) return;
+    _newsPageUI->SetNewsPageButtonIcon(newsPageIconBytes);
+    _newsPageUI->SetPromptIcon(promptIconBytes);
+    _newsPageUI->SetUpUI(_dataManager.Data());
+    if (_newsPageUI->IsWaitingToShow()) TryShowNewsPage(false);
 }
 
 // The page
@@ -131,31 +119,34 @@ void KivMyCenterNewsPage::SetOnScreen(bool isOnScreen) {
 }
 
 void KivMyCenterNewsPage::Enter() {
-    ReportNews("NewsPage_Enter");
     if (Kiv::Base::KivBase::IsOnScreen()) return;
     SetOnScreen(true);
     KivParentsLockManager::Show({this, &KivMyCenterNewsPage::GateAnswered});
 }
 
 void KivMyCenterNewsPage::GateAnswered(bool isAdult) {
-    if (isAdult) On<OnWebViewRequested>().Publish(_data.newsPageURL);
+    if (isAdult) On<OnWebViewRequested>().Publish(_dataManager.Data().newsPageURL);
     else SetOnScreen(false);
 }
 
 void KivMyCenterNewsPage::PagesClosed(Text address) {
-    if (address == _data.newsPageURL) SetOnScreen(false);
+    if (address == _dataManager.Data().newsPageURL) SetOnScreen(false);
 }
 
-/// Only from the news, and only to pages.
+/// Only from the news.
 void KivMyCenterNewsPage::MessageReceived(Text raw, Text path, const std::map<std::string, std::string>& arguments) {
-    if (!_isOnScreen) return;
+    if (_isOnScreen) NewsPageWebView::HandleMessage(raw, path, arguments);
+}
+
+void NewsPageWebView::HandleMessage(const std::string& raw, const std::string& path, const std::map<std::string, std::string>& arguments) {
     const auto tile = arguments.find("TileID");
-    const TextDictionary details = {{"TileID", tile == arguments.end() ? "" : tile->second}};
-    if (path == "NewsPageVideoTap") ReportNews("NewsPage_VideoTap", details);
-    if (path != "NewsPageLinkTap") return;
-    if (const std::size_t at = raw.find("Url="); at != raw.npos) {
-        const std::string link = raw.substr(at + 4, raw.find("Url=", at + 4) - at - 4);
-        if (link.starts_with("https://")) OpenOutside(link);
+    const std::string tileID = tile == arguments.end() ? "" : tile->second;
+    if (path == WebViewVideoTapPath) NewsPageAnalytics::SendNewsPageWebViewVideoTapEvent(tileID);
+    if (path != WebViewLinkTapPath) return;
+    static constexpr std::size_t LENGTH = sizeof WebViewURLMessageDicKey - 1;
+    if (const std::size_t at = raw.find(WebViewURLMessageDicKey); at != raw.npos) {
+        const std::string link = raw.substr(at + LENGTH, raw.find(WebViewURLMessageDicKey, at + LENGTH) - at - LENGTH);
+        if (link.starts_with("https://")) OpenOutside(link);                // only to pages
     }
-    ReportNews("NewsPageLinkTap", details);
+    NewsPageAnalytics::SendNewsPageWebViewLinkTapEvent(tileID);
 }
