@@ -27,7 +27,7 @@ void CP3Panel::ToggleInput(bool isOn) const {
     for (const auto& icon : Icons()) icon->ToggleInput(isOn);
 }
 
-void CP3Panel::RefreshPanel(std::vector<Icon> icons) {
+void CP3Panel::RefreshPanel(std::vector<CP3LoadedIcon> icons) {
     const bool wasWanted = _isWanted;
     TryAnimateOutPanel(true);
     _data = std::move(icons);
@@ -45,7 +45,7 @@ void CP3Panel::TryAnimateInPanel(bool instantly) {
     const int count = int(_data.size()), columns = (count + MOST_ROWS - 1) / MOST_ROWS;
     _icons->Get<Layout>()->rows = (count + columns - 1) / columns;          // so that none stands alone beside three
     int index = 0;
-    for (const Icon& icon : _data) {
+    for (const CP3LoadedIcon& icon : _data) {
         const auto made = World::Get().Template("CP3PanelIcon").Instantiate(&*_icons)->Get<CP3PanelIcon>();
         made->SetIconData(icon.data, icon.pictureBytes, index++);
         made->OnIconTapped.Add(this, &CP3Panel::Tapped);

@@ -35,12 +35,11 @@ private:
 /// A row of icons that pops up, one after the other. Asked to come before it has any, it comes with them.
 class CP3Panel : public Component {
 public:
-    struct Icon { CP3IconData data; std::string pictureBytes; };
     Event<const CP3IconData&, int> OnIconTapped;
 
     /// For how many it has room on every screen, whatever the server would like.
     int Places() const { return _places; }
-    void RefreshPanel(std::vector<Icon> icons);
+    void RefreshPanel(std::vector<CP3LoadedIcon> icons);
     void TryAnimateInPanel(bool instantly);
     void TryAnimateOutPanel(bool instantly);
     /// For its own close button: gone until it is asked for again.
@@ -55,7 +54,7 @@ private:
 
     Ref<SceneObject> _panel, _icons;
     int _places = 0;
-    std::vector<Icon> _data;
+    std::vector<CP3LoadedIcon> _data;
     bool _isWanted = false, _isShowing = false;
     Routine _animation;
 

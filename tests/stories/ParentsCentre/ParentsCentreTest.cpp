@@ -291,8 +291,8 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     player.Wait(3);
     player.Shoot("four-apps");
     EXPECT_EQ(player.Find("Panel/Icons")->Get<Layout>()->rows, 2) << "none stands alone";
-    CP3Manager::DeleteAllCPData();
-    EXPECT_FALSE(The<Settings>().Has(CP3Manager::CP3_DATA_KEY));
+    CP3DataPersistence::DeleteAllCPData();
+    EXPECT_FALSE(The<Settings>().Has(CP3DataPersistence::CP3_DATA_KEY));
 }
 
 /// What the page itself can't say is said in its place.
