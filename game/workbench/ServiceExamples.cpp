@@ -18,31 +18,45 @@ COMPONENT(KivGameSettingsExample);
 
 static std::string Word(bool isOn) { return isOn ? "True" : "False"; }
 
-static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
-
 void ExampleServiceOverlay::Initialize(const std::string& name) {
     _serviceNameText->Set(name);
     Hide();
 }
 
-ServiceExample::ServiceExample(std::string id, int order, Kind kind) : _id(std::move(id)) {
-    static constexpr const char* FACES[] = {"ExamplePrimaryServiceButton", "ExampleSecondaryServiceContent", "ExampleCustomServiceButton"};
+ServiceExampleBase::ServiceExampleBase(std::string id) : _id(std::move(id)) {
     World& world = World::Get();
     _serviceOverlay = world.Template("ExampleServiceOverlay").Instantiate(&world.Root())->Get<ExampleServiceOverlay>();
     _serviceOverlay->Initialize(_id);
-    const auto face = world.Template(FACES[kind]).Instantiate(&world.Root());
-    face->Find("Label")->Get<Text>()->Set(_id);
-    On<OnAllServicesDisabled>().Subscribe(this, &ServiceExample::DisableService);
-    if (const auto button = face->Get<Button>()) button->clicked.Add(this, &ServiceExample::Open);
-    if (kind == LARGE) On<OnPrimaryServiceInitialized>().Publish(_id, order, face->Get<Button>());
-    else if (kind == OWN) On<OnCustomSecondaryServiceInitialized>().Publish(_id, order, face->Get<Button>());
-    else On<OnSecondaryServiceInitialized>().Publish(_id, order, face, Handler<>(this, &ServiceExample::Open));
+    On<OnAllServicesDisabled>().Subscribe(this, &ServiceExampleBase::DisableService);
 }
 
-void ServiceExample::DisableService() {
-    On<OnAllServicesDisabled>().Unsubscribe(this, &ServiceExample::DisableService);
+Ref<SceneObject> ServiceExampleBase::LoadServiceObject(const char* resource) const {
+    World& world = World::Get();
+    const auto object = world.Template(resource).Instantiate(&world.Root());
+    object->Find("Label")->Get<Text>()->Set(_id);
+    return object;
+}
+
+void ServiceExampleBase::DisableService() {
+    On<OnAllServicesDisabled>().Unsubscribe(this, &ServiceExampleBase::DisableService);
     On<OnServiceRemovalRequested>().Publish(_id);
     if (_serviceOverlay) _serviceOverlay->Object().Destroy();
+}
+
+PrimaryServiceExample::PrimaryServiceExample(const std::string& id, int order) : ServiceExampleBase(id) {
+    const auto button = LoadServiceObject("ExamplePrimaryServiceButton")->Get<Button>();
+    button->clicked.Add(this, &PrimaryServiceExample::ShowServiceOverlay);
+    On<OnPrimaryServiceInitialized>().Publish(_id, order, button);
+}
+
+SecondaryServiceExample::SecondaryServiceExample(const std::string& id, int order) : ServiceExampleBase(id) {
+    On<OnSecondaryServiceInitialized>().Publish(_id, order, LoadServiceObject("ExampleSecondaryServiceContent"), Handler<>(this, &SecondaryServiceExample::ShowServiceOverlay));
+}
+
+CustomSecondaryServiceExample::CustomSecondaryServiceExample(const std::string& id, int order) : ServiceExampleBase(id) {
+    const auto button = LoadServiceObject("ExampleCustomServiceButton")->Get<Button>();
+    button->clicked.Add(this, &CustomSecondaryServiceExample::ShowServiceOverlay);
+    On<OnCustomSecondaryServiceInitialized>().Publish(_id, order, button);
 }
 
 void KivMyCenterExample::OnStart() {
@@ -57,17 +71,6 @@ void KivMyCenterExample::AnimateOutMyCenter() { KivMyCenter::Instance().HideMyCe
 void KivMyCenterExample::OpenMyCenter() { KivMyCenter::Instance().TryOpenMyCenter(); }
 void KivMyCenterExample::ShowMyCenterInstantly() { KivMyCenter::Instance().ShowMyCenterInstantly(); }
 void KivMyCenterExample::HideMyCenterInstantly() { KivMyCenter::Instance().HideMyCenterInstantly(); }
-
-void KivMyCenterExample::Add(Examples& examples, const char* name, ServiceExample::Kind kind) {
-    const int count = int(examples.size());
-    examples.push_back(std::make_unique<ServiceExample>(name + std::to_string(count + 1), FIRST_ORDER + count, kind));
-}
-
-void KivMyCenterExample::Remove(Examples& examples) {
-    if (examples.empty()) return;
-    examples.back()->DisableService();
-    examples.pop_back();
-}
 
 void ExampleChangeSceneButton::GoToSceneScene(const std::string& scene) {
     Log::Info("KivBase IsOnScreen = " + Word(Kiv::Base::KivBase::IsOnScreen()));

@@ -16,18 +16,39 @@ private:
     BOOST_DESCRIBE_CLASS(ExampleServiceOverlay, (Component), (Hide), (), (_serviceNameText))
 };
 
-/// Shows how a service gets its button in the parents' centre, and gives it back: a large one, a small one like all others, or one of its own.
-class ServiceExample : public Tracked {
+/// Shows how a service gets its button in the parents' centre, and gives it back.
+class ServiceExampleBase : public Tracked {
 public:
-    enum Kind { LARGE, SMALL, OWN };
-    ServiceExample(std::string id, int order, Kind kind);
+    explicit ServiceExampleBase(std::string id);
     void DisableService();
 
-private:
-    void Open() { _serviceOverlay->Show(); }
+protected:
+    /// A template's copy that bears the service's name.
+    Ref<SceneObject> LoadServiceObject(const char* resource) const;
+    void ShowServiceOverlay() { _serviceOverlay->Show(); }
 
     const std::string _id;
+
+private:
     Ref<ExampleServiceOverlay> _serviceOverlay;
+};
+
+/// With a large button.
+class PrimaryServiceExample : public ServiceExampleBase {
+public:
+    PrimaryServiceExample(const std::string& id, int order);
+};
+
+/// With a small one like all others.
+class SecondaryServiceExample : public ServiceExampleBase {
+public:
+    SecondaryServiceExample(const std::string& id, int order);
+};
+
+/// With a small one of its own.
+class CustomSecondaryServiceExample : public ServiceExampleBase {
+public:
+    CustomSecondaryServiceExample(const std::string& id, int order);
 };
 
 /// The parents' centre alone, with as many services as you like.
@@ -38,20 +59,29 @@ public:
     void OpenMyCenter();
     void ShowMyCenterInstantly();
     void HideMyCenterInstantly();
-    void AddPrimaryService() { Add(_primaryServiceExamples, "Big Placeholder ", ServiceExample::LARGE); }
-    void AddSecondaryService() { Add(_secondaryExamples, "Small Placeholder ", ServiceExample::SMALL); }
-    void AddCustomSecondaryService() { Add(_customExamples, "Own Placeholder ", ServiceExample::OWN); }
+    void AddPrimaryService() { Add(_primaryServiceExamples, "Big Placeholder "); }
+    void AddSecondaryService() { Add(_secondaryExamples, "Small Placeholder "); }
+    void AddCustomSecondaryService() { Add(_customExamples, "Own Placeholder "); }
     void RemovePrimaryService() { Remove(_primaryServiceExamples); }
     void RemoveSecondaryService() { Remove(_secondaryExamples); }
 
 private:
-    using Examples = std::vector<std::unique_ptr<ServiceExample>>;
+    static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
     void OnStart() override;
     void OnDestroy() override;
-    static void Add(Examples& examples, const char* name, ServiceExample::Kind kind);
-    static void Remove(Examples& examples);
+    template <class T> static void Add(std::vector<std::unique_ptr<T>>& examples, const std::string& name) {
+        const int count = int(examples.size());
+        examples.push_back(std::make_unique<T>(name + std::to_string(count + 1), FIRST_ORDER + count));
+    }
+    static void Remove(auto& examples) {
+        if (examples.empty()) return;
+        examples.back()->DisableService();
+        examples.pop_back();
+    }
 
-    Examples _primaryServiceExamples, _secondaryExamples, _customExamples;
+    std::vector<std::unique_ptr<PrimaryServiceExample>> _primaryServiceExamples;
+    std::vector<std::unique_ptr<SecondaryServiceExample>> _secondaryExamples;
+    std::vector<std::unique_ptr<CustomSecondaryServiceExample>> _customExamples;
 
     BOOST_DESCRIBE_CLASS(KivMyCenterExample, (Component),
                          (AnimateInMyCenter, AnimateOutMyCenter, OpenMyCenter, ShowMyCenterInstantly, HideMyCenterInstantly, AddPrimaryService, AddSecondaryService,
