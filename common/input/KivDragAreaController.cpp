@@ -8,16 +8,17 @@ void KivDragAreaController2D::RemoveDragCollider(Collider& collider) {
     if (const auto found = std::ranges::find(dragColliders, Ref(collider)); found != dragColliders.end()) dragColliders.erase(found);
 }
 
+int KivDragAreaController2D::SortDistance(const RayHit& a, const RayHit& b) { return a.distance < b.distance ? -1 : b.distance - a.distance > -0.001f ? 0 : 1; }
+
 std::optional<Vec3> KivDragAreaController2D::Raycast(const Ray& ray, Vec3& normal) {
     _cachedRaycastHits.resize(std::size_t(std::max(maxRayHitCapacity, 0)));
     _resultList.clear();
     const int count = The<PhysicsWorld>().Raycast(Vec2(ray.from), Vec2(ray.direction), rayDistance, _cachedRaycastHits, rayMask);
-    const auto indexOf = [&](const RayHit& hit) { return std::ranges::find(dragColliders, hit.collider) - dragColliders.begin(); };
     for (const RayHit& hit : std::span(_cachedRaycastHits).first(std::size_t(count)))
-        if (indexOf(hit) < CollidersCount()) _resultList.push_back(hit);
+        if (IndexOf(hit) < CollidersCount()) _resultList.push_back(hit);
     if (!_resultList.empty()) {
-        if (preferClosest) SortHits(_resultList, [](const RayHit& a, const RayHit& b) { return a.distance < b.distance ? -1 : b.distance - a.distance > -0.001f ? 0 : 1; });
-        else SortHits(_resultList, [&](const RayHit& a, const RayHit& b) { return int(indexOf(a) - indexOf(b)); });
+        if (preferClosest) SortHits(_resultList, &SortDistance);
+        else SortHits(_resultList, [this](const RayHit& a, const RayHit& b) { return SortIndex(a, b); });
         normal = Vec3(_resultList[0].normal, 0);
         return Vec3(_resultList[0].point, 0);
     }

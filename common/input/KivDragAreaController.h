@@ -31,8 +31,14 @@ public:
     int CollidersCount() const override { return int(dragColliders.size()); }
     void AddDragCollider(Collider& collider) { dragColliders.push_back(collider); }
     void RemoveDragCollider(Collider& collider);
+    // Which of two hits comes first: below 0 the first, above 0 the second.
+    static int SortDistance(const RayHit& a, const RayHit& b);
+    int SortIndex(const RayHit& a, const RayHit& b) const { return int(IndexOf(a) - IndexOf(b)); }
 
 private:
+    /// In the list; its length for others.
+    std::ptrdiff_t IndexOf(const RayHit& hit) const { return std::ranges::find(dragColliders, hit.collider) - dragColliders.begin(); }
+
     std::vector<RayHit> _cachedRaycastHits, _resultList;    // kept for their memory
 };
 BOOST_DESCRIBE_STRUCT(KivDragAreaController2D, (KivDragAreaController), (dragColliders, maxRayHitCapacity))

@@ -39,15 +39,17 @@ Vec2 Scroller::Move(Vec2 way) {
     return way;
 }
 
-Vec2 Scroller::GetCorrection(Vec2 delta) const {
-    Vec2 way(0);
-    for (int axis = 0; axis < 2; ++axis) {
-        const float low = _viewportBounds.from[axis] - _containerBounds.from[axis] - delta[axis], high = _viewportBounds.to[axis] - _containerBounds.to[axis] - delta[axis];
-        if (low < 0 && high < 0) way[axis] = std::max(low, high);
-        else if (low > 0 && high > 0) way[axis] = std::min(low, high);
-        if (std::abs(way[axis]) < NOTHING) way[axis] = 0;
-    }
-    return way;
+/// On one axis.
+static float GetCorrection(float viewportMin, float viewportMax, float containerMin, float containerMax) {
+    const float low = viewportMin - containerMin, high = viewportMax - containerMax;
+    const float way = low < 0 && high < 0 ? std::max(low, high) : low > 0 && high > 0 ? std::min(low, high) : 0;
+    return std::abs(way) < NOTHING ? 0 : way;
+}
+
+bool Scroller::NeedCorrection(Vec2 delta, Vec2& correction) const {
+    for (int axis = 0; axis < 2; ++axis)
+        correction[axis] = GetCorrection(_viewportBounds.from[axis], _viewportBounds.to[axis], _containerBounds.from[axis] + delta[axis], _containerBounds.to[axis] + delta[axis]);
+    return correction != Vec2(0);
 }
 
 Vec2 Scroller::GetPaddingCorrection(Vec2 correction) const {
@@ -58,8 +60,8 @@ Vec2 Scroller::GetPaddingCorrection(Vec2 correction) const {
 }
 
 Vec2 Scroller::GetDeltaCorrection(Vec2 delta) const {
-    const Vec2 correction = GetCorrection(delta);
-    if (correction == Vec2(0)) return delta;
+    Vec2 correction;
+    if (!NeedCorrection(delta, correction)) return delta;
     const Vec2 beyond = GetPaddingCorrection(correction);
     return _scrollerState == ScrollerState::Scrolling && beyond == Vec2(0) ? delta * EndZoneSpeedPercentage : delta + beyond;
 }
@@ -67,9 +69,10 @@ Vec2 Scroller::GetDeltaCorrection(Vec2 delta) const {
 Vec2 Scroller::GetDeceleratingSpeed(float deltaTime) {
     const float fast = length(_speed), loss = _decelerationSpeed * deltaTime;
     _speed = fast <= loss ? Vec2(0) : _speed * ((fast - loss) / fast);
-    const Vec2 back = GetCorrection(Vec2(0)) * EndZoneRollBackEase;
-    for (int axis = 0; axis < 2; ++axis)
-        if (back[axis] != 0) _speed[axis] = std::clamp(back[axis], -_maxReleaseSpeed, _maxReleaseSpeed);
+    Vec2 correction;
+    if (NeedCorrection(Vec2(0), correction))
+        for (int axis = 0; axis < 2; ++axis)
+            if (correction[axis] != 0) _speed[axis] = ClampWithMaxReleaseSpeed(correction[axis] * EndZoneRollBackEase);
     return _speed;
 }
 

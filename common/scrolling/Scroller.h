@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Math.h"
+#include <algorithm>
 #include <deque>
 
 namespace KivCommon {
@@ -27,11 +28,12 @@ public:
     ScrollerState State() const { return _scrollerState; }
 
 private:
-    /// The way back to the nearer edges if the content went on by 'delta'.
-    Vec2 GetCorrection(Vec2 delta) const;
+    /// Whether the content would leave its window if it went on by 'delta', and the way back to the nearer edges.
+    bool NeedCorrection(Vec2 delta, Vec2& correction) const;
     Vec2 GetPaddingCorrection(Vec2 correction) const;
     Vec2 GetDeltaCorrection(Vec2 delta) const;
     Vec2 GetDeceleratingSpeed(float deltaTime);
+    float ClampWithMaxReleaseSpeed(float speed) const { return std::clamp(speed, -_maxReleaseSpeed, _maxReleaseSpeed); }
     Vec2 Move(Vec2 way);
 
     Box _viewportBounds, _containerBounds;

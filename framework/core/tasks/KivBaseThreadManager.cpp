@@ -13,12 +13,14 @@ void KivBaseThreadManager::RunAsync(std::function<void()> action) {
 Routine KivBaseThreadManager::AddToPool(std::function<void()> action) {
     while (*numThreads >= maxThreads) AWAIT(NextFrame());
     ++*numThreads;
-    The<Workers>().Ask([action = std::move(action), count = numThreads] {
-        try {
-            action();
-        } catch (...) {}
-        --*count;
-    });
+    The<Workers>().Ask([action = std::move(action), count = numThreads] { RunAction(action, *count); });
+}
+
+void KivBaseThreadManager::RunAction(const std::function<void()>& action, std::atomic<int>& numThreads) {
+    try {
+        action();
+    } catch (...) {}
+    --numThreads;
 }
 
 void KivBaseThreadManager::QueueOnMainThread(std::function<void()> action, double time) {

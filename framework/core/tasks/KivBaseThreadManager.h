@@ -18,6 +18,8 @@ private:
     struct DelayedQueueItem { double time; std::function<void()> action; };
     void OnUpdate() override;
     Routine AddToPool(std::function<void()> action);
+    /// On that other thread; gives its place back whatever happens.
+    static void RunAction(const std::function<void()>& action, std::atomic<int>& numThreads);
 
     std::shared_ptr<std::atomic<int>> numThreads = std::make_shared<std::atomic<int>>(0);
     std::vector<std::function<void()>> _actions;

@@ -23,29 +23,26 @@ GridBuilder::GridBuilder(std::vector<Ref<SceneObject>> tilePrefabs, glm::ivec2 g
     : TilesObjects(std::size_t(gridSize.x), std::vector<Ref<SceneObject>>(std::size_t(gridSize.y))), _tilePrefabs(std::move(tilePrefabs)),
       _gridSize(gridSize), _tileSize(tileSize), _tileRoot(tileRoot), _startCorner(startCorner), _startAxis(startAxis) {}
 
-/// Visits the cells along the start axis; the choice also gets the cell's number in that order.
-template <class Choose> void GridBuilder::BuildEach(const Choose& isWanted) {
+/// Along the start axis, with each one's number in that order.
+template <class Visit> void GridBuilder::VisitTiles(const Visit& visit) const {
     const bool isHorizontal = _startAxis == StartAxis::Horizontal;
     const int length = isHorizontal ? _gridSize.x : _gridSize.y;
-    for (int i = 0; i < _gridSize.x * _gridSize.y; ++i) {
-        const int row = isHorizontal ? i % length : i / length, line = isHorizontal ? i / length : i % length;
-        if (isWanted(row, line, i)) TilesObjects[std::size_t(row)][std::size_t(line)] = InstantiateTile(row, line);
-    }
+    for (int i = 0; i < _gridSize.x * _gridSize.y; ++i) visit(isHorizontal ? i % length : i / length, isHorizontal ? i / length : i % length, i);
 }
 
-void GridBuilder::Build() {
-    BuildEach([](int, int, int) { return true; });
+void GridBuilder::StoreValidTile(int row, int line, const std::vector<std::vector<bool>>& canInstantiate) {
+    const bool isValid = row < int(canInstantiate.size()) && line < int(canInstantiate[std::size_t(row)].size()) && canInstantiate[std::size_t(row)][std::size_t(line)];
+    TilesObjects[std::size_t(row)][std::size_t(line)] = isValid ? InstantiateTile(row, line) : nullptr;
 }
 
 void GridBuilder::Build(const std::vector<std::vector<bool>>& canInstantiate) {
-    for (auto& row : TilesObjects) std::fill(row.begin(), row.end(), nullptr);
-    BuildEach([&](int row, int line, int) {
-        return row < int(canInstantiate.size()) && line < int(canInstantiate[std::size_t(row)].size()) && canInstantiate[std::size_t(row)][std::size_t(line)];
-    });
+    VisitTiles([&](int row, int line, int) { StoreValidTile(row, line, canInstantiate); });
 }
 
 void GridBuilder::Build(int tileNum) {
-    BuildEach([&](int, int, int number) { return number < tileNum; });
+    VisitTiles([&](int row, int line, int number) {
+        if (number < tileNum) TilesObjects[std::size_t(row)][std::size_t(line)] = InstantiateTile(row, line);
+    });
 }
 
 SceneObject& GridBuilder::GetPrefabByIndex(int row, int line) const { return *_tilePrefabs[std::size_t(row + line) % _tilePrefabs.size()]; }

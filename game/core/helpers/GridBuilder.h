@@ -23,14 +23,15 @@ public:
 
     GridBuilder(std::vector<Ref<SceneObject>> tilePrefabs, glm::ivec2 gridSize, Vec2 tileSize, SceneObject& tileRoot, StartCorner startCorner, StartAxis startAxis);
 
-    void Build();
+    void Build() { Build(_gridSize.x * _gridSize.y); }
     /// Only where the mask, by row and line, is true.
     void Build(const std::vector<std::vector<bool>>& canInstantiate);
     /// Only so many, along the start axis.
     void Build(int tileNum);
 
 private:
-    template <class Choose> void BuildEach(const Choose& isWanted);
+    template <class Visit> void VisitTiles(const Visit& visit) const;
+    void StoreValidTile(int row, int line, const std::vector<std::vector<bool>>& canInstantiate);
     SceneObject& GetPrefabByIndex(int row, int line) const;
     Ref<SceneObject> InstantiateTile(int row, int line) const;
 

@@ -36,7 +36,7 @@ void MessageCenter::Add(MessageID msgId, Entry entry) {
     _listeners[msgId].push_back(std::move(entry));
 }
 
-void MessageCenter::Remove(MessageID msgId, const Listener& like) {
+void MessageCenter::Remove(MessageID msgId, const LinkedWeakDelegateReference& like) {
     const auto found = _listeners.find(msgId);
     if (found == _listeners.end()) return;
     auto& all = found->second;
@@ -56,8 +56,8 @@ void MessageCenter::Trigger(MessageID msgId, std::span<const Given> given, Messa
     for (std::size_t i = listeners.size(); i-- > 0 && all();) {
         const Entry& entry = listeners[i];
         if (std::ranges::find(*all(), entry) == all()->end()) continue;  // taken away by one that came later
-        if (entry->IsDead() || (id != MessageReceiverID::UNLINKED && id != entry->id)) continue;
-        if (!entry->Call(given) && !(given.empty() && entry->Call({&NOTHING, 1}))) {
+        if (entry->IsDead() || (id != MessageReceiverID::UNLINKED && id != entry->Id)) continue;
+        if (!entry->Invoke(given) && !(given.empty() && entry->Invoke({&NOTHING, 1}))) {
             std::string sent;
             for (const Given& one : given) sent += (sent.empty() ? "" : ", ") + Names({one.type});
             throw std::logic_error("message " + ToText(msgId) + " was sent with (" + sent + "), a listener takes (" + entry->Takes() + ")");

@@ -59,17 +59,17 @@ private:
         const std::type_info* type;
         std::optional<Ref<Tracked>> thing;
     };
-    struct Listener {
-        MessageReceiverID id;
-        explicit Listener(MessageReceiverID id) : id(id) {}
-        virtual ~Listener() = default;
+    struct LinkedWeakDelegateReference {
+        MessageReceiverID Id;
+        explicit LinkedWeakDelegateReference(MessageReceiverID id) : Id(id) {}
+        virtual ~LinkedWeakDelegateReference() = default;
         virtual bool IsDead() const = 0;
-        virtual bool Equals(const Listener& other) const = 0;
+        virtual bool Equals(const LinkedWeakDelegateReference& other) const = 0;
         /// False when the values don't fit.
-        virtual bool Call(std::span<const Given> given) const = 0;
+        virtual bool Invoke(std::span<const Given> given) const = 0;
         virtual std::string Takes() const = 0;
     };
-    using Entry = std::shared_ptr<const Listener>;
+    using Entry = std::shared_ptr<const LinkedWeakDelegateReference>;
 
     template <class T> struct IsRef : std::false_type {};
     template <class T> struct IsRef<Ref<T>> : std::true_type {};
@@ -92,15 +92,15 @@ private:
         return std::nullopt;
     }
 
-    template <class... Args> struct Typed final : Listener {
+    template <class... Args> struct Typed final : LinkedWeakDelegateReference {
         Handler<Args...> handler;
-        Typed(Handler<Args...> handler, MessageReceiverID id) : Listener(id), handler(std::move(handler)) {}
+        Typed(Handler<Args...> handler, MessageReceiverID id) : LinkedWeakDelegateReference(id), handler(std::move(handler)) {}
         bool IsDead() const override { return !handler.Target(); }
-        bool Equals(const Listener& other) const override {
+        bool Equals(const LinkedWeakDelegateReference& other) const override {
             const auto* same = dynamic_cast<const Typed*>(&other);
-            return same && id == same->id && handler == same->handler;
+            return same && Id == same->Id && handler == same->handler;
         }
-        bool Call([[maybe_unused]] std::span<const Given> given) const override {
+        bool Invoke([[maybe_unused]] std::span<const Given> given) const override {
             if (given.size() != sizeof...(Args)) return false;
             return [&]<std::size_t... I>(std::index_sequence<I...>) {
                 std::tuple<std::optional<std::remove_cvref_t<Args>>...> values{As<std::remove_cvref_t<Args>>(given[I])...};
@@ -114,7 +114,7 @@ private:
 
     static std::string Names(std::initializer_list<const std::type_info*> types);
     void Add(MessageID msgId, Entry entry);
-    void Remove(MessageID msgId, const Listener& like);
+    void Remove(MessageID msgId, const LinkedWeakDelegateReference& like);
     void Trigger(MessageID msgId, std::span<const Given> given, MessageReceiverID id);
 
     std::map<MessageID, std::vector<Entry>> _listeners;

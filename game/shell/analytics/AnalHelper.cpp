@@ -85,14 +85,14 @@ static std::string ChangeTimeName(AnalParam parameter) {
 }
 
 /// Times and shares in steps.
-static AnalyticsValue Rough(const std::string& name, const AnalyticsValue& value) {
+static AnalyticsProperties::value_type GetPair(const std::string& name, const AnalyticsValue& value) {
     const bool isTime = name.ends_with("TimeInBuckets"), isShare = name.ends_with("Percentage");
     const auto* text = std::get_if<std::string>(&value);
-    if (!text || (!isTime && !isShare)) return value;
+    if (!text || (!isTime && !isShare)) return {name, value};
     float number = 0;
     if (std::from_chars(text->data(), text->data() + text->size(), number).ec != std::errc{})
         ::Log::Error((isTime ? "time format is error, this is not float " : "percentage format is error, this is not float ") + *text);
-    return isTime ? GetBucket(number) : GetPercentageBucket(number);
+    return {name, isTime ? GetBucket(number) : GetPercentageBucket(number)};
 }
 
 std::vector<std::pair<AnalyticsType, AnalyticsProperties>> AnalHelper::ReportsOf(const Dictionary<AnalParam, AnalyticsValue>& parameters, AnalyticsType routing) {
@@ -102,7 +102,10 @@ std::vector<std::pair<AnalyticsType, AnalyticsProperties>> AnalHelper::ReportsOf
     const auto hears = [&](AnalyticsType service) { return (std::uint32_t(routing) & std::uint32_t(service)) == std::uint32_t(service); };
     if (hears(AnalyticsType::Dividi)) all.emplace_back(AnalyticsType::Dividi, exact);
     if (!hears(AnalyticsType::EngineAnalytics) && !hears(AnalyticsType::Mixpanel)) return all;
-    for (const auto& [name, value] : exact) rough[name] = Rough(name, value);
+    for (const auto& [name, value] : exact) {
+        const auto pair = GetPair(name, value);
+        rough[pair.first] = pair.second;
+    }
     for (const AnalyticsType service : {AnalyticsType::EngineAnalytics, AnalyticsType::Mixpanel})
         if (hears(service)) all.emplace_back(service, rough);
     return all;
