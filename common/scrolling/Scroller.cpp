@@ -48,7 +48,8 @@ static float GetCorrection(float viewportMin, float viewportMax, float container
 
 bool Scroller::NeedCorrection(Vec2 delta, Vec2& correction) const {
     for (int axis = 0; axis < 2; ++axis)
-        correction[axis] = GetCorrection(_viewportBounds.from[axis], _viewportBounds.to[axis], _containerBounds.from[axis] + delta[axis], _containerBounds.to[axis] + delta[axis]);
+        correction[axis] = GetCorrection(_viewportBounds.from[axis], _viewportBounds.to[axis], _containerBounds.from[axis] + delta[axis],
+                                         _containerBounds.to[axis] + delta[axis]);
     return correction != Vec2(0);
 }
 

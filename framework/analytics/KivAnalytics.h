@@ -38,7 +38,9 @@ private:
     void HandOn(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
     void HandOnToPastServices(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
     void SendSessionStart();
-    void EndSession(int seconds) { DividisData.LogEvent(KivAnalyticsEventConsts::SessionEndEventName, {{KivAnalyticsEventConsts::SessionEndParameterName, std::int64_t(seconds)}}); }
+    void EndSession(int seconds) {
+        DividisData.LogEvent(KivAnalyticsEventConsts::SessionEndEventName, {{KivAnalyticsEventConsts::SessionEndParameterName, std::int64_t(seconds)}});
+    }
 
     KivAnalyticsPrivacyController _privacyController;
     bool _initialized = false;

@@ -7,7 +7,8 @@
 using namespace Kiv::Base::EventAggregator;
 
 void CP3AnalyticsHelper::SendIconTappedEvent(const std::string& iconBundleID, int iconIndexOnPanel, const std::string& iconFeatureType) {
-    On<OnPastServiceReported>().Publish(XP3_Tap_EventName, {{XP3_Tap_GameID, iconBundleID}, {XP3_Tap_TileID, std::to_string(iconIndexOnPanel)}, {XP3_Tap_FeaturedStatusID, iconFeatureType}});
+    On<OnPastServiceReported>().Publish(XP3_Tap_EventName, {{XP3_Tap_GameID, iconBundleID}, {XP3_Tap_TileID, std::to_string(iconIndexOnPanel)},
+                                                            {XP3_Tap_FeaturedStatusID, iconFeatureType}});
 }
 
 void CP3AnalyticsHelper::SendIconsShownEvent(int numberOfIcons) {

@@ -14,6 +14,9 @@ using namespace Kiv::Base::EventAggregator;
 
 static constexpr char MANAGER[] = "CP3Manager";
 
+/// Of what the backend sends to it.
+struct CP3ModuleAPIVersion { static constexpr char APIVersion[] = "1"; };
+
 Ref<CP3Manager> CP3Manager::Instance() { return Present<CP3Manager>::Get(); }
 std::string CP3Manager::GetModuleKey() const { return KivBaseModuleKeys::KivCrosspromotion3; }
 
@@ -29,7 +32,7 @@ void CP3Manager::LoadAndInitializeModule() {
     if (_uiPanel) _dataManager.RequestData();
     else {
         auto& module = KivBase::Instance()->RuntimeCoreData().crossPromotion3InformationData;
-        module.apiVersion = "1";
+        module.apiVersion = CP3ModuleAPIVersion::APIVersion;
         CP3Logger::Log(MANAGER, "Initializing " + module.version);
         _platformHelper.OnParentsLockOpened.Add(this, &CP3Manager::HandleOnParentsLockOpened);
         _platformHelper.OnParentsLockClosed.Add(this, &CP3Manager::HandleOnParentsLockClosed);

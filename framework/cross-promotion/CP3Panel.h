@@ -46,8 +46,6 @@ public:
     void Close() { TryAnimateOutPanel(false); }
 
 private:
-    Routine AnimateIn();
-    Routine AnimateOut();
     void Tapped(const CP3IconData& icon, int index) { OnIconTapped(icon, index); }
     std::vector<Ref<CP3PanelIcon>> Icons() const { return _icons->GetAllBelow<CP3PanelIcon>(true); }
     void ToggleInput(bool isOn) const;
@@ -56,7 +54,6 @@ private:
     int _places = 0;
     std::vector<CP3LoadedIcon> _data;
     bool _isWanted = false, _isShowing = false;
-    Routine _animation;
 
     BOOST_DESCRIBE_CLASS(CP3Panel, (Component), (Close), (), (_panel, _icons, _places))
 };

@@ -10,7 +10,10 @@ using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(KivMyCenterLanguageTextSnippet);
 
-static constexpr char UI[] = "KivMyCenterUI", MY_CENTER[] = "KivMyCenter", API_VERSION[] = "1";
+static constexpr char UI[] = "KivMyCenterUI", MY_CENTER[] = "KivMyCenter";
+
+/// Of what the backend sends to it.
+struct KivMyCenterAPIVersion { static constexpr char APIVersion[] = "1"; };
 
 /// The one that the framework has loaded, else one that stands for it.
 struct CurrentMyCenter {
@@ -30,7 +33,7 @@ void KivMyCenter::InitializeModule() {
     if (loaded) return;
     loaded = *this;
     KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
-    KivBase::Instance()->RuntimeCoreData().myCenterInformationData.apiVersion = API_VERSION;
+    KivBase::Instance()->RuntimeCoreData().myCenterInformationData.apiVersion = KivMyCenterAPIVersion::APIVersion;
     On<OnMyCenterDataReceivedEvent>().Subscribe(this, &KivMyCenter::OnBackendDataReceived);
     On<EventAggregator::OnServiceOpened>().Subscribe(this, &KivMyCenter::OnServiceOpened);
     On<EventAggregator::OnServiceClosed>().Subscribe(this, &KivMyCenter::OnServiceClosed);

@@ -24,7 +24,11 @@ void KivBaseTestMode::Initialize() {
     _dataManager.LoadData();
     World& world = World::Get();
     const auto controls = world.resources.Has(std::string("templates/") + CONTROLS + ".json") ? world.TryLoad<SceneObject>(CONTROLS) : nullptr;
-    if (controls) _controls = controls->Instantiate(&Object())->Get<IKivBaseTestModeControls>();
+    if (controls) {
+        _controls = controls->Instantiate(&Object())->Get<IKivBaseTestModeControls>();
+        _controls->OnClickTestModeToggle.Add(this, &KivBaseTestMode::Toggle);
+        _controls->OnClickTestModeCloseButton.Add(this, &KivBaseTestMode::Hide);
+    }
     if (_dataManager.Data().isTestModeEnabled) {
         _permissionStatus = Allowed;
         ShowControls();

@@ -5,6 +5,8 @@
 /// What testers see of it: a template of its own brings that.
 class IKivBaseTestModeControls {
 public:
+    Event<> OnClickTestModeToggle, OnClickTestModeCloseButton;
+
     virtual ~IKivBaseTestModeControls() = default;
     virtual void EnableControls(bool forcedModeOn) = 0;
     virtual void DisableControls(bool immediately) = 0;

@@ -51,11 +51,11 @@ void KivBaseTestModeControls::DisplayTestMode(const KivBaseTestModeData& data) {
 // Clicks
 
 void KivBaseTestModeControls::ToggleMode() {
-    if (!_modeToggle->IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Toggle();
+    if (!_modeToggle->IsButtonOnClickDenied()) OnClickTestModeToggle();
 }
 
 void KivBaseTestModeControls::Close() {
-    if (!_closeButton->IsButtonOnClickDenied()) KivBaseTestMode::Instance()->Hide();
+    if (!_closeButton->IsButtonOnClickDenied()) OnClickTestModeCloseButton();
 }
 
 void KivBaseTestModeControls::SelectTier(KivBaseTestModeTierType tierType) {
