@@ -14,7 +14,6 @@ inline void Report(const std::string& event, const Details& details = {}) {
 inline void ReportToPastServices(const std::string& event, const Details& details = {}) {
     Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<Kiv::Base::EventAggregator::OnPastServiceReported>().Publish(event, details);
 }
-inline void SetLoggedIn(bool isLoggedIn) { ReportToPastServices("LoggedIn", {{"Status", isLoggedIn ? "True" : "False"}}); }
 inline void ReportError(int code) { ReportToPastServices("Account_ErrorMessageSeen", {{"ErrorID", std::to_string(code)}}); }
 
 }

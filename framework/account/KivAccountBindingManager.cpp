@@ -51,10 +51,21 @@ void KivAccountBindingManager::HandleLimits(Name, int times, int interval) {
 void KivAccountBindingManager::HandleStatus(Name, bool isBound) {
     IsBinding = isBound;
     OnAccountBindingStatusUpdated(isBound);
-    Report("Account_Binding_Status", {{"AccountBindingStatus", isBound ? "True" : "False"}});
+    KivAccountBindingAnalyticsEvents::SendAccountBindingStatusEvent(isBound);
 }
 
-void KivAccountBindingManager::Report(const std::string& event, TextDictionary details) const {
-    details["SocialSDK"] = ActiveSocialSDK;
+namespace KivAccountBindingAnalyticsEvents {
+
+static void Send(const std::string& event, TextDictionary details = {}) {
+    details["SocialSDK"] = KivAccount::Instance()->BindingManager.ActiveSocialSDK;
     KivAccountAnalyticEvents::Report(event, details);
+}
+
+void SendAccountBindingButtonTapEvent() { Send("Account_Binding_Button_Tap"); }
+void SendAccountBindingSuccessEvent() { Send("Account_Binding_Success"); }
+void SendAccountBindingStatusEvent(bool isBound) { Send("Account_Binding_Status", {{"AccountBindingStatus", isBound ? "True" : "False"}}); }
+void SendUnbindingButtonTapEvent() { Send("Account_Unbinding_Button_Tap"); }
+void SendAccountUnbindingPopupConfirmedEvent() { Send("Account_Unbinding_Popup_Confirmed"); }
+void SendAccountUnbindingPopupCloseEvent() { Send("Account_Unbinding_Popup_Close"); }
+
 }

@@ -1,6 +1,30 @@
 #pragma once
 #include "framework/core/events/KivFrameworkEvents.h"
 
+/// The keys of the texts that the app's module brings.
+namespace KivAccountBindingMessages {
+inline constexpr char
+    BindingAccountButton[] = "BindingAccountTextKey", UnbindingAccountButton[] = "UnbindingAccountButtonTextKey", BindingPageSkipButton[] = "BindingPageSkipButtonTextKey",
+    BindingPageMessage[] = "BindingPageMessageTextKey", BindingPageAccountBindingButton[] = "BindingPageAccountBindingButtonTextKey",
+    BindingQRCodePageHeader[] = "BindingQRCodePageHeaderTextKey", BindingQRCodePageIntroduction[] = "BindingQRCodePageIntroductionTextKey",
+    BindingQRCodePageSafeTip[] = "BindingQRCodePageSafeTipMessageTextKey", BindingQRCodePageTimeOutMessage[] = "BindingQRCodeTimeOutMessageTextKey",
+    BindingSuccessful[] = "BindingSuccessfulTextKey", BindingSuccessfulQRCodeIntroduction[] = "BindingSuccessfulQRCodeIntroductionTextKey",
+    BindingSuccessfulQRCodeScanFlow[] = "BindingSuccessfulQRCodeScanFlowTextKey", BindingSuccessfulSaveQRCodeOpenApp[] = "BindingSuccessfulSaveQRCodeOpenAppButtonTextKey",
+    BindingFailed[] = "BindingFailedTextKey", UnbindingConfirmMessage[] = "UnbindingConfirmMessageTextKey", UnbindSuccessful[] = "UnbindingSuccessfulTextKey",
+    UnbindFailed[] = "UnbindingFailedTextKey", AccountBindingKnownButton[] = "AccountBindingKnownButtonTextKey", AccountBindingOKButton[] = "AccountBindingOKButtonTextKey",
+    AccountBindingCancelButton[] = "AccountBindingCancelButtonTextKey";
+}
+
+/// What parents do with the binding, with the app's name.
+namespace KivAccountBindingAnalyticsEvents {
+void SendAccountBindingButtonTapEvent();
+void SendAccountBindingSuccessEvent();
+void SendAccountBindingStatusEvent(bool isBound);
+void SendUnbindingButtonTapEvent();
+void SendAccountUnbindingPopupConfirmedEvent();
+void SendAccountUnbindingPopupCloseEvent();
+}
+
 /// Binds an account to a social app. A module of the app's does the work, if the game has one: they speak by events.
 class KivAccountBindingManager : public Tracked {
 public:
@@ -10,6 +34,7 @@ public:
     Event<bool> OnAccountBindingStatusUpdated;                                                  ///< whether it is bound
 
     bool IsAccountBindingEnabled = false, IsBinding = false;
+    std::string ActiveSocialSDK;                        ///< the module's name
     std::string QRCodeByes;                             ///< the picture's bytes
     std::int64_t QRCodeExpireTime = 0;                  ///< seconds from when it came
     int BoundCheckTimes = 0, BoundCheckInterval = 0;    ///< how often, and after how many seconds each, one asks whether it is bound
@@ -22,8 +47,6 @@ public:
     void Bind();
     void Unbind();
     void OpenSocialApp();
-    /// To the statistics, with the app's name.
-    void Report(const std::string& event, TextDictionary details = {}) const;
 
 private:
     using Name = const std::string&;
@@ -38,6 +61,5 @@ private:
     void HandleNoCode(Name) { OnQRCodeDataRequestFailed(); }
     void HandleStatus(Name, bool isBound);
 
-    std::string ActiveSocialSDK;
     TextDictionary _localizedDictionary;
 };

@@ -17,16 +17,18 @@ static std::string BundleId() { return Kiv::Base::KivBase::Instance()->RuntimeCo
 
 // What is kept
 
+static void UpdateLoggedInSuperProperty(bool isLoggedIn) { KivAccountAnalyticEvents::ReportToPastServices("LoggedIn", {{"Status", isLoggedIn ? "True" : "False"}}); }
+
 void KivAccountManager::Initialize() {
     KivAccountLogger::Log(ACCOUNT_MANAGER, "Initializing");
-    Load();
+    LoadKivAccountData();
 }
 
-void KivAccountManager::Load() {
+void KivAccountManager::LoadKivAccountData() {
     const std::string json = The<Settings>().Text(AccountDataKey);
     if (json.empty()) {
         KivAccountLogger::Log(ACCOUNT_MANAGER, "No account data to load");
-        return KivAccountAnalyticEvents::SetLoggedIn(false);
+        return UpdateLoggedInSuperProperty(false);
     }
     if (!Faults::Of([&] { FromJson(json, AccountUserData); }).empty()) KivAccountLogger::LogError(ACCOUNT_MANAGER, "The stored account data is damaged");
     _token = The<KivAccountCredentials>().store->Load();
@@ -35,12 +37,12 @@ void KivAccountManager::Load() {
         if (token && token->IsText()) KeepToken(token->Text());
     }); });
     ChooseKid();
-    Save();
-    KivAccountAnalyticEvents::SetLoggedIn(AccountUserData.IsUserLogIn);
+    SaveKivAccountData();
+    UpdateLoggedInSuperProperty(AccountUserData.IsUserLogIn);
     KivAccountLogger::Log(ACCOUNT_MANAGER, "Account data was been loaded");
 }
 
-void KivAccountManager::Save() {
+void KivAccountManager::SaveKivAccountData() {
     The<Settings>().Set(AccountDataKey, ToJson(AccountUserData));
     The<Settings>().Save();
 }
@@ -52,14 +54,14 @@ void KivAccountManager::KeepToken(const std::string& token) {
 }
 
 void KivAccountManager::ClearLocalAccountUserData() {
-    KivAccountAnalyticEvents::SetLoggedIn(false);
+    UpdateLoggedInSuperProperty(false);
     AccountUserData = {};
     CurrentKidProfileData = {};
     HasInitialUserData = _mayBeDeleted = false;
     ++_signIns;
     DividisDataManager::SetProfileConsent(false);
     KeepToken("");
-    Save();
+    SaveKivAccountData();
     OnSignedOut();
 }
 
@@ -76,7 +78,7 @@ void KivAccountManager::SetActiveKid(std::int64_t kidId) {
     if (!kid) return;
     AccountUserData.ActiveKidId = kidId;
     CurrentKidProfileData = *kid;
-    Save();
+    SaveKivAccountData();
     OnActiveKidChanged(kidId);
 }
 
@@ -109,27 +111,31 @@ void KivAccountManager::Post(CallType type, const std::string& path, const KivAc
     Post(type, path, body, [done](const Reply& reply) { if (done) (*done)(reply.code); });
 }
 
-void KivAccountManager::TakeUserProfileData(const std::string& json) {
+void KivAccountManager::UpdateUserProfileData(const std::string& json) {
     Faults::Of([&] { FromJson(json, AccountUserData); });
     AccountUserData.Email = AccountUserData.data.email;
     AccountUserData.MobileNumber = AccountUserData.data.phoneNumber;
+}
+
+/// Whether the answer tells who is signed in, and of the children.
+static bool ShouldSaveDataForAPICallType(Call type) {
+    return type == Call::Register || type == Call::Login || type == Call::LoginRegisterMobile || type == Call::UpdateKidProfile || type == Call::RefreshUserProfileInformation ||
+           type == Call::BindToThirdParty || type == Call::UnbindFromThirdParty;
 }
 
 void KivAccountManager::Take(CallType type, const Reply& reply) {
     const bool isNewHere = type == Call::Register || type == Call::Login || type == Call::LoginRegisterMobile, isNewNumber = reply.code == Codes::NewAccountCreatedWithMobileNumber;
     // The server may renew it with any answer, also with a "no".
     if (!reply.token.empty() && (Codes::IsSuccess(reply.code) || (reply.code > 0 && KivAccountAPIRequest::NeedsAuthorization(type)))) KeepToken(reply.token);
-    if (!Codes::IsSuccess(reply.code)) return;
-    if (!isNewHere && type != Call::UpdateKidProfile && type != Call::RefreshUserProfileInformation && type != Call::BindToThirdParty &&
-        type != Call::UnbindFromThirdParty) return;
-    TakeUserProfileData(reply.text);
+    if (!Codes::IsSuccess(reply.code) || !ShouldSaveDataForAPICallType(type)) return;
+    UpdateUserProfileData(reply.text);
     if (isNewHere || type == Call::RefreshUserProfileInformation) {
         AccountUserData.IsUserLogIn = true;
         HasInitialUserData |= !isNewNumber;
-        KivAccountAnalyticEvents::SetLoggedIn(true);
+        UpdateLoggedInSuperProperty(true);
     }
     if (isNewHere) AccountUserData.ActiveKidId = 0;
-    Save();
+    SaveKivAccountData();
     ChooseKid();
     if (!isNewHere) return;
     if (!isNewNumber) OnAccountDataRefreshCompleted(Codes::Success);

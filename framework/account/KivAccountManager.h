@@ -52,9 +52,9 @@ private:
     void Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const std::function<void(const Reply&)>& done);
     void Post(CallType type, const std::string& path, const KivAccountAPIRequestUtils::Body& body, const Done& done);
     void Take(CallType type, const Reply& reply);
-    void TakeUserProfileData(const std::string& json);
-    void Load();
-    void Save();
+    void UpdateUserProfileData(const std::string& json);
+    void LoadKivAccountData();
+    void SaveKivAccountData();
     void KeepToken(const std::string& token);
     void ClearLocalAccountUserData();
     /// The one who played last, else the first.

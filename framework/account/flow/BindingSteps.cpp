@@ -3,7 +3,8 @@
 #include "framework/account/ui/KivAccountBindingPages.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
 
-using namespace KivAccountMessages;
+using namespace KivAccountBindingMessages;
+using KivAccountMessages::SavingQRCodePermissionDenied;
 
 static constexpr char BINDING_PAGE[] = "KivAccountUIPanelAccountBindingPage", SUCCEED[] = "KivAccountFlowStepAccountBindingSucceed";
 
@@ -28,7 +29,7 @@ class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccoun
     }
     void Bind() {
         KivAccountLogger::Log(BINDING_PAGE, "OnBtnWeChatBindingClicked");
-        Account().BindingManager.Report("Account_Binding_Button_Tap");
+        KivAccountBindingAnalyticsEvents::SendAccountBindingButtonTapEvent();
         OnComplete(BtnAccountBindingClicked);
     }
 };
@@ -59,8 +60,8 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
     }
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
-        if (!hasWorked) return Ask(Question("BindingFailedTextKey", "AccountBindingOKButtonTextKey", nullptr, HeaderIcons::Mibu_Annoyed), {this, &Me::Failed});
-        Account().BindingManager.Report("Account_Binding_Success");
+        if (!hasWorked) return Ask(Question(BindingFailed, AccountBindingOKButton, nullptr, HeaderIcons::Mibu_Annoyed), {this, &Me::Failed});
+        KivAccountBindingAnalyticsEvents::SendAccountBindingSuccessEvent();
         OnComplete(AccountBindingRequestSucceed);
     }
     void Failed(bool) { OnComplete(AccountBindingRequestFailed); }
@@ -138,12 +139,15 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     using Me = KivAccountFlowStepAccountUnbindingRequest;
 
     void Start() override {
-        Ask(Question("UnbindingConfirmMessageTextKey", "AccountBindingOKButtonTextKey", "AccountBindingCancelButtonTextKey", HeaderIcons::Mibu_Annoyed), {this, &Me::Answered});
+        Ask(Question(UnbindingConfirmMessage, AccountBindingOKButton, AccountBindingCancelButton, HeaderIcons::Mibu_Annoyed), {this, &Me::Answered});
     }
     void Cancelled() override { OnComplete(BtnCancelClicked); }
     void Answered(bool isYes) {
-        Account().BindingManager.Report(isYes ? "Account_Unbinding_Popup_Confirmed" : "Account_Unbinding_Popup_Close");
-        if (!isYes) return OnComplete(BtnCancelClicked);
+        if (!isYes) {
+            KivAccountBindingAnalyticsEvents::SendAccountUnbindingPopupCloseEvent();
+            return OnComplete(BtnCancelClicked);
+        }
+        KivAccountBindingAnalyticsEvents::SendAccountUnbindingPopupConfirmedEvent();
         ToggleOverlay(true);
         Account().BindingManager.OnAccountUnbindingRequestComplete.Add(this, &Me::Complete);
         Account().BindingManager.Unbind();
@@ -151,7 +155,7 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
         _hasWorked = hasWorked;
-        Ask(Question(hasWorked ? "UnbindingSuccessfulTextKey" : "UnbindingFailedTextKey", "AccountBindingKnownButtonTextKey", nullptr, HeaderIcons::Mibu_Happy), {this, &Me::Read});
+        Ask(Question(hasWorked ? UnbindSuccessful : KivAccountBindingMessages::UnbindFailed, AccountBindingKnownButton, nullptr, HeaderIcons::Mibu_Happy), {this, &Me::Read});
     }
     void Read(bool) { OnComplete(_hasWorked ? UnbindSuccess : UnbindFailed); }
     bool _hasWorked = false;

@@ -95,8 +95,8 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         Manager().OnAccountDataRefreshCompleted.Add(this, &Me::ShowChildren);
         _page->btnAccountBinding->Object().SetActive(binding.IsAccountBindingEnabled && !binding.IsBinding);
         _page->btnAccountUnBinding->Object().SetActive(binding.IsAccountBindingEnabled && binding.IsBinding);
-        _page->textBindingAccount->Set(binding.GetLocalizedMessage("BindingAccountTextKey"));
-        _page->textUnbindingAccount->Set(binding.GetLocalizedMessage("UnbindingAccountButtonTextKey"));
+        _page->textBindingAccount->Set(binding.GetLocalizedMessage(KivAccountBindingMessages::BindingAccountButton));
+        _page->textUnbindingAccount->Set(binding.GetLocalizedMessage(KivAccountBindingMessages::UnbindingAccountButton));
         _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
         _page->ToggleThirdPartyBindUnbindButtons(Account().ThirdPartyLoginManager.SupportedThirdPartyLoginProviders());
 
@@ -160,11 +160,11 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
 
     // Other services
     void Bind() {
-        Account().BindingManager.Report("Account_Binding_Button_Tap");
+        KivAccountBindingAnalyticsEvents::SendAccountBindingButtonTapEvent();
         OnComplete(BtnAccountBindingClicked);
     }
     void Unbind() {
-        Account().BindingManager.Report("Account_Unbinding_Button_Tap");
+        KivAccountBindingAnalyticsEvents::SendUnbindingButtonTapEvent();
         OnComplete(BtnAccountUnBindingClicked);
     }
     void BindOrUnbind(const std::string& provider) {
