@@ -3,21 +3,28 @@
 #include "framework/account/KivAccountMessages.h"
 #include "framework/core/tweens/KivTweenTransform.h"
 
-COMPONENT(KivAccountWelcomeBackToast);
+COMPONENT(KivAccountWelcomeBackToastUI);
+COMPONENT(KivAccountWelcomeBackToastUIAnimation);
 
 void KivAccountWelcomeBackToast::ShowToast(const std::string& name) {
     World& world = World::Get();
-    if (name.empty() || world.First<KivAccountWelcomeBackToast>()) return;
-    const auto toast = world.Template("account/KivAccountWelcomeBackToast").Instantiate(&world.Root())->Get<KivAccountWelcomeBackToast>();
-    toast->_welcomeBackText->Set(KivAccountMessages::Fill(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::WelcomeBackToast), "[Name]", name));
-    toast->Start(toast->Animate());
+    if (name.empty() || world.First<KivAccountWelcomeBackToastUI>()) return;
+    world.Template("account/KivAccountWelcomeBackToastUI").Instantiate(&world.Root())->Get<KivAccountWelcomeBackToastUI>()
+        ->Show(KivAccountMessages::Fill(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::WelcomeBackToast), "[Name]", name));
 }
 
-Routine KivAccountWelcomeBackToast::Animate() {
+void KivAccountWelcomeBackToastUI::Show(const std::string& welcomeBackText) {
+    _welcomeBackText->Set(welcomeBackText);
+    const auto animation = Get<KivAccountWelcomeBackToastUIAnimation>();
+    animation->OnToastAnimationDone.Add(this, &KivAccountWelcomeBackToastUI::Done);
+    animation->Show();
+}
+
+Routine KivAccountWelcomeBackToastUIAnimation::Animate() {
     _animationTarget->position = Vec3(_startPosition, 0);
     KivTweenTransform::KivMoveLocal(*_animationTarget, _targetPosition, TransitionDuration, KivTweenEaseType::BackInOut);
     AWAIT(Seconds(TransitionDuration + HideDelay));
     KivTweenTransform::KivMoveLocal(*_animationTarget, _startPosition, TransitionDuration, KivTweenEaseType::BackInOut);
     AWAIT(Seconds(TransitionDuration));
-    Object().Destroy();
+    OnToastAnimationDone();
 }
