@@ -83,22 +83,11 @@ void KivAccountSMSCodeButton::OnUpdate() {
 
 void KivAccountUIPanelValidateMobileNumberCode::Open() {
     KivAccountUIPage::Open();
-    ForgetError();
     ClearAllText();
-    Typed("");
     btnSMSCode->StartRetryCountdown();
 }
 
 void KivAccountUIPanelValidateMobileNumberCode::SetMobileNumber(const std::string& number, const std::string& message) {
     using namespace KivAccountMessages;
     _descriptionText->Set(Fill(GetLocalizedMessage(message.empty() ? MobileCodeValidation : message), "[MobileNumber]", number));
-}
-
-void KivAccountUIPanelValidateMobileNumberCode::Typed(const std::string& code) {
-    const auto boxes = _digits->Children();
-    for (std::size_t i = 0; i < boxes.size(); ++i) {
-        boxes[i]->Find("Figure")->Get<Text>()->Set(i < code.size() ? code.substr(i, 1) : "");
-        boxes[i]->Find("Focus")->SetActive(i == code.size());
-    }
-    if (code.size() == boxes.size()) OnCodeEntered(std::string(code));
 }

@@ -174,30 +174,25 @@ private:
 
 class KivAccountUIPanelValidateMobileNumberCode : public KivAccountUIPage {
 public:
-    Event<const std::string&> OnCodeEntered;            ///< when all boxes are full
+    Event<const std::string&> OnCodeEntered;
     Ref<Button> btnSendCode;
     Ref<KivAccountSMSCodeButton> btnSMSCode;
-    Ref<KivAccountUIInputField> codeInputField;         ///< for what is wrong with the code
+    Ref<KivAccountUIInputFieldNumberValidation> codeInputField;
 
     void Open() override;
-    void ClearAllText() {
-        _inputField->SetValue("");
-        Typed("");                                      // the field is silent while it tells of a change
-    }
+    void ClearAllText() { codeInputField->ClearText(); }
     /// A message that says where the code went; without one the usual.
     void SetMobileNumber(const std::string& number, const std::string& message = {});
 
 private:
     void OnStart() override {
-        _inputField->changed.Add(this, &KivAccountUIPanelValidateMobileNumberCode::Typed);
+        codeInputField->OnInputFieldFilled.Add(this, &KivAccountUIPanelValidateMobileNumberCode::Filled);
         btnSendCode->clicked.Add(this, &KivAccountUIPanelValidateMobileNumberCode::ForgetError);
     }
+    void Filled(const std::string& code) { OnCodeEntered(code); }
     void ForgetError() { codeInputField->HideError(); }
-    void Typed(const std::string& code);
 
-    Ref<InputField> _inputField;
-    Ref<SceneObject> _digits;
     Ref<Text> _descriptionText;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelValidateMobileNumberCode, (KivAccountUIPage), (btnSendCode, btnSMSCode, codeInputField), (), (_inputField, _digits, _descriptionText))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelValidateMobileNumberCode, (KivAccountUIPage), (btnSendCode, btnSMSCode, codeInputField), (), (_descriptionText))
 };

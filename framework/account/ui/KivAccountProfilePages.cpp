@@ -8,121 +8,44 @@ COMPONENT(KivAccountUIPanelAccountSettingsProfileCard);
 COMPONENT(KivAccountBindUnbindButton);
 COMPONENT(KivAccountUIPanelAccountSettings);
 
-static constexpr int OLDEST = 18, MAX_AGE = 99, DEFAULT_AGE = 4;
-
-static int ThisYear() { return int(DateTime::Now().Day().year()); }
-
-std::string KivAccountUIUtils::GetAgeFromFakeBirthday(const std::string& birthday) {
-    const auto date = DateTime::Parse(birthday);
-    return date ? std::to_string(ThisYear() - int(date->Day().year())) : "0";
-}
-
-std::string KivAccountUIUtils::GetAge(const std::string& birthday) {
-    const auto born = DateTime::Parse(birthday);
-    if (!born) return {};
-    const std::chrono::year_month_day from = born->Day(), today = DateTime::Now().Day();
-    const bool isStillToCome = std::pair(today.month(), today.day()) < std::pair(from.month(), from.day());
-    return std::to_string(int(today.year()) - int(from.year()) - isStillToCome);
-}
-
 // A child's profile
 
-static std::vector<std::string> Numbers(int from, int to) {
-    std::vector<std::string> all;
-    for (int i = from; i <= to; ++i) all.push_back(std::to_string(i));
-    return all;
-}
-
-static std::vector<std::string> Months() {
-    using namespace KivAccountMessages;
-    std::vector<std::string> names;
-    for (const char* month : {January, February, March, April, May, June, July, August, September, October, November, December}) names.push_back(GetLocalizedMessage(month));
-    return names;
-}
-
 void KivAccountUIPanelProfile::SetDefaultUIData(const KidProfileData& kid, bool asksForBirthday) {
-    _asksForBirthday = asksForBirthday;
-    _nameInputField->SetText(kid.name);
-    _ageAsNumber->SetActive(!asksForBirthday);
-    _ageAsDate->SetActive(asksForBirthday);
-    const auto birthday = DateTime::Parse(kid.birthday);
-    _isAgeConfirmed = false;
-    _isAgeFilled = birthday.has_value();
-    if (asksForBirthday) {
-        const auto day = birthday.value_or(DateTime(ThisYear() - DEFAULT_AGE, 1, 1)).Day();
-        _year->SetLines(Numbers(ThisYear() - OLDEST + 1, ThisYear()));
-        _year->Select(int(day.year()) - (ThisYear() - OLDEST + 1));
-        ShowDays();
-        _month->Select(int(unsigned(day.month())) - 1);
-        ShowDays();
-        _day->Select(int(unsigned(day.day())) - 1);
-        for (const auto& wheel : {_year, _month}) wheel->OnStopOnElement.Add(this, &KivAccountUIPanelProfile::ShowDays);
-    } else {
-        _age->SetLines(Numbers(1, MAX_AGE));
-        _age->Select((birthday ? std::stoi(KivAccountUIUtils::GetAgeFromFakeBirthday(kid.birthday)) : DEFAULT_AGE) - 1);
-    }
-    SelectGender(kid.gender);
-    OpenSubModulePanel(Name);
+    _subPanelProfileName->SetProfileName(kid.name);
+    _subPanelProfileAge->Initialize(asksForBirthday);
+    _subPanelProfileAge->SetAge(kid.birthday);
+    _subPanelProfileGender->SelectGender(kid.gender);
+    BtnName();
 }
 
-/// Only days that have been.
-void KivAccountUIPanelProfile::ShowDays() {
-    using namespace std::chrono;
-    const year_month_day today = DateTime::Now().Day();
-    const int chosen = ThisYear() - OLDEST + 1 + _year->Selected();
-    const bool isThisYear = chosen == int(today.year());
-    auto months = Months();
-    if (isThisYear) months.resize(unsigned(today.month()));
-    _month->SetLines(months);
-    const month month(unsigned(_month->Selected() + 1));
-    const bool isThisMonth = isThisYear && month == today.month();
-    _day->SetLines(Numbers(1, int(unsigned(isThisMonth ? today.day() : year_month_day_last(year(chosen), month_day_last(month)).day()))));
+KivAccountUISubPanel& KivAccountUIPanelProfile::SubPanel(UISubPanelType type) const {
+    if (type == Name) return *_subPanelProfileName;
+    if (type == Age) return *_subPanelProfileAge;
+    return *_subPanelProfileGender;
 }
 
-std::string KivAccountUIPanelProfile::GetInputBirthdayText() const {
-    if (!_isAgeConfirmed) return {};
-    if (!_asksForBirthday) return std::to_string(_age->Selected() + 1);
-    return DateTime(ThisYear() - OLDEST + 1 + _year->Selected(), _month->Selected() + 1, _day->Selected() + 1).ToText("yyyy-MM-dd");
-}
-
-void KivAccountUIPanelProfile::OpenSubModulePanel(int type) {
+void KivAccountUIPanelProfile::OpenSubModulePanel(UISubPanelType type, bool hasValidInputData) {
+    for (const auto each : {Name, Age, Gender}) SubPanel(each).Close();
     _subPanelState = type;
-    if (type == Age) _isAgeConfirmed = _isAgeFilled = true;
-    const auto panels = _panels->Children(), tabs = _tabs->Children();
-    for (int i = 0; i < int(panels.size()); ++i) {
-        panels[std::size_t(i)]->SetActive(i == type);
-        tabs[std::size_t(i)]->Find("Mark")->SetActive(i == type);
-    }
-    _back->SetActive(type != Name);
-}
-
-/// The tabs show what is filled in.
-void KivAccountUIPanelProfile::OnUpdate() {
-    const bool isFilled[] = {_nameInputField->HasTextInputted(), _isAgeFilled, _genderType != KivAccountUserGenderType::None};
-    for (std::size_t i = 0; const auto& tab : _tabs->Children()) tab->Find("Completed")->SetActive(isFilled[i++]);
-}
-
-void KivAccountUIPanelProfile::SelectGender(const std::string& genderType) {
-    _genderType = genderType;
-    _boy->SetActive(genderType == KivAccountUserGenderType::Male);
-    _girl->SetActive(genderType == KivAccountUserGenderType::Female);
+    SubPanel(type).HasValidInputData = hasValidInputData;
+    SubPanel(type).Open();
 }
 
 void KivAccountUIPanelProfile::BtnNext() {
-    if (_subPanelState == Age) _isAgeConfirmed = true;
-    if (_subPanelState == Gender) OnBtnContinueClicked();
-    else OpenSubModulePanel(_subPanelState + 1);
+    if (_subPanelState == Gender) return OnBtnContinueClicked();
+    SubPanel(_subPanelState).HasValidInputData = true;
+    _subPanelState == Name ? BtnAge() : BtnGender();
 }
 
+/// The age counts again once the parent has gone on from it.
 void KivAccountUIPanelProfile::BtnBack() {
-    if (_subPanelState == Name) return;
-    OpenSubModulePanel(_subPanelState - 1);
-    if (_subPanelState == Age) _isAgeConfirmed = false;     // until Next
+    if (_subPanelState == Gender) OpenSubModulePanel(Age, false);
+    else if (_subPanelState == Age) BtnName();
 }
 
 void KivAccountUIPanelProfile::BtnSkip() {
     static constexpr const char* EVENTS[] = {"Account_Profile_Name_Skipped", "Account_Profile_Birthday_Skipped", "Account_Profile_Gender_Skipped"};
-    if (_subPanelState == Age) _isAgeConfirmed = false;
+    if (_subPanelState == Age) _subPanelProfileAge->HasValidInputData = false;
     KivAccountAnalyticEvents::Report(EVENTS[_subPanelState]);
     OnBtnSkipClicked();
 }

@@ -1,8 +1,7 @@
 #pragma once
 #include "KivAccountPages.h"
-#include "KivAccountUIWheel.h"
+#include "KivAccountUISubPanels.h"
 #include "engine/canvas/ScrollView.h"
-#include <boost/algorithm/string/trim.hpp>
 
 /// A child's name, age and gender, one after the other; the tabs lead to each. Of e-mail accounts only the age is asked for.
 class KivAccountUIPanelProfile : public KivAccountUIPage {
@@ -11,30 +10,29 @@ public:
     Event<> OnBtnContinueClicked, OnBtnSkipClicked;
 
     void SetDefaultUIData(const KidProfileData& kid, bool asksForBirthday);
-    std::string GetInputNameText() const { return boost::trim_copy(_nameInputField->GetText()); }
+    std::string GetInputNameText() const { return _subPanelProfileName->GetNameInputData(); }
     /// The age, or the birthday as "yyyy-MM-dd". Empty until the parent has been there.
-    std::string GetInputBirthdayText() const;
-    const std::string& GetInputGenderText() const { return _genderType; }
+    std::string GetInputBirthdayText() const { return _subPanelProfileAge->GetBirthday(); }
+    const std::string& GetInputGenderText() const { return _subPanelProfileGender->GetProfileGenderType(); }
 
-    void OpenSubModulePanel(int type);
-    void SelectGender(const std::string& genderType);
+    void BtnName() { OpenSubModulePanel(Name, true); }
+    void BtnAge() { OpenSubModulePanel(Age, true); }
+    void BtnGender() { OpenSubModulePanel(Gender, true); }
     void BtnNext();
     void BtnBack();
     void BtnSkip();
 
 private:
-    void OnUpdate() override;
-    void ShowDays();
+    KivAccountUISubPanel& SubPanel(UISubPanelType type) const;
+    void OpenSubModulePanel(UISubPanelType type, bool hasValidInputData);
 
-    Ref<KivAccountUIInputField> _nameInputField;
-    Ref<KivAccountUIWheel> _age, _day, _month, _year;
-    Ref<SceneObject> _ageAsNumber, _ageAsDate, _panels, _tabs, _back, _boy, _girl;
-    int _subPanelState = Name;
-    bool _isAgeConfirmed = false, _asksForBirthday = false, _isAgeFilled = false;
-    std::string _genderType = KivAccountUserGenderType::None;
+    Ref<KivAccountUISubPanelProfileName> _subPanelProfileName;
+    Ref<KivAccountUISubPanelProfileAge> _subPanelProfileAge;
+    Ref<KivAccountUISubPanelProfileGender> _subPanelProfileGender;
+    UISubPanelType _subPanelState = Name;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProfile, (KivAccountUIPage), (OpenSubModulePanel, SelectGender, BtnNext, BtnBack, BtnSkip), (),
-                         (_nameInputField, _age, _day, _month, _year, _ageAsNumber, _ageAsDate, _panels, _tabs, _back, _boy, _girl))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelProfile, (KivAccountUIPage), (BtnName, BtnAge, BtnGender, BtnNext, BtnBack, BtnSkip), (),
+                         (_subPanelProfileName, _subPanelProfileAge, _subPanelProfileGender))
 };
 
 /// A child in the list: a touch chooses it, one on the pencil opens its profile.
@@ -103,10 +101,3 @@ private:
                          (OnThirdPartyBindUnbindButtonPressed, btnLogout, btnEditAccount, btnAddProfile, btnAccountBinding, btnAccountUnBinding, accountRegisteredInfo,
                           textBindingAccount, textUnbindingAccount), (), (_btnHuaweiBinding, _profiles, _profilesScrollRect))
 };
-
-namespace KivAccountUIUtils {
-/// Whole years by the calendar, of a birthday whose year alone is true; "0" for what is no date.
-std::string GetAgeFromFakeBirthday(const std::string& birthday);
-/// Whole years since a true birthday; empty for what is no date.
-std::string GetAge(const std::string& birthday);
-}

@@ -2,8 +2,6 @@
 #include "engine/canvas/BackKey.h"
 #include "engine/core/Type.h"
 #include "engine/data/Describe.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Stage.h"
 #include "engine/motion/Tween.h"
 
 BASE(KivAccountUIPanel);
@@ -82,46 +80,12 @@ void KivAccountUIPanel::Close() {
 }
 
 void KivAccountUIPage::OnCreate() {
-    _inputFieldFocusedOverlay = Object().Find("Dim");
     Object().Add<BackKey>()->pressed.Add(this, &KivAccountUIPage::BtnClose);
     for (const char* name : {"Header/Back", "Header/Close"}) Object().Find(name)->Get<Button>()->clicked.Add(this, &KivAccountUIPage::BtnClose);
 }
 
 void KivAccountUIPanelProcessingOverlay::BtnCancel() {
     if (_cancel->IsActive()) OnBtnCancelClicked();
-}
-
-void KivAccountUIPage::FocusNextField(const Ref<InputField>& field, bool isEnter) {
-    const auto fields = Object().GetAllBelow<InputField>();
-    const auto at = std::ranges::find(fields, field);
-    if (at == fields.end()) return;
-    if (at + 1 != fields.end()) at[1]->Focus();
-    else if (!isEnter) fields.front()->Focus();
-    else if (_enter && _enter->IsUsable()) _enter->Click();
-}
-
-void KivAccountUIPage::OnLateUpdate() {
-    if (!_inputFieldsContainer) return;
-    if (The<Device>().WentDown(Key::Tab)) FocusNextField(InputField::Focused(), false);
-    if (The<Device>().WentDown(Key::Enter) && _typedInto && !InputField::Focused()) FocusNextField(_typedInto, true);
-    _typedInto = InputField::Focused();
-    const float keyboard = The<Device>().keyboardHeight;
-    const auto field = InputField::Focused();
-    _inputFieldFocusedOverlay->SetActive(field && field->Object().IsBelow(Object()));
-    float lift = 0;
-    if (keyboard > 0 && field && field->Object().IsBelow(Object())) {
-        // Both are pixels; a unit of the page is as many as its canvas says.
-        const Box area = field->Object().Bounds();
-        const auto foot = The<Stage>().ToPixels(field->Object(), Vec3(area.from, 0)), head = The<Stage>().ToPixels(field->Object(), Vec3(area.to, 0));
-        if (foot && head) {
-            const float pixels = (head->y - foot->y) / (area.to.y - area.from.y);
-            lift = std::max(0.0f, (keyboard - foot->y) / pixels + _lift + 24);
-        }
-    }
-    if (lift == _lift) return;
-    _inputFieldsContainer->position.y += lift - _lift;
-    _lift = lift;
-    Object().Find("Header/Title")->SetActive(lift == 0);    // it would look out from behind
 }
 
 void KivAccountUIPanelGenericPopUp::ConfiguratePopUp(Words title, Words description, Words button, bool autoCloseOnConfirm) {

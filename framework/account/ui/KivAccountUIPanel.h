@@ -56,8 +56,7 @@ private:
     BOOST_DESCRIBE_CLASS(KivAccountButton, (Component), (buttonPressedEffects), (), ())
 };
 
-/// A whole page, which its buttons in Header and the back key close. While somebody types, it makes room for the keyboard, and the keys tab
-/// and enter lead to the next field; from the last one enter presses the page's button.
+/// A whole page, which its buttons in Header and the back key close.
 class KivAccountUIPage : public KivAccountUIPanel {
 public:
     Event<> OnBtnCloseClicked;
@@ -66,16 +65,8 @@ public:
 private:
     void OnCreate() override;
     void BtnClose() { OnBtnCloseClicked(); }
-    void OnLateUpdate() override;
-    void FocusNextField(const Ref<InputField>& field, bool isEnter);
 
-    Ref<SceneObject> _inputFieldFocusedOverlay;         // dims what lies behind the fields while somebody types
-    Ref<SceneObject> _inputFieldsContainer;             // what moves above the keyboard
-    Ref<Button> _enter;                                 // none where a slip can't be taken back
-    float _lift = 0;
-    Ref<InputField> _typedInto;                         // in the frame before: enter closes a field
-
-    BOOST_DESCRIBE_CLASS(KivAccountUIPage, (KivAccountUIPanel), (), (), (_inputFieldsContainer, _enter))
+    BOOST_DESCRIBE_CLASS(KivAccountUIPage, (KivAccountUIPanel), (), (), ())
 };
 
 /// Covers everything while the server thinks. When it thinks for long, the parent may leave.

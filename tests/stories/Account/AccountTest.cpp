@@ -140,6 +140,27 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
     for (const char* secret : {"mum@", "correct horse", "Mia", "Jonas", "2021-01-01", "secret-token"}) EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
 }
 
+/// The age counts from when the parent has gone on from it, until they come back.
+TEST_F(AccountStory, PartsOfAProfile) {
+    const auto player = Begin();
+    auto& page = KivAccount::Instance()->UIManager->GetPanel<KivAccountUIPanelProfile>();
+    const auto isFilled = [&](const char* tab) { return page.Object().Find(std::string("Body/Column/Sheet/Tabs/") + tab + "/Completed")->IsActiveItself(); };
+    for (const auto& [kid, asksForBirthday, age] : {std::tuple(KidProfileData(), false, "4"), {KidProfileData{.name = "Mia", .birthday = "2021-02-28", .gender = "F"}, true, "2021-02-28"}}) {
+        page.SetDefaultUIData(kid, asksForBirthday);
+        for (const char* tab : {"Name", "Age", "Gender"}) EXPECT_EQ(isFilled(tab), !kid.name.empty()) << tab;
+        EXPECT_EQ(page.GetInputBirthdayText(), "");
+        page.BtnNext();
+        page.BtnNext();
+        EXPECT_EQ(page.GetInputBirthdayText(), age);
+        page.BtnBack();
+        EXPECT_EQ(page.GetInputBirthdayText(), "");
+        page.BtnNext();
+        EXPECT_EQ(page.GetInputBirthdayText(), age);
+        EXPECT_TRUE(isFilled("Age"));
+        EXPECT_EQ(page.GetInputGenderText(), kid.gender);
+    }
+}
+
 /// The server keeps a child, and only its answer is lost.
 TEST_F(AccountStory, AChildIsAddedOnce) {
     const auto player = Begin();
@@ -218,6 +239,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     player->Shoot("number");
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
     EXPECT_TRUE(player->Find("MobileNumber/Body/Column/Sheet/Continue")->Get<Button>()->interactable) << "the country's code stands there";
+    EXPECT_EQ(player->Read("Code/Over/Plus/Text.color"), "\"ink\"") << "as what stands behind it";
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Code", "49");
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
     player->Tap("Sheet/Consent");
@@ -260,7 +282,7 @@ struct SocialApp : Tracked {
         On<OnAccountBindingQRCodeDataRequested>().Subscribe(this, &SocialApp::SendCode);
         On<OnAccountBindingStatusRequested>().Subscribe(this, &SocialApp::Tell);
         On<OnAccountUnBindingRequested>().Subscribe(this, &SocialApp::Unbind);
-        On<OnAccountBindingEnabled>().Publish("Chat", {{"BindingAccountTextKey", "Connect to Chat"}, {"UnbindingAccountButtonTextKey", "Leave Chat"}});
+        On<OnAccountBindingEnabled>().Publish("Chat", {{KivAccountBindingMessages::BindingAccountButton, "Connect to Chat"}, {KivAccountBindingMessages::UnbindingAccountButton, "Leave Chat"}});
     }
     template <class E> static E& On() { return KivBaseEventAggregator::GetEvent<E>(); }
     void Bind(const std::string&, const std::string&) { On<OnAccountBindingSDKNotInstalled>().Publish("Chat"); }
