@@ -10,13 +10,13 @@ static constexpr Vec2 HINT_OFFSET{0.7f, 1.1f};
 void AddGarnishStep::OnStepReady() {
     _garnishConfigRandomList.emplace();
     _garnishBottles.resize(_bottleParents.size());
-    for (std::size_t i = 0; i < _bottleParents.size(); ++i) CreateGarnishBottle(i);
+    for (std::size_t i = 0; i < _bottleParents.size(); ++i) CreateGarnishBottleByIndex(i);
     const auto balls = _cone->Balls();
     if (!balls.empty()) ShowHint(_garnishBottles.front()->Get<Collider>(), balls.back()->Object().WorldPosition() + Vec3(HINT_OFFSET, 0));
     _customRole->PlayChangeStep(Handler<>(this, &AddGarnishStep::ShowNextStepButton));
 }
 
-void AddGarnishStep::CreateGarnishBottle(std::size_t index) {
+void AddGarnishStep::CreateGarnishBottleByIndex(std::size_t index) {
     bool isNewReward = false;
     std::vector<const IceCreamGarnishConfig*> standing;
     for (const auto& bottle : _garnishBottles)
@@ -44,7 +44,7 @@ void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {
 void AddGarnishStep::HandleOnRelease(GarnishBottle& bottle) {
     HintAtArrow(*_nextStepButton);
     const auto index = std::ranges::find(_garnishBottles, Ref(bottle)) - _garnishBottles.begin();
-    CreateGarnishBottle(std::size_t(index));
+    CreateGarnishBottleByIndex(std::size_t(index));
 }
 
 void AddGarnishStep::OnBeforeStepFinish() {

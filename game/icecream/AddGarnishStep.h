@@ -10,7 +10,7 @@ class AddGarnishStep : public IceCreamConeStep {
     IceCreamStepType IceCreamStep() const override { return IceCreamStepType::Garnish_Step; }
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
-    void CreateGarnishBottle(std::size_t index);
+    void CreateGarnishBottleByIndex(std::size_t index);
     void HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity);
     void HandleOnRelease(GarnishBottle& bottle);
     void HandlePick(House::DraggableBase& bottle);

@@ -31,6 +31,9 @@ void Glacimo::OnDestroy() {
     Jobs::ItemCollector::DestroySingleton();
 }
 
+void Glacimo::ShowBackButton() { MessageCenter::Instance().TriggerEvent(MessageID::DES_ShowBackButton, nullptr, MessageReceiverID::DES_MESSAGE); }
+void Glacimo::HideBackButton() { MessageCenter::Instance().TriggerEvent(MessageID::DES_HideBackButton, nullptr, MessageReceiverID::DES_MESSAGE); }
+
 void Glacimo::UnlockAllRewards() {
     if (!_staticConfiguration) return;
     GlcRewardSaveData::Instance().AddRewardList(_staticConfiguration->GetAllLocked());

@@ -15,6 +15,9 @@ public:
 
     /// Of the last stand that was opened.
     static Ref<IceCreamConfiguration> Configuration() { return _staticConfiguration; }
+    /// The button that leads home.
+    static void ShowBackButton();
+    static void HideBackButton();
     /// For testers. Before the stand was opened once nobody knows what it offers.
     static void UnlockAllRewards();
     /// From the first step, unless one is under way: what was won is offered as new by the first step that is seen.

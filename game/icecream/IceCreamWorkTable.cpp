@@ -163,7 +163,7 @@ void IceCreamWorkTable::Scoop(const Vec3& from, const Vec3& to) {
         _currentDragBall->SetSize(std::min(config.IceCreamBallMaxSize, size + distance / float(steps) * config.IceCreamBallGrowFactor));
         isFresh = true;
     }
-    MuteSound(!isFresh);
+    MuteMakingSound(!isFresh);
     if (distance > 0) _currentDragBall->ScrollByOffset(way * std::min(1.0f, farthest / distance));
     if (!_isNewBallArriveSize && _currentDragBall->GetSize() > config.IceCreamBallDefaultSize) {
         _isNewBallArriveSize = true;
@@ -199,7 +199,7 @@ void IceCreamWorkTable::ReleaseBall() {
 
 // What is heard
 
-void IceCreamWorkTable::MuteSound(bool isMuted) {
+void IceCreamWorkTable::MuteMakingSound(bool isMuted) {
     if (_makingSoundID < 0 || std::exchange(_makingSoundIsMute, isMuted) == isMuted) return;
     if (isMuted) SoundManagerGame::MuteSfx(_makingSoundID, MUTE_FADE);
     else SoundManagerGame::UnMuteSfx(_makingSoundID, 0);

@@ -42,7 +42,7 @@ private:
     void Dragging(KivTouch& touch);
     void Release(KivTouch& touch);
     void Scoop(const Vec3& from, const Vec3& to);
-    void MuteSound(bool isMuted);
+    void MuteMakingSound(bool isMuted);
     void StopSound();
 
     Ref<KivRaycastReceiver> _dragBallPlane;

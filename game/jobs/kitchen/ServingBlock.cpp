@@ -65,8 +65,8 @@ void ServingBlock::BringIn(SceneObject& object, const Vec3& place) {
     object.SetWorldScale(Vec3(_itemLossyScaleOnTable));
     const auto item = object.Get<Item>();
     item->EnableDraggable(false);
-    item->OnAttachingFailedEvent.Add(this, &ServingBlock::BackToPlace);
-    item->OnAttachingSuccessfulEvent.Add(this, &ServingBlock::Delivered);
+    item->OnAttachingFailedEvent.Add(this, &ServingBlock::OnNotAttachingToPlate);
+    item->OnAttachingSuccessfulEvent.Add(this, &ServingBlock::OnItemTriggerArea);
     item->OnItemDragStartEvent.Add(this, &ServingBlock::DragStarted);
     for (const auto& area : object.GetAllBelow<FoodPlateArea>()) {
         area->SetEnabled(true);
@@ -86,7 +86,7 @@ void ServingBlock::ItemsHaveCome() {
 
 void ServingBlock::ReturnTo(SceneObject& item, const Vec3& place) { GlideTo(item, place, _itemRepositionDuration).Ease(Ease::InOutQuad); }
 
-void ServingBlock::BackToPlace(DraggableBase& item) {
+void ServingBlock::OnNotAttachingToPlate(DraggableBase& item) {
     const auto at = std::ranges::find(_items, Ref(item.Object())) - _items.begin();
     const auto places = _itemArea->Positions();
     if (std::size_t(at) < places.size()) ReturnTo(item.Object(), places[std::size_t(at)]);
@@ -132,7 +132,7 @@ void ServingBlock::MoveAllToPlate() {
         if (item) MoveToPlate(item->Get<House::DraggableItem>());
 }
 
-void ServingBlock::Delivered(DraggableBase& item, ActionArea& plate) {
+void ServingBlock::OnItemTriggerArea(DraggableBase& item, ActionArea& plate) {
     plate.SetEnabled(false);                                // it carries one
     item.EnableDraggable(false);
     for (const auto& area : item.Object().GetAllBelow<FoodPlateArea>()) area->SetEnabled(false);
@@ -145,8 +145,8 @@ void ServingBlock::OnItemPlacedInPlate(Ref<DraggableBase> item) {
 
 void ServingBlock::Collect() {
     const auto item = _served->Get<Item>();
-    item->OnAttachingFailedEvent.Remove(this, &ServingBlock::BackToPlace);
-    item->OnAttachingSuccessfulEvent.Remove(this, &ServingBlock::Delivered);
+    item->OnAttachingFailedEvent.Remove(this, &ServingBlock::OnNotAttachingToPlate);
+    item->OnAttachingSuccessfulEvent.Remove(this, &ServingBlock::OnItemTriggerArea);
     item->OnItemDragStartEvent.Remove(this, &ServingBlock::DragStarted);
     for (const auto& area : _served->GetAllBelow<FoodPlateArea>()) area->ItemPlacedEvent.Remove(this, &ServingBlock::Placed);
     ItemCollector::Instance()->Enqueue(_newCollectorID, *_served);

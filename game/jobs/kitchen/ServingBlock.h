@@ -46,8 +46,8 @@ private:
     void ItemsHaveCome();
     void SpawnItemPlate();
     void ShowWay();
-    void BackToPlace(House::DraggableBase& item);
-    void Delivered(House::DraggableBase& item, House::Interaction::ActionArea& area);
+    void OnNotAttachingToPlate(House::DraggableBase& item);
+    void OnItemTriggerArea(House::DraggableBase& item, House::Interaction::ActionArea& area);
     void OnItemPlacedInPlate(Ref<House::DraggableBase> item);
     void Collect();
     void MoveToPlate(Ref<House::DraggableItem> item);
