@@ -25,10 +25,10 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
 
     void Begin() override {
         _page->ConfigureForLoginType(Data().IsLoginTypeEmail(), Account().ThirdPartyLoginManager.SupportedThirdPartyLoginProviders(), !KivAccount::IsNonSkippableFlowEnabled());
-        _page->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
-        _page->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
-        _page->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
-        _page->OnBtnThirdPartyClicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
+        _page->EmailButtonGroup->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
+        _page->EmailButtonGroup->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
+        _page->MobileButtonGroup->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
+        _page->MobileButtonGroup->OnBtnThirdPartyClicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
         _page->btnSkip->clicked.Add(this, &KivAccountFlowStepWelcome::Skip);
         _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepWelcome::Skip);
         ReportSource("Account_WeclomeScreen_Display", The<KivAccountHelper>().WelcomePagePointFrom);

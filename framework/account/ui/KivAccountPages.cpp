@@ -5,6 +5,9 @@
 #include <glib.h>
 
 ASSET(KivAccountCustomWelcomeUIConfig);
+BASE(KivAccountUIPanelWelcomeButtonGroup);
+COMPONENT(KivAccountUIPanelWelcomeEmailButtonGroup);
+COMPONENT(KivAccountUIPanelWelcomeMobileButtonGroup);
 COMPONENT(KivAccountUIPanelWelcome);
 COMPONENT(KivAccountUIPanelLoginEmail);
 COMPONENT(KivAccountUIPanelSignUpEmail);
@@ -30,11 +33,19 @@ Ref<KivAccountCustomWelcomeUIConfig> KivAccountCustomWelcomeUIConfig::LoadConfig
     return custom->isConfigured ? custom : load("data/KivAccountDefaultWelcomeUIConfig.json");
 }
 
+void KivAccountUIPanelWelcomeButtonGroup::Enable(const std::vector<std::string>& otherServices) {
+    Object().SetActive(true);
+    EnableThirdPartyButtonForPlatform(otherServices);
+}
+
+void KivAccountUIPanelWelcomeMobileButtonGroup::EnableThirdPartyButtonForPlatform(const std::vector<std::string>& otherServices) {
+    _btnHuawei->Object().SetActive(std::ranges::find(otherServices, "Huawei") != otherServices.end());
+}
+
 void KivAccountUIPanelWelcome::ConfigureForLoginType(bool isEmail, const std::vector<std::string>& otherServices, bool canSkip) {
-    const bool hasHuawei = std::ranges::find(otherServices, "Huawei") != otherServices.end();
-    for (const auto& [button, isShown] : {std::pair(btnSignUp, isEmail), std::pair(btnLogin, isEmail), std::pair(btnLoginSignUp, !isEmail), std::pair(btnHuawei, !isEmail && hasHuawei),
-                                          std::pair(btnSkip, canSkip)})
-        button->Object().SetActive(isShown);
+    if (isEmail) EmailButtonGroup->Enable(otherServices);
+    else MobileButtonGroup->Enable(otherServices);
+    btnSkip->Object().SetActive(canSkip);
 }
 
 void KivAccountUIPanelWelcome::OnStart() {

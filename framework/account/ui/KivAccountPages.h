@@ -22,21 +22,52 @@ public:
     BOOST_DESCRIBE_CLASS(KivAccountCustomWelcomeUIConfig, (), (isConfigured, backgroundPrefab, btnSkipDefaultColor, btnSkipPressedColor), (), ())
 };
 
-/// The first page. It shows the buttons of those accounts that there are.
-class KivAccountUIPanelWelcome : public KivAccountUIPage {
+/// The buttons of one kind of account on the first page.
+class KivAccountUIPanelWelcomeButtonGroup : public Component {
 public:
     Event<const std::string&> OnBtnThirdPartyClicked;   ///< the other service's name
-    Ref<Button> btnSignUp, btnLogin;                    ///< with an e-mail address
-    Ref<Button> btnLoginSignUp, btnHuawei;              ///< with a mobile number, or another service
+
+    /// Shows it, with the buttons of those services that there are.
+    void Enable(const std::vector<std::string>& otherServices);
+    void BtnThirdPartyClicked(const std::string& provider) { OnBtnThirdPartyClicked(provider); }
+
+private:
+    virtual void EnableThirdPartyButtonForPlatform(const std::vector<std::string>&) {}
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcomeButtonGroup, (Component), (BtnThirdPartyClicked), (), ())
+};
+
+class KivAccountUIPanelWelcomeEmailButtonGroup : public KivAccountUIPanelWelcomeButtonGroup {
+public:
+    Ref<Button> btnSignUp, btnLogin;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcomeEmailButtonGroup, (KivAccountUIPanelWelcomeButtonGroup), (btnSignUp, btnLogin), (), ())
+};
+
+class KivAccountUIPanelWelcomeMobileButtonGroup : public KivAccountUIPanelWelcomeButtonGroup {
+public:
+    Ref<Button> btnLoginSignUp;
+
+private:
+    void EnableThirdPartyButtonForPlatform(const std::vector<std::string>& otherServices) override;
+    Ref<Button> _btnHuawei;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcomeMobileButtonGroup, (KivAccountUIPanelWelcomeButtonGroup), (btnLoginSignUp), (), (_btnHuawei))
+};
+
+/// The first page.
+class KivAccountUIPanelWelcome : public KivAccountUIPage {
+public:
+    Ref<KivAccountUIPanelWelcomeEmailButtonGroup> EmailButtonGroup;
+    Ref<KivAccountUIPanelWelcomeMobileButtonGroup> MobileButtonGroup;
     Ref<Button> btnSkip;
 
     void ConfigureForLoginType(bool isEmail, const std::vector<std::string>& otherServices, bool canSkip);
-    void BtnThirdPartyClicked(const std::string& provider) { OnBtnThirdPartyClicked(provider); }
 
 private:
     void OnStart() override;
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcome, (KivAccountUIPage), (BtnThirdPartyClicked, btnSignUp, btnLogin, btnLoginSignUp, btnHuawei, btnSkip), (), ())
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelWelcome, (KivAccountUIPage), (EmailButtonGroup, MobileButtonGroup, btnSkip), (), ())
 };
 
 class KivAccountUIPanelLoginEmail : public KivAccountUIPage {

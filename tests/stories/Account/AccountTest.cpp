@@ -16,7 +16,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         const auto player = Begin();
         Open(*player);
         player->Shoot("welcome");
-        player->Tap("Welcome/Sheet/SignUp");
+        player->Tap("Welcome/Sheet/Email/SignUp");
         player->Wait(0.3);
         player->Tap("SignUp/Body/Column/Sheet/SignUp");
         EXPECT_TRUE(player->Find("SignUp/Body/Column/Sheet/Email/Error")->IsActive()) << "nothing is there to send";
@@ -113,7 +113,7 @@ TEST_F(AccountStory, AFamilyComesAndGoes) {
         EXPECT_FALSE(Manager().IsUserLoggedIn());
         player->Tap("Centre/Services/KivAccount");
         player->Wait(0.3);
-        player->Tap("Welcome/Sheet/LogIn");
+        player->Tap("Welcome/Sheet/Email/LogIn");
         player->Wait(0.3);
         Type(*player, "LogIn/Body/Column/Sheet/Email", "mum@new.example");
         Type(*player, "LogIn/Body/Column/Sheet/Password", "correct horse");
@@ -234,7 +234,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     Kiv::Base::KivBase::Instance()->RuntimeCoreData().analyticsInformationData.sensorsDataProductionServerURL = backend.Address() + "/events";
     KivAnalytics::Instance().DividisData.Initialize(true);
     Open(*player);
-    player->Tap("Welcome/Sheet/Mobile");
+    player->Tap("Welcome/Sheet/Phone/Mobile");
     player->Wait(0.3);
     player->Shoot("number");
     Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "15112345");
@@ -382,12 +382,12 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
     HuaweiPhone::isSilent = true;
     Open(player);
     player.Shoot("phone");
-    player.Tap("Welcome/Sheet/Huawei");
+    player.Tap("Welcome/Sheet/Phone/Huawei");
     player.Until("PopUp/Box/Yes", 8);                       // nothing came for five seconds
     player.Wait(0.2);
     player.Tap("PopUp/Box/Yes");
     player.Wait(0.3);
-    player.Tap("Welcome/Sheet/Huawei");
+    player.Tap("Welcome/Sheet/Phone/Huawei");
     player.app.Pause(true);                                 // the phone's own page covers the game
     player.Wait(20);
     player.app.Pause(false);
@@ -410,7 +410,7 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
     Manager().LogOut();
     player.Tap("Services/KivAccount");
     player.Wait(0.3);
-    player.Tap("Welcome/Sheet/Huawei");
+    player.Tap("Welcome/Sheet/Phone/Huawei");
     player.Until([] { return Manager().IsUserLoggedIn(); });
     player.Wait(0.5);
     player.Tap("Services/KivAccount");
@@ -432,7 +432,7 @@ TEST_F(AccountStory, TheKeyboardHidesNoField) {
     player->Wait(0.3);
     player->Shoot("upright");
     EXPECT_EQ(player->Read("Sheet/Later/Label/Text.color"), "\"berry\"") << "as the game wants it";
-    player->Tap("Welcome/Sheet/LogIn");
+    player->Tap("Welcome/Sheet/Email/LogIn");
     player->Wait(0.3);
     player->Tap("LogIn/Body/Column/Sheet/Password/Box");
     player->Wait(0.3);
@@ -445,7 +445,7 @@ TEST_F(AccountStory, TheKeyboardHidesNoField) {
 TEST_F(AccountStory, NothingTypedIsLostToABadServer) {
     const auto player = Begin();
     Open(*player);
-    player->Tap("Welcome/Sheet/SignUp");
+    player->Tap("Welcome/Sheet/Email/SignUp");
     player->Wait(0.3);
     Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
     Type(*player, "SignUp/Body/Column/Sheet/Password", "correct horse");
@@ -521,7 +521,7 @@ TEST_F(MobileStory, NobodySignsInBehindAnOpenGate) {
     Kiv::Base::KivBase::Instance()->RuntimeCoreData().accountInformationData.nonSkippableFlowEnabled = true;
     player->Tap("Mine/LogOut");
     Answer(*player, "Right");
-    player->Tap("Welcome/Sheet/Mobile");
+    player->Tap("Welcome/Sheet/Phone/Mobile");
     EXPECT_TRUE(KivParentsLockManager::IsActiveAndVisible());
     PassGate(*player);
     EXPECT_TRUE(player->Find("MobileNumber/Body"));

@@ -71,7 +71,7 @@ TEST_P(EmailJourney, LeadsInAndOutAndAway) {
     player = Begin();
     Open(*player);
     Look("welcome");
-    Go("Welcome/Sheet/SignUp");
+    Go("Welcome/Sheet/Email/SignUp");
     Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
     Type(*player, "SignUp/Body/Column/Sheet/Password", "correct-horse");
     Look("sign-up");
@@ -90,7 +90,7 @@ TEST_P(EmailJourney, LeadsInAndOutAndAway) {
     Go("Mine/LogOut");
     Answer(*player, "Right");
     OpenAccount();
-    Go("Welcome/Sheet/LogIn");
+    Go("Welcome/Sheet/Email/LogIn");
     Type(*player, "LogIn/Body/Column/Sheet/Email", "mum@kivo.example");
     Go("LogIn/Body/Column/More/Forgotten");
     Look("forgotten");
@@ -99,7 +99,7 @@ TEST_P(EmailJourney, LeadsInAndOutAndAway) {
     player->Wait(0.3);
     Look("sent");
     Go("FullScreenPopup/Box/Yes");
-    Go("Welcome/Sheet/LogIn");
+    Go("Welcome/Sheet/Email/LogIn");
     Type(*player, "LogIn/Body/Column/Sheet/Password", "correct-horse");
     Look("log-in");
     Press("LogIn/Body/Column/Sheet/LogIn");
@@ -138,7 +138,7 @@ TEST_P(NumberJourney, LeadsInAndOutAndAway) {
     Open(*player);
     for (const bool isKnown : {false, true}) {
         Look("welcome-number");
-        Go("Welcome/Sheet/Mobile");
+        Go("Welcome/Sheet/Phone/Mobile");
         Type(*player, "MobileNumber/Body/Column/Sheet/Number/Code", "86");
         Type(*player, "MobileNumber/Body/Column/Sheet/Number/Number", "13800138000");
         Look("number");
