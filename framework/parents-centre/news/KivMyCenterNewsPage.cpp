@@ -33,6 +33,7 @@ void NewsPageUI::SetNewsPageButtonIcon(const std::string& bytes) { Show(bytes, _
 void NewsPageUI::SetPromptIcon(const std::string& bytes) { Show(bytes, _promptIconTexture2D, *_promptIcon); }
 
 void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data) {
+    _hasIcons = true;
     _hasPrompt = !data.promptData.disabled;
     _promptObject->SetActive(_hasPrompt && data.speechBubbleText.empty());
     if (!data.promptData.text.empty()) Write(*_promptText, data.promptData.text, Fit::Both, LONGEST_PROMPT);
@@ -42,7 +43,7 @@ void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data) {
 
 void NewsPageUI::TryShowNewsPageUI(bool instantly) {
     if (_isShowing) return;
-    _isShowing = _newsPageButtonIconTexture2D && _promptIconTexture2D;
+    _isShowing = _hasIcons;
     _isWaitingToShow = !_isShowing;
     if (_isShowing && !_isInBackground) _animation->ToggleButton(true, instantly);
 }
@@ -100,7 +101,9 @@ void KivMyCenterNewsPage::Dispose() {
 }
 
 void KivMyCenterNewsPage::ApplyBackendData(const KivMyCenterNewsPageData& data) {
-    if (IsNewsPageEnabled()) _dataManager.ApplyBackendData(data);
+    if (!IsNewsPageEnabled()) return;
+    if (_newsPageUI) _newsPageUI->ExpectIcons();
+    _dataManager.ApplyBackendData(data);
 }
 
 void KivMyCenterNewsPage::OnNewsPageIconAndPromptIconLoaded(Text newsPageIconBytes, Text promptIconBytes) {

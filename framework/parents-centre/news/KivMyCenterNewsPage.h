@@ -14,6 +14,8 @@ public:
 
     /// Hides it.
     void Initialize();
+    /// Others may come, or none: until then it is not shown anew.
+    void ExpectIcons() { _hasIcons = false; }
     // The bytes of picture files.
     void SetNewsPageButtonIcon(const std::string& bytes);
     void SetPromptIcon(const std::string& bytes);
@@ -39,7 +41,7 @@ private:
     Ref<OpenCenterButton> _animation;
     std::unique_ptr<Texture> _newsPageButtonIconTexture2D, _promptIconTexture2D;
     bool _hasPrompt = true;                             // it gives way to the bubble
-    bool _isWaitingToShow = false, _isShowing = false, _isInBackground = false;
+    bool _hasIcons = false, _isWaitingToShow = false, _isShowing = false, _isInBackground = false;
 
     BOOST_DESCRIBE_CLASS(NewsPageUI, (Component), (OnSpeechBubbleCloseButtonTapped), (),
                          (_newsPageButton, _newsPageButtonIcon, _promptIcon, _promptObject, _speechBubbleObject, _promptText, _speechBubbleText, _animation))

@@ -220,6 +220,10 @@ TEST_F(MakersNews, OpenBehindTheGate) {
     EXPECT_FALSE(page);
     EXPECT_FALSE(KivMyCenter::Instance().IsModuleOnScreen());
 
+    On<Kiv::Base::EventAggregator::OnMyCenterDataReceivedEvent>().Publish(R"({"newsPageData": {"enabled": false}})");
+    KivMyCenter::Instance().HideMyCenterInstantly();
+    KivMyCenter::Instance().ShowMyCenterInstantly();
+    EXPECT_FALSE(player.Find("NewsPageUI/News")->IsActive()) << "there are no news any more";
     On<Kiv::Base::EventAggregator::OnMyCenterDataReceivedEvent>().Publish(R"({"newsPageData": {"enabled": true, "iconImageURL": ")" + backend.Address() + R"(/icons/a.png", "promptData": {"iconImageURL": ")" +
         backend.Address() + "/icons/b.png\"}}}");
     player.Wait(2);
