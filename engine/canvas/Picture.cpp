@@ -47,7 +47,8 @@ void Picture::OnDraw(const View& view) {
     draw::Studio* studio = draw::StudioFor(view);
     const draw::Tint tint{Shown(), 0, material.Get()};
     if (!studio || tint.color.a * view.alpha <= 0) return;
-    if (art.empty() && !texture) return view.Fill(bounds, tint);
+    const Vec2 end{shape == Shape::Bar ? std::clamp(filled, 0.0f, 1.0f) : 1, 1};
+    if (art.empty() && !texture) return view.Fill({bounds.from, bounds.At(end)}, tint);
 
     const Vec2 size = bounds.Size(), own = OwnSize();
     const Vec2 ratio = size / own;
@@ -58,6 +59,5 @@ void Picture::OnDraw(const View& view) {
     if (shape == Shape::Stretched) return DrawStretched(view, region, own, bounds, border, tint);
     const Box box{bounds.Middle() - fitting / 2.0f, bounds.Middle() + fitting / 2.0f};
     if (shape == Shape::Ring) return DrawRing(view, region, box, filled, tint);
-    const Vec2 end{shape == Shape::Bar ? std::clamp(filled, 0.0f, 1.0f) : 1, 1};
     if (end.x > 0) view.Draw(region, {box.from, box.At(end)}, tint, {{0, 0}, end});
 }

@@ -78,6 +78,16 @@ TEST(Draw, AGroupFadesAsOneAndLightIsAdded) {
     EXPECT_EQ(screen.At(48, 32), "#32C1FF");
 }
 
+TEST(Draw, ABarShowsItsShareWithAndWithoutADrawing) {
+    for (const char* art : {"", "square"}) {
+        Screen screen;
+        screen.Show(R"({ "Canvas": {}, "children": [ { "anchor": [0, 0, 1, 1],
+                       "Picture": { "shape": "Bar", "filled": 0.5, "color": "red", "art": ")" + std::string(art) + R"(" } } ] })");
+        EXPECT_EQ(screen.At(20, 32), RED) << art;
+        EXPECT_EQ(screen.At(44, 32), WHITE) << art;
+    }
+}
+
 TEST(Draw, CamerasSeeTheirLayersAndPlaces) {
     Screen screen;
     screen.Show(Square("red") + R"(, { "name": "Extra", "layer": "UI", "position": [32, 32, -1], "scale": 32, "Sprite": { "art": "square", "color": "blue" } },
