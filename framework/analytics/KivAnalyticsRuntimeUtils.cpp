@@ -2,7 +2,6 @@
 #include "engine/core/World.h"
 #include "engine/data/Writer.h"
 #include "engine/device/Host.h"
-#include "framework/core/log/KivLogger.h"
 
 std::string KivAnalyticsRuntimeUtils::DictionaryToJSONString(const AnalyticsProperties& properties) {
     Writer writer;
@@ -59,11 +58,6 @@ std::string KivAnalyticsHelper::GetDeviceID() { return The<Host>().Call(SECURE_S
 /// This machine has no such number, and tells none.
 [[maybe_unused]] static const bool HAS_SETTINGS = Host::StandIn(SECURE_SETTINGS, [](const auto&, const auto&) -> HostValue { return "0000000000000000"; });
 
-static std::string Tag(const std::string& messenger) { return "<color=lightblue>" + messenger + "</color>"; }
-void KivAnalyticsLogger::Log(const std::string& messenger, const std::string& message) { KivLogger::Log(Tag(messenger), message); }
-void KivAnalyticsLogger::LogError(const std::string& messenger, const std::string& message) {
-    KivLogger::LogError(Tag(messenger), "<color=red>" + message + "</color>");
-}
 void KivAnalyticsLogger::LogEventMessage(const std::string& className, const std::string& message, const std::string& eventName, const TextProperties& parameters) {
     Log(className, message + ": " + eventName + " " + KivAnalyticsRuntimeUtils::DictionaryToString(parameters));
 }

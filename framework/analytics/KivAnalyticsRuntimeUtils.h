@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/DateTime.h"
 #include "engine/data/Dictionary.h"
+#include "framework/core/log/KivModuleLogger.h"
 #include <cstdint>
 #include <string>
 #include <variant>
@@ -31,11 +32,10 @@ struct KivAnalyticsHelper {
     static bool IsTrackingEnabled() { return true; }
 };
 
-/// The module's voice in the log. It names events, never who plays, nor on which device.
-class KivAnalyticsLogger {
-public:
-    static void Log(const std::string& messenger, const std::string& message);
-    static void LogError(const std::string& messenger, const std::string& message);
+/// Names events, never who plays, nor on which device.
+struct KivAnalyticsLogger : KivModuleLogger<KivAnalyticsLogger> {
+    static constexpr char COLOR[] = "<color=lightblue>";
+
     /// For what parents do; what comes with a child's events stays out of the log.
     static void LogEventMessage(const std::string& className, const std::string& message, const std::string& eventName, const TextProperties& parameters);
 };

@@ -1,11 +1,4 @@
 #pragma once
-#include "framework/core/log/KivLogger.h"
+#include "framework/core/log/KivModuleLogger.h"
 
-/// The parents' centre's voice in the log.
-struct KivMyCenterLogger {
-    static void Log(const std::string& sender, const std::string& message) { KivLogger::Log(Tag(sender), message); }
-    static void LogError(const std::string& sender, const std::string& message) { KivLogger::LogError(Tag(sender), "<color=red>" + message + "</color>"); }
-
-private:
-    static std::string Tag(const std::string& sender) { return "<color=teal>" + sender + "</color>"; }
-};
+struct KivMyCenterLogger : KivModuleLogger<KivMyCenterLogger> { static constexpr char COLOR[] = "<color=teal>"; };
