@@ -21,7 +21,7 @@ room(common/sound)                                              # sounds by name
 room(common/scrolling)
 room(framework/core glib-2.0)                                   # configuration, languages, modules
 room(framework/services)                                        # gate for parents, privacy, settings from the network
-room(framework/analytics)
+room(framework/analytics glib-2.0)
 room(framework/parents-centre libxml-2.0)
 room(framework/cross-promotion)                                 # the maker's other apps
 room(framework/account glib-2.0)

@@ -1,9 +1,9 @@
 #include "OptOutHandler.h"
 #include "KivAnalyticsRuntimeUtils.h"
-#include "engine/core/Random.h"
 #include "engine/data/Json.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include <glib.h>
 
 static constexpr char HANDLER[] = "OptOutHandler";
 static constexpr long PROMISED = 201;
@@ -64,19 +64,10 @@ std::string MixpanelOptOutHandler::PrepareOptOutRequestPostData() const { return
 const char* AppsFlyerOptOutHandler::Lack() const { return _token.empty() || _appID.empty() ? "AppsFlyer's _appID or _apiToken is empty." : nullptr; }
 std::string AppsFlyerOptOutHandler::Path() const { return KivBaseTestMode::Instance()->IsEnabled() ? OptOutDebugURL : OptOutURL; }
 
-/// "3f2b...-...": 32 digits, of which some say what kind of number it is.
-static std::string NewGuid() {
-    Random random;
-    std::string guid = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
-    for (char& digit : guid)
-        if (digit == 'x') digit = "0123456789abcdef"[random.Next() % 16];
-        else if (digit == 'y') digit = "89ab"[random.Next() % 4];
-    return guid;
-}
-
 std::string AppsFlyerOptOutHandler::PrepareOptOutRequestPostData() const {
     const bool isAndroid = The<Host>().platform == Platform::Android;
-    return ToJson(AppsFlyerOptOutData{NewGuid(), "erasure", DateTime::UtcNow().ToText("yyyy-MM-dd'T'HH:mm:ss.fffzzz"),
+    const std::unique_ptr<char, decltype(&g_free)> guid(g_uuid_string_random(), g_free);
+    return ToJson(AppsFlyerOptOutData{guid.get(), "erasure", DateTime::UtcNow().ToText("yyyy-MM-dd'T'HH:mm:ss.fffzzz"),
                                       {{isAndroid ? "android_advertising_id" : "ios_advertising_id", KivAnalyticsHelper::GetDeviceID(), "raw"}},
                                       (isAndroid ? "" : "id") + _appID});
 }
