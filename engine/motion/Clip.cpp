@@ -1,6 +1,5 @@
 #include "Clip.h"
-#include "engine/data/Check.h"
-#include "engine/data/Describe.h"
+#include "engine/data/StandIn.h"
 
 BOOST_DESCRIBE_STRUCT(Cues::Cue, (), (at, call))
 BOOST_DESCRIBE_STRUCT(Cues, (), (all))
@@ -61,16 +60,7 @@ void Read(const Value& value, Clip::Key& key) {
 /// A clip that moves nothing.
 struct Resting : Clip {};
 
-void Read(const Value& value, Ref<Clip>& clip) {
-    if (value.IsNull()) clip = nullptr;
-    else try {
-        clip = dynamic_cast<Clip&>(value.Shared(typeid(Clip)));
-    } catch (const DataError& fault) {
-        if (Faults::AreNoted()) throw;
-        Log::Error(fault.what());
-        clip = The<Resting>();
-    }
-}
+void Read(const Value& value, Ref<Clip>& clip) { ReadOrStandIn<Resting>(value, clip); }
 
 void Read(const Value& value, AnyClip& clip) {
     if (value.IsText()) {

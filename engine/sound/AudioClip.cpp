@@ -1,8 +1,7 @@
 #include "AudioClip.h"
 #include "engine/core/Workers.h"
 #include "engine/core/World.h"
-#include "engine/data/Check.h"
-#include "engine/data/Describe.h"
+#include "engine/data/StandIn.h"
 #include <array>
 #include <cmath>
 #include <cstring>
@@ -282,13 +281,4 @@ ASSET(AudioClip, LoadClip);
 /// Where data names a sound that is missing.
 struct Knocking : AudioClip { Knocking() : AudioClip(Knock()) {} };
 
-void Read(const Value& value, Ref<AudioClip>& clip) {
-    if (value.IsNull()) clip = nullptr;
-    else try {
-        clip = dynamic_cast<AudioClip&>(value.Shared(typeid(AudioClip)));
-    } catch (const DataError& fault) {
-        if (Faults::AreNoted()) throw;
-        Log::Error(fault.what());
-        clip = The<Knocking>();
-    }
-}
+void Read(const Value& value, Ref<AudioClip>& clip) { ReadOrStandIn<Knocking>(value, clip); }
