@@ -20,9 +20,4 @@ inline Routine WaitForRealSeconds(float waitTime) {
 }
 }
 
-namespace GUIDGenerator {
-/// Three hexadecimal numbers: the date in seconds, the game's time in seconds, and chance.
-std::string GetUniqueID();
-}
-
 }

@@ -1,5 +1,5 @@
 #include "KitShow.h"
-#include "common/tools/StopWatch.h"
+#include "common/tools/GUIDGenerator.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
 #include "game/core/helpers/AudioExtensions.h"

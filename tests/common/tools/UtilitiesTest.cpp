@@ -1,13 +1,12 @@
 #include "common/tools/AnimationHelper.h"
 #include "common/tools/ExtendedWWW.h"
 #include "common/tools/FPSReadOut.h"
+#include "common/tools/GUIDGenerator.h"
 #include "common/tools/KivKivoDebugConsole.h"
 #include "common/tools/StopWatch.h"
 #include "engine/text/Text.h"
-#include <arpa/inet.h>
+#include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 using namespace KivCommon;
 
@@ -56,24 +55,16 @@ TEST_F(Utilities, ClipsArePosedAndSped) {
 }
 
 TEST_F(Utilities, ADownloadGivesUpInTheEnd) {
-    const int server = socket(AF_INET, SOCK_STREAM, 0);     // takes calls and never answers
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    socklen_t size = sizeof address;
-    ASSERT_EQ(bind(server, reinterpret_cast<sockaddr*>(&address), size), 0);
-    ASSERT_EQ(listen(server, 16), 0);
-    getsockname(server, reinterpret_cast<sockaddr*>(&address), &size);
-    const std::string url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+    Backend backend;
+    backend.SetMood(Backend::SILENT);
     for (const int retries : {8, 2}) {
-        ExtendedWWW download(url);
+        ExtendedWWW download(backend.Address());
         download.maxRetries = retries;
         int frames = 0;
         for (; !download.isDone() && frames < 999; ++frames) Frames(1, 0.25);
         EXPECT_NEAR(frames * 0.25, 3 * (retries + 1), 3);
         EXPECT_EQ(download.Error(), "Timed out");
     }
-    close(server);
 }
 
 TEST_F(Utilities, AWatchRunsWhileTheGameStandsStill) {
