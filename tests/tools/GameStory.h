@@ -11,19 +11,17 @@
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Item.h"
 #include <gmock/gmock.h>
-#include <list>
 #include <regex>
 #include <unistd.h>
 
 /// The scenes whose stage plays a mini-game of the menu.
-inline const std::vector<const char*> GAMES = [] {
-    static std::list<std::string> names;
-    std::vector<const char*> games;
+inline const std::vector<std::string> GAMES = [] {
+    std::vector<std::string> games;
     for (const std::string& file : Files::List("assets/scenes")) {
         std::smatch stage;
         const std::string text = Files::Read("assets/scenes/" + file).value_or("");
         if (std::regex_search(text, stage, std::regex(R"("GameStage": \{ "game": "@minigames/(\w+))")) && Files::Exists("assets/items/Game" + stage[1].str() + ".json"))
-            games.push_back(names.emplace_back(std::filesystem::path(file).stem()).c_str());
+            games.push_back(std::filesystem::path(file).stem());
     }
     return games;
 }();

@@ -87,13 +87,17 @@ TEST_F(PhotoSettings, OfThePhoneLieBehindTheGate) {
     EXPECT_EQ(heard, "refused settings ");
 }
 
+static Start On(const char* platform, const char* scene) {
+    Start start;
+    start.scene = scene;
+    start.headless = true;
+    start.platform = platform;
+    return start;
+}
+
 /// A computer asks by pop-ups of ours.
 TEST(Computers, RememberWhatTheirOwnersAllow) {
-    Start start;
-    start.scene = "Permissions";
-    start.headless = true;
-    start.platform = "Desktop";
-    Player player(start);
+    Player player(On("Desktop", "Permissions"));
     const auto ask = [&](const char* what, const char* answer) {
         player.Tap("Calls/" + std::string(what));
         if (*answer) {
@@ -120,11 +124,7 @@ TEST(Computers, RememberWhatTheirOwnersAllow) {
 }
 
 TEST(IPhones, TellWhatTheirOwnersAnswer) {
-    Start start;
-    start.scene = "Permissions";
-    start.headless = true;
-    start.platform = "IPhone";
-    Player player(start);
+    Player player(On("IPhone", "Permissions"));
     for (const char* answer : {"Authorized", "Denied"}) {
         Host::Reply("KivPermissionCallBackIOS", "OnRequestPermission" + std::string(answer) + "IOS", "PhotoLibrary");
         player.Wait(0.1);
@@ -273,11 +273,7 @@ TEST(Notches, PushPanelsAway) {
 }
 
 TEST(Notches, OfAllPhonesAreKnownToTheirSystems) {
-    Start start;
-    start.scene = "Notch";
-    start.headless = true;
-    start.platform = "IPhone";
-    Player player(start);
+    Player player(On("IPhone", "Notch"));
     player.Wait(0.1);
     EXPECT_EQ(player.Find("Canvas/Safe")->anchor, The<Stage>().safe);
     EXPECT_GT(The<Stage>().safe.from.x, 0);

@@ -50,7 +50,7 @@ protected:
 INSTANTIATE_TEST_SUITE_P(Fps, HintsStory, testing::Values(30));
 
 TEST_P(HintsStory, WhoFollowsTheHandWins) {
-    for (const char* game : GAMES) {
+    for (const std::string& game : GAMES) {
         start.scene = game;
         Begin();
         FollowTheHandToTheEnd(true);
@@ -58,7 +58,7 @@ TEST_P(HintsStory, WhoFollowsTheHandWins) {
 }
 
 TEST_P(HintsStory, TheHandLeadsOutOfMistakes) {
-    for (const char* game : GAMES) {
+    for (const std::string& game : GAMES) {
         start.scene = game;
         BeginAt(100);
         const bool hasErred = Err();
@@ -69,8 +69,8 @@ TEST_P(HintsStory, TheHandLeadsOutOfMistakes) {
 
 /// Wherever wild hands have left things, the hand leads on. Penguins stand in each other's way, and in that of snowmen.
 TEST_P(HintsStory, WildHandsLeaveAWay) {
-    for (const char* game : GAMES)
-        for (start.seed = 1; *start.seed <= (std::string(game) == "PuffyPenguin" ? 16 : 1); ++*start.seed) {
+    for (const std::string& game : GAMES)
+        for (start.seed = 1; *start.seed <= (game == "PuffyPenguin" ? 16 : 1); ++*start.seed) {
             start.scene = game;
             start.size = *start.seed % 2 ? Vec2(1280, 720) : Vec2(720, 1280);
             BeginAt(100);

@@ -23,7 +23,7 @@ INSTANTIATE_TEST_SUITE_P(Fps, SkillStory, testing::Values(30));
 
 TEST_P(SkillStory, WhoMakesNoMistakesFindsTheHardestLevels) {
     LetTheHandBeFree();
-    for (const char* game : GAMES) {
+    for (const std::string& game : GAMES) {
         start.scene = game;
         Begin();
         const int hardest = Game().LevelGetter()->DifficultyCount() - 1;
@@ -39,7 +39,7 @@ TEST_P(SkillStory, WhoMakesNoMistakesFindsTheHardestLevels) {
 }
 
 TEST_P(SkillStory, WhoOnlyCopiesTheHandDoesNotRise) {
-    for (const char* game : GAMES) {
+    for (const std::string& game : GAMES) {
         start.scene = game;
         for (int round = 0; round < 2; ++round) {
             Begin();
@@ -51,7 +51,7 @@ TEST_P(SkillStory, WhoOnlyCopiesTheHandDoesNotRise) {
 }
 
 TEST_P(SkillStory, WhoOnlyScribblesDoesNotRise) {
-    for (const char* game : GAMES) {
+    for (const std::string& game : GAMES) {
         start.scene = game;
         Begin();
         std::uint64_t hands = 5;                            // other ones in each level: the same would be lucky again and again
