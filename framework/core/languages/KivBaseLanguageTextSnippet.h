@@ -3,7 +3,8 @@
 
 class Text;
 
-/// Puts a module's words into the text of its object, or into the first below it. The text of before is their id. Each module has a class of its own that names its key.
+/// Puts a module's words into the text of its object, or into the first below it; what stands there before is their id. Each module has a class
+/// of its own that names its key.
 class KivBaseLanguageTextSnippet : public Component {
 public:
     virtual std::string GetModuleKey() const = 0;
