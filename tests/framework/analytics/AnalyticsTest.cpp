@@ -251,7 +251,7 @@ TEST_F(Analytics, ServersAreAskedToForget) {
         MixpanelOptOutHandler handler(backend.Address(), token, "oauth", "D");
         handler.OptOut(hear);
         Heard(run.player);
-        if (*token == 'g') EXPECT_EQ(body, R"(token=good Bearer oauth {"distinct_ids":["D"]})");
+        if (*token == 'g') { EXPECT_EQ(body, R"(token=good Bearer oauth {"distinct_ids":["D"]})"); }
     }
     MixpanelOptOutHandler impatient(backend.Address(), "good", "oauth", "D");
     impatient.OptOut(hear);

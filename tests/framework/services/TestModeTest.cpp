@@ -61,7 +61,7 @@ TEST_F(TestMode, DocksToTheEdgesAndRemembersItsTier) {
     EXPECT_EQ(rests({20, 300}), std::pair(-edge, 90.0f));
     EXPECT_EQ(rests({640, 700}).second, 0);
     EXPECT_EQ(content->position.y, 0);
-    player.Allow("no font has the character");              // of some faces
+    player.Allow("no font has");                            // the characters of some faces
     player.Tap("Content/Tier");
     player.Wait(1.5);
     player.Tap("Content/Staging");
