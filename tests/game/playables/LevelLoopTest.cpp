@@ -283,7 +283,7 @@ TEST(Pages, TurnBothWays) {
             int built = 0;
             Ref<SceneObject> shown = pages.GetLevelParent(++built)->LevelParent;
             for (const char way : std::string(">><>><<<><>>>><<><")) {
-                const std::string place = std::to_string(roots) + " roots, middle " + middle + ", move " + std::to_string(built);
+                const std::string place = (testing::Message() << roots << " roots, middle " << middle << ", move " << built).GetString();
                 MessageCenter::Instance().TriggerEvent(way == '>' ? MessageID::GamePlay_MoveToNextPage : MessageID::GamePlay_MoveToLastPage);
                 const Ref<SceneObject> next = pages.GetLevelParent(++built)->LevelParent;
                 pages.PlayTransitionAnimation([] {});
