@@ -1,6 +1,6 @@
 #include "DebugHelper.h"
-#include "engine/core/Log.h"
 #include "engine/core/Type.h"
+#include "framework/core/log/KivLogger.h"
 #define BOOST_STACKTRACE_USE_BACKTRACE
 #include <boost/stacktrace.hpp>
 
@@ -19,10 +19,10 @@ std::string DebugHelper::GetStackTraceString() {
 namespace KivoWorld::Core::Helpers {
 
 void GameDebugSkill::DebugLevel(int diff, int skillPoint) {
-    Log::Warning("[Difficulty:] " + std::to_string(diff + 1) + " [Skillpoints:] " + std::to_string(skillPoint));
+    KivLogger::Log(Log::WARNING, "[Difficulty:] " + std::to_string(diff + 1) + " [Skillpoints:] " + std::to_string(skillPoint));
 }
 void GameDebugSkill::DebugGame(const Ref<Asset>& generator) {
-    Log::Warning(" [generator name:] " + (generator ? std::string(generator->Name()) + " (" + ClassName(typeid(*generator)) + ")" : ""));
+    KivLogger::Log(Log::WARNING, " [generator name:] " + (generator ? std::string(generator->Name()) + " (" + ClassName(typeid(*generator)) + ")" : ""));
 }
 
 }

@@ -1,5 +1,6 @@
 #include "BalanceLevelGenerator.h"
 #include "engine/data/Describe.h"
+#include "framework/core/log/KivLogger.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 #include <numeric>
@@ -91,21 +92,21 @@ std::vector<int> BalanceLevelGenerator::DrawOthers(const std::vector<int>& targe
 }
 
 std::shared_ptr<const IMinigameParameters> BalanceLevelGenerator::GetRandomParameters(const PlayedMinigame& excluding) {
-    Log::Info("================", CLASS_NAME);
+    KivLogger::Log(CLASS_NAME, "================");
     const auto targets = DrawTargets(excluding);
     if (!targets) return nullptr;
     const int total = std::accumulate(targets->begin(), targets->end(), 0);
-    Log::Info("Total target weights is " + std::to_string(total), CLASS_NAME);
-    Log::Info("We need " + std::to_string(_numOfAnswerStones) + " answer stones", CLASS_NAME);
+    KivLogger::Log(CLASS_NAME, "Total target weights is " + std::to_string(total));
+    KivLogger::Log(CLASS_NAME, "We need " + std::to_string(_numOfAnswerStones) + " answer stones");
     const std::vector<int> answers = total < _numOfAnswerStones ? std::vector{total} : MathUtils::SplitNumber(total, _numOfAnswerStones, _splitNumberControl);
-    Log::Info("Split " + std::to_string(total) + " into " + std::to_string(answers.size()) + " parts: " + Join(answers, ", "), CLASS_NAME);
+    KivLogger::Log(CLASS_NAME, "Split " + std::to_string(total) + " into " + std::to_string(answers.size()) + " parts: " + Join(answers, ", "));
     return std::make_shared<BalanceParameters>(BalanceValues{*targets, answers, DrawOthers(*targets, answers, total)});
 }
 
 void BalanceLevelGenerator::ConfigureLevel(PrefabComponentsCache& cache, const std::shared_ptr<const IMinigameParameters>& parameters) {
     const auto& values = dynamic_cast<const BalanceParameters&>(*parameters).BalanceValues;
     const auto side = The<Random>().Chance(0.5f) ? BalanceControl::Sides::ToFill : BalanceControl::Sides::ToTarget;
-    Log::Info("side is " + ToText(side), CLASS_NAME);
+    KivLogger::Log(CLASS_NAME, "side is " + ToText(side));
     cache.Object().Find("BalanceControl")->Get<BalanceControl>()->Setup(int(side), values.TargetWeights, values.AnswerWeights, values.OtherWeights,
         _hideInteractableNumbers, _hideTargetNumbers, _defaultWeightPrefab, _defaultTargetWeightPrefab, _weightPrefabs, _targetWeightPrefabs);
 }

@@ -1,6 +1,7 @@
 #include "TidyUpRoomLevel.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
+#include "framework/core/log/KivLogger.h"
 #include "game/playables/blocks/PositioningUtils.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
 
@@ -13,7 +14,7 @@ void TidyUpRoomLevel::Initialize(const TidyUpRoomLevelParameters& parameters) {
     _showsNames = parameters.AppearRoomName;
     const int count = std::min(parameters.TrashTypeNum, _configuration->TypeCount());
     _randomNotOverlappingTrashPositions = PositioningUtils::GetRandomPointsInCollider(*_itemsBornRect, count, _minDistanceBetweenTrashPoints);
-    for (const Vec3& point : _randomNotOverlappingTrashPositions) Log::Info("RANDOM POINT " + std::to_string(point.x) + ", " + std::to_string(point.y), "TidyUpRoomLevel");
+    for (const Vec3& point : _randomNotOverlappingTrashPositions) KivLogger::LogWarning("TidyUpRoomLevel", "RANDOM POINT " + std::to_string(point.x) + ", " + std::to_string(point.y));
     Deal({_itemsParent, _roomParent, _roomPoints}, *_configuration, parameters.TrashTypeNum, parameters.MovingTrashNum);
 }
 
