@@ -18,8 +18,8 @@ public:
 /// Nothing but the sound, later: by one sample less than its seconds.
 class Delay : public IAudioEffect {
 public:
-    Delay(int sampleRate, double delay) : _lines{Line(sampleRate, delay)} {}
-    Delay(int sampleRate, double delay1, double delay2) : _lines{Line(sampleRate, delay1), Line(sampleRate, delay2)} {}
+    Delay(int sampleRate, double delay) : Delay(sampleRate, delay, delay) {}
+    Delay(int sampleRate, double delay1, double delay2) : _lines{{sampleRate, delay1}, {sampleRate, delay2}} {}
     void ApplyEffect(std::span<float> source) override { _lines[0].Apply(source); }
     void ApplyEffect(std::span<float> source1, std::span<float> source2) override { _lines[0].Apply(source1), _lines[1].Apply(source2); }
     void Reset() override;
@@ -31,7 +31,7 @@ private:
         Line(int sampleRate, double delay) : buffer(std::max(std::size_t(sampleRate * delay), std::size_t(1))) {}
         void Apply(std::span<float> source);
     };
-    std::vector<Line> _lines;
+    Line _lines[2];
 };
 
 /// The sound with itself, a little later by a time that sways.
