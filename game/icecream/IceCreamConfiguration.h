@@ -20,7 +20,7 @@ namespace KivoWorld::IceCream {
     MEMBER(Garnish_Poopies, 24576) MEMBER(Garnish_Rainbow, 28672) MEMBER(Garnish_Snow, 32768) MEMBER(Garnish_Stars, 36864) MEMBER(Garnish_Waterdrops, 40960) \
     MEMBER(Garnish_Normal, 45056)
 ENUM_TABLE(IceCreamTasteType, ICE_CREAM_TASTES)
-static constexpr int BaseMask = 15, IngredientMask = 4080, GarnishMask = 1044480;
+inline constexpr int BaseMask = 0xF, IngredientMask = 0xFF0, GarnishMask = 0xFF000;          ///< the bits of each kind of taste
 
 enum class IceCreamLayerType { Base = 0, Ingredient = 1, Pattern = 2, Garnish = 3, Addon = 4 };
 BOOST_DESCRIBE_ENUM(IceCreamLayerType, Base, Ingredient, Pattern, Garnish, Addon)

@@ -1,5 +1,4 @@
 #include "StickerRow.h"
-#include "common/math/MathTools.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
 
@@ -19,7 +18,7 @@ Ref<DragScrollListItem> StickerRow::Make(int index) {
     const auto list = Get<DragScrollList>();
     const auto sticker = _sticker->Instantiate(&list->ParentNode(), [&](SceneObject& copy) {
         copy.position = list->PlaceOf(index);
-        copy.Find("Thing")->Get<Picture>()->art = _pictures[std::size_t(KivoWorld::Core::Helpers::MathTools::Modulo(index, int(_pictures.size())))];
+        copy.Find("Thing")->Get<Picture>()->art = _pictures[std::size_t(index) % _pictures.size()];
     })->Get<Sticker>();
     sticker->Index = index;
     return sticker;

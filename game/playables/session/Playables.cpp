@@ -56,7 +56,7 @@ Routine Playables::Leave() {
     Adventure::DestroySingleton();
     AWAIT(SwitchScene(Departure::Home(), LoaderType::From_AnyTypeGames_To_Menu));
 
-    if (_clouds) _clouds->Play("clouds-open");                       // home could not be brought
+    if (_clouds) _clouds->Play("clouds-open");           // home could not be brought
     KivInput::Instance()->EnableInput(*this);
     _leavingPlayables = false;
 }

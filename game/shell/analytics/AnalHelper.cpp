@@ -102,10 +102,7 @@ std::vector<std::pair<AnalyticsType, AnalyticsProperties>> AnalHelper::ReportsOf
     const auto hears = [&](AnalyticsType service) { return (std::uint32_t(routing) & std::uint32_t(service)) == std::uint32_t(service); };
     if (hears(AnalyticsType::Dividi)) all.emplace_back(AnalyticsType::Dividi, exact);
     if (!hears(AnalyticsType::EngineAnalytics) && !hears(AnalyticsType::Mixpanel)) return all;
-    for (const auto& [name, value] : exact) {
-        const auto pair = GetPair(name, value);
-        rough[pair.first] = pair.second;
-    }
+    for (const auto& [name, value] : exact) rough[name] = GetPair(name, value).second;
     for (const AnalyticsType service : {AnalyticsType::EngineAnalytics, AnalyticsType::Mixpanel})
         if (hears(service)) all.emplace_back(service, rough);
     return all;

@@ -38,11 +38,7 @@ void Comparer::Trigger() {
     TriggerAllConnections(reference.EqualTo(v) ? equalTo : reference.LessThan(v) ? greaterThan : lessThan);
 }
 
-bool ConditionSelection::TryCondition() const {
-    const Answered v = Condition == GameCheck::Predicate ? ValueOf(predicate) : std::nullopt;
-    const bool* yes = v ? std::get_if<bool>(&*v) : nullptr;
-    return yes && *yes;
-}
+bool ConditionSelection::TryCondition() const { return Condition == GameCheck::Predicate && ValueOf(predicate) == GlobalVariables::Value(true); }
 
 bool Predicator::TryCondition() const {
     const Answered v = ValueOf(value);
