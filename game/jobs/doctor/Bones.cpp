@@ -110,8 +110,10 @@ int BonesPartManage::CreateAllBones(Ref<KivPlane> plane, XRayDoctorBlock& block)
     for (const int i : order) {
         BonesItemArea& area = *_boneAreas[std::size_t(i)];
         area.XRayDoctor = block;
+        const VectorImage picture = _BonesLibrary->GetAsset(area.BonesType());
+        area.Object().GetBelow<Sprite>()->art = picture;            // its shadow
         const auto bone = _boneItem->Instantiate(&area.Object())->Get<BonesDragItem>();
-        bone->SetBonesData(area.BonesType(), _BonesLibrary->GetAsset(area.BonesType()));
+        bone->SetBonesData(area.BonesType(), picture);
         bone->OverrideDragPlane = plane;
         if (broken >= MIN_WRONG_BONES && !The<Random>().Chance(_wrongBonesChange)) {
             bone->Complete();
