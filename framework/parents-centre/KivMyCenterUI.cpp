@@ -2,6 +2,7 @@
 #include "KivMyCenterAnalytics.h"
 #include "KivMyCenterLogger.h"
 #include "engine/canvas/Group.h"
+#include "engine/data/Describe.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/services/KivParentsLockManager.h"
 

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "game/playables/loop/PrefabComponentsCache.h"
+#include "game/playables/loop/SpriteLibrary.h"
 
 namespace KivoWorld::Playables {
 using CategoryGames::IceBreaker::IcebreakerWord;
