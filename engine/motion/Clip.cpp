@@ -70,14 +70,8 @@ void Read(const Value& value, AnyClip& clip) {
         return;
     }
     auto own = std::make_shared<Clip>();
+    Read(value, *own);
     clip = own;
-    if (!value.IsText()) Read(value, *own);
-    else try {
-        clip = {std::shared_ptr<void>(), &dynamic_cast<const Clip&>(value.Shared(typeid(Clip)))};
-    } catch (const DataError& fault) {
-        if (Faults::AreNoted()) throw;
-        Log::Error(fault.what());                           // the thing rests
-    }
 }
 
 void Write(Writer& writer, const AnyClip& clip) { WriteThing(writer, clip.get()); }

@@ -32,8 +32,8 @@ std::vector<Implementer<Account::IKivBaseAccountProxy>> Account::ImplementersOf(
 std::vector<Implementer<Huawei::IKivBaseHuaweiProxy>> Huawei::ImplementersOf(IKivBaseHuaweiProxy*) { return List::ListOf<IKivBaseHuaweiProxy>(); }
 
 std::vector<Implementer<IModuleVersionInformation>> ImplementersOf(IModuleVersionInformation*) {
-    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation, KivMyCenterModuleVersion, CP3ModuleVersionInformation,
-                        KivAccountModuleVersionInformation>();
+    return List::ListOf<IModuleVersionInformation, Core::KivBaseModuleVersionInformation, KivAnalyticsModuleVersionInformation, KivGameSettingsModuleVersionInformation,
+                        KivUpdaterModuleVersionInformation, KivMyCenterModuleVersion, CP3ModuleVersionInformation, KivAccountModuleVersionInformation>();
 }
 
 }

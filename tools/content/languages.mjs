@@ -28,7 +28,7 @@ const NAMES = { 'menu/names': '', 'loading/themes': 'loading/' };        // they
 addAll('speech', (file, key) => ({ said: file, written: file in NAMES && MENU, title: NAMES[file] + key }));
 for (const [key, english] of Object.entries(read('assets/recipes/spelling.json'))) add(`spelling/${key}`, english, {
   key, spelled: true, note: `${key > '9' ? `A word that begins with ${key}` : `Words of ${key} letters`}, without any marks on them, and what they show` });
-for (const module of ['KivBase', 'KivMyCenter', 'KivAccount'])
+for (const module of ['KivBase', 'KivMyCenter', 'KivGameSettings', 'KivAnalytics', 'KivAccount'])
   for (const [key, { text }] of Object.entries(parse(`assets/texts/${module}/Language/English.po`)))
     if (key) add(`${module}/${key}`, text, { key, note: 'Grown-ups read this.', written: `${module}/Language/` });
 

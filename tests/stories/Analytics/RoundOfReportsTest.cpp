@@ -88,4 +88,5 @@ TEST_F(Reports, TellHowMuchOfAFilmWasSeen) {
         return !film.empty();
     });
     EXPECT_THAT(film, testing::HasSubstr(R"("TimeInBuckets":"5.)")) << "seconds, though the film has stopped";
+    EXPECT_THAT(film, testing::ContainsRegex(R"("Percentage":"0\.[0-9]+","Count":"0")"));
 }
