@@ -43,7 +43,11 @@ void FoodGroup::LoadNextBatch(Pinguin& penguin) {
         object.SetWorldPosition(GenerateOriginPosition(place));
         flight.Insert(IntroInDelay, To(object, object.position, home, ItemPopupTime).OnDone([food] { food->PlayAppear(ItemPopupTime); }));
     }
-    _foodSequence = flight.OnDone([penguin = Ref(penguin)] { if (penguin) penguin->SetIgnoreFood(false); });
+    _foodSequence = flight.OnDone([penguin = Ref(penguin)] {
+        if (!penguin) return;
+        penguin->SetIgnoreFood(false);
+        penguin->ResetHint();                               // now it is known where all of it lies
+    });
     ++_currentBatch;
     penguin.LoadBatch(std::move(batch));
 }

@@ -188,6 +188,7 @@ void Pinguin::HitObstacle(int amount, Vec3 obstacle) {
 }
 
 void Pinguin::SpitOut(int amount) {
+    const auto barriers = FindBarriers(false);
     Sequence flight(*this);
     flight.Interval(SPITS);
     const auto last = _pointsInBelly.begin() + std::min(std::max(amount, 0), int(_pointsInBelly.size()));
@@ -200,7 +201,7 @@ void Pinguin::SpitOut(int amount) {
         object.SetWorldPosition(here);
         object.SetActive(true);
         Vec3 there = here;
-        for (int tries = 0; tries < LANDINGS && (tries == 0 || !IsFree(there, there)); ++tries) {
+        for (int tries = 0; tries < LANDINGS && (tries == 0 || !IsFree(barriers, there, there)); ++tries) {
             const float angle = The<Random>().Between(0.0f, 6.2831853f), radius = SPIT_RADIUS * std::sqrt(The<Random>().Between(0.0f, 1.0f));
             there = ClampIntoScreen(here + radius * Vec3(std::cos(angle), std::sin(angle), 0), EDGE);
         }
@@ -264,29 +265,36 @@ void Pinguin::HandleOnDragEndSpecificActions() {
 
 static Vec2 PlaceOf(const Component& one) { return Vec2(one.Object().WorldPosition()); }
 
-/// So far the middles of both must stay apart.
-static float RoomFor(const Component& penguin, const Component& obstacle) {
-    const auto width = [](const Component& one) { return one.Get<Collider>() ? one.Get<Collider>()->Bounds().Size().x : 0; };
-    return (width(penguin) + width(obstacle)) / 2 + LEEWAY;
+/// Obstacles, and the food of others if it minds that, too.
+std::vector<Pinguin::Barrier> Pinguin::FindBarriers(bool mindsFood) const {
+    std::vector<Barrier> barriers;
+    const auto add = [&, width = Get<Collider>()->Bounds().Size().x](const Component& one) {
+        const auto collider = one.Get<Collider>();
+        barriers.push_back({PlaceOf(one), (width + (collider ? collider->Bounds().Size().x : 0)) / 2 + LEEWAY});
+    };
+    for (const auto& obstacle : Object().Parent()->GetAllBelow<Obstacle>()) add(*obstacle);
+    if (mindsFood)
+        for (const auto& other : Object().Parent()->GetAllBelow<Pinguin>())
+            if (other.Get() != this)
+                for (const auto& food : other->PointsLeft()) add(*food);
+    return barriers;
 }
 
-/// Whether it can go there without bumping into anything. Who stands beside an obstacle may go away from it.
-bool Pinguin::IsFree(Vec2 from, Vec2 to) const {
-    return std::ranges::none_of(Object().Parent()->GetAllBelow<Obstacle>(), [&](const auto& obstacle) {
-        const Vec2 there = PlaceOf(*obstacle);
-        const float room = RoomFor(*this, *obstacle);
-        return Core::Helpers::DistanceToWay(there, from, to) < (from == to ? room : std::min(room, distance(there, from)));
+/// Whether it can go there without bumping into anything. Who stands beside a barrier may go away from it.
+bool Pinguin::IsFree(const std::vector<Barrier>& barriers, Vec2 from, Vec2 to) {
+    return std::ranges::none_of(barriers, [&](const Barrier& barrier) {
+        return Core::Helpers::DistanceToWay(barrier.place, from, to) < (from == to ? barrier.room : std::min(barrier.room, distance(barrier.place, from)));
     });
 }
 
 /// The first place to go to when all its food lies behind something, on the way with the fewest turns.
-std::optional<Vec2> Pinguin::FindDetour() const {
+std::optional<Vec2> Pinguin::FindDetour(const std::vector<Barrier>& barriers) const {
     const Vec2 here = PlaceOf(*this);
     std::vector<Vec2> places;                               // all around what is in the way, the nearest first
-    for (const auto& obstacle : Object().Parent()->GetAllBelow<Obstacle>())
+    for (const Barrier& barrier : barriers)
         for (int i = 0; i < SIDES; ++i) {
             const float angle = 6.2831853f * float(i) / SIDES;
-            const Vec3 place(PlaceOf(*obstacle) + (RoomFor(*this, *obstacle) + LEEWAY) * Vec2(std::cos(angle), std::sin(angle)), 0);
+            const Vec3 place(barrier.place + (barrier.room + LEEWAY) * Vec2(std::cos(angle), std::sin(angle)), 0);
             if (ClampIntoScreen(place, DROP_EDGE) == place) places.push_back(place);
         }
     std::ranges::sort(places, {}, [&](Vec2 place) { return distance(here, place); });
@@ -295,10 +303,10 @@ std::optional<Vec2> Pinguin::FindDetour() const {
     for (std::size_t i = 0; i < reached.size(); ++i) {
         const Turn turn = reached[i];
         const bool isHere = distance(turn.first, here) < LEEWAY;            // almost: the hand must lead on
-        const auto food = std::ranges::find_if(_pointsLeft, [&](const auto& food) { return IsFree(turn.place, PlaceOf(*food)); });
+        const auto food = std::ranges::find_if(_pointsLeft, [&](const auto& food) { return IsFree(barriers, turn.place, PlaceOf(*food)); });
         if (food != _pointsLeft.end()) return isHere ? PlaceOf(**food) : turn.first;
         std::erase_if(places, [&](Vec2 place) {
-            const bool isFree = IsFree(turn.place, place);
+            const bool isFree = IsFree(barriers, turn.place, place);
             if (isFree) reached.push_back({place, isHere ? place : turn.first});
             return isFree;
         });
@@ -306,33 +314,34 @@ std::optional<Vec2> Pinguin::FindDetour() const {
     return {};
 }
 
-bool Pinguin::ShowHint(bool isRoundabout) {
-    const auto hints = HintSystem::Instance();
-    const auto collider = Get<Collider>();
-    if (!hints || !collider) return false;
-    if (isRoundabout) {
-        const auto place = FindDetour();
-        if (!place) return false;
-        hints->ClearHints();
-        hints->AddHintDrag(Vec3(*place, Object().WorldPosition().z), collider, 0);
-        return true;
-    }
+bool Pinguin::ShowFood(HintSystem& hints, const std::vector<Barrier>& barriers) const {
     auto foods = _pointsLeft;
-    std::erase_if(foods, [&](const auto& food) { return !IsFree(PlaceOf(*this), PlaceOf(*food)); });
+    std::erase_if(foods, [&](const auto& food) { return !IsFree(barriers, PlaceOf(*this), PlaceOf(*food)); });
     if (foods.empty()) return false;
     const auto nearest = std::ranges::min_element(foods, {}, [&](const auto& food) { return Away(*this, *food); });
-    hints->ClearHints();
-    hints->AddHintDrag(Ref((*nearest)->Object()), collider, 0);
+    hints.ClearHints();
+    hints.AddHintDrag(Ref((*nearest)->Object()), Get<Collider>(), 0);
+    return true;
+}
+
+bool Pinguin::ShowDetour(HintSystem& hints, const std::vector<Barrier>& barriers) const {
+    const auto place = FindDetour(barriers);
+    if (!place) return false;
+    hints.ClearHints();
+    hints.AddHintDrag(Vec3(*place, Object().WorldPosition().z), Get<Collider>(), 0);
     return true;
 }
 
 void Pinguin::ResetHint() {
     Object().position.z = HasPointsLeft() || HasNextBatch() ? 0 : FULL_Z;       // fingers find the hungry ones first
-    for (const bool isRoundabout : {false, true}) {
-        if (ShowHint(isRoundabout)) return;
-        for (const auto& other : Object().Parent()->GetAllBelow<Pinguin>())
-            if (other->ShowHint(isRoundabout)) return;
-    }
+    const auto hints = HintSystem::Instance();
+    if (!hints) return;
+    auto all = Object().Parent()->GetAllBelow<Pinguin>();
+    std::ranges::stable_partition(all, [this](const auto& one) { return one.Get() == this; });
+    for (const bool mindsFood : {true, false})              // through that of others only if there is no way round
+        for (const auto show : {&Pinguin::ShowFood, &Pinguin::ShowDetour})
+            for (const auto& one : all)
+                if ((*one.*show)(*hints, one->FindBarriers(mindsFood))) return;
 }
 
 void Pinguin::OnEndLevelAction() {

@@ -7,6 +7,8 @@
 class Particles;
 class Sprite;
 
+namespace KivoWorld::Playables { class HintSystem; }
+
 namespace KivoWorld::Playables::CategoryGames::PuffyPinguin {
 
 class Food;
@@ -65,9 +67,15 @@ private:
     void SpitOut(int amount);
     void Landed();
     void FlashAndShake();
-    bool ShowHint(bool isRoundabout);
-    bool IsFree(Vec2 from, Vec2 to) const;
-    std::optional<Vec2> FindDetour() const;
+
+    /// What is in its way, and how far the middles of both must stay apart.
+    struct Barrier { Vec2 place; float room; };
+    std::vector<Barrier> FindBarriers(bool mindsFood) const;
+    static bool IsFree(const std::vector<Barrier>& barriers, Vec2 from, Vec2 to);
+    std::optional<Vec2> FindDetour(const std::vector<Barrier>& barriers) const;
+    // The hand leads it there; false if it can't get there.
+    bool ShowFood(HintSystem& hints, const std::vector<Barrier>& barriers) const;
+    bool ShowDetour(HintSystem& hints, const std::vector<Barrier>& barriers) const;
 
     std::vector<Ref<Particles>> _ice;
     std::vector<Ref<Drawable>> _renderers;          // flash when it is hit

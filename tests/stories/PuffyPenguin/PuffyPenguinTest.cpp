@@ -139,6 +139,29 @@ TEST_P(PuffyPenguin, TheWindowIsTurned) {
     UntilNext("start ");
 }
 
+/// After wild play each may stand behind the food of the other.
+TEST_P(PuffyPenguin, TheHandGoesRoundTheFoodOfOthers) {
+    BeginAt(10);
+    const auto penguins = Penguins();
+    const auto put = [](const Component& one, float x) { one.Object().SetWorldPosition({x, -1.4f, one.Object().WorldPosition().z}); };
+    for (const float side : {-1.0f, 1.0f}) {
+        const Pinguin& penguin = *penguins[side < 0 ? 0 : 1];
+        put(penguin, 4 * side);
+        for (const auto& food : penguin.PointsLeft()) put(*food, -1.7f * side);
+    }
+    penguins[0]->ResetHint();
+    const auto hints = KivoWorld::Playables::HintSystem::Instance();
+    hints->PlayHints();
+    player->Shoot("round");
+    const auto& hand = *hints->Object().GetBelow<KivoWorld::Playables::HintDragVisual>()->_finger;
+    ASSERT_TRUE(hand.IsActive());
+    for (int frame = 0; frame < GetParam() * 9 / 10; ++frame) {
+        player->Frame();
+        for (const auto& food : penguins[1]->PointsLeft())
+            ASSERT_GT(distance(Vec2(food->Object().WorldPosition()), Vec2(hand.WorldPosition())), 0.9f);
+    }
+}
+
 /// From wherever they have left all, the hand leads on, round obstacles too.
 TEST_P(PuffyPenguin, WildHandsLockNothing) {
     for (const std::uint64_t seed : {2, 5, 11}) {
