@@ -20,7 +20,7 @@ using Presentation::SoundManagerGame;
 
 COMPONENT(IceCube);
 
-static constexpr double ARRIVES = 1.5, STEP = 0.5;          // seconds
+static constexpr double ARRIVES = 2.7, STEP = 0.5;          // seconds
 static constexpr float FADES = 0.2f, TREMBLES = 0.3f, FLIES = 0.7f, GROWS = 1;
 static constexpr float RIM = 0.3f;                          // of the ice: a crack begins further in, over the letter
 static constexpr Color COLD{0.62f, 0.92f, 0.97f};           // cannot be tapped yet

@@ -20,7 +20,7 @@ COMPONENT(IcebreakerWord);
 
 static constexpr float LETTER_PADDING = 0.2f;               // of the mean letter
 static constexpr float FRUSTUM_PERCENTAGE_TO_LEFT_EDGE = 0.2f, FRUSTUM_PERCENTAGE_TO_RIGTH_EDGE = 0.1f;
-static constexpr double LETTERS_COME = 0.6, LETTERS_FALL = 1.1, BETWEEN_FALLS = 0.5, BETWEEN_CUBES = 0.4, PICTURE_STAYS = 2;      // seconds
+static constexpr double LETTERS_COME = 1, LETTERS_FALL = 1.5, BETWEEN_FALLS = 0.5, BETWEEN_CUBES = 0.5, PICTURE_STAYS = 2;      // seconds
 static constexpr float LETTER_GROWS = 0.5f, LETTER_TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
 static constexpr float SIDE_BY_SIDE = 2;                    // units between two cubes
 static constexpr float MOVED = 0.01f;
@@ -127,7 +127,6 @@ Routine IcebreakerWord::ShowLetters() {
         letter.SetWorldPosition(SpotOf(int(i)));
         To<Vec3>(letter, letter.scale, Vec3(_letterScale), LETTER_GROWS).Ease(Ease::OutBack);
     }
-    SpawnIcecubesCoroutine();                               // they slide in while letters fall
 }
 
 Routine IcebreakerWord::DropLetters() {
@@ -139,6 +138,7 @@ Routine IcebreakerWord::DropLetters() {
                 .Call([this, missing] { GenerateEmptyLetter(missing); });
         AWAIT(Seconds(BETWEEN_FALLS));
     }
+    SpawnIcecubesCoroutine();
 }
 
 void IcebreakerWord::GenerateEmptyLetter(const LetterEntry& missing) {
