@@ -17,19 +17,24 @@ void AddGarnishStep::OnStepReady() {
 }
 
 void AddGarnishStep::CreateGarnishBottleByIndex(std::size_t index) {
+    if (index < _bottleParents.size()) Grow(CreateGarnishBottle(*_bottleParents[index], index).Object(), 0);
+}
+
+/// None that stands there now comes once more.
+GarnishBottle& AddGarnishStep::CreateGarnishBottle(SceneObject& parent, std::size_t index) {
     bool isNewReward = false;
     std::vector<const IceCreamGarnishConfig*> standing;
     for (const auto& bottle : _garnishBottles)
         if (bottle) standing.push_back(&bottle->GetGarnishConfig());
     const auto& garnish = _garnishConfigRandomList->Next(standing, isNewReward);
-    const auto bottle = garnish.BottlePrefab->Instantiate(&*_bottleParents[index])->Get<GarnishBottle>();
+    const auto bottle = garnish.BottlePrefab->Instantiate(&parent)->Get<GarnishBottle>();
     bottle->SetGarnishConfig(garnish, isNewReward);
     bottle->OnCreateGarnish.Add(this, &AddGarnishStep::HandleCreateGarnish);
     bottle->OnStartRelease.Add(this, &AddGarnishStep::HandleOnRelease);
     bottle->OnItemDragStart.Add(this, &AddGarnishStep::HandlePick);
     bottle->OnItemDragEnd.Add(this, &AddGarnishStep::HandlePutDown);
     _garnishBottles[index] = bottle;
-    Grow(bottle->Object(), 0);
+    return *bottle;
 }
 
 void AddGarnishStep::HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity) {

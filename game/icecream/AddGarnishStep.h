@@ -11,6 +11,7 @@ class AddGarnishStep : public IceCreamConeStep {
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
     void CreateGarnishBottleByIndex(std::size_t index);
+    GarnishBottle& CreateGarnishBottle(SceneObject& parent, std::size_t index);
     void HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity);
     void HandleOnRelease(GarnishBottle& bottle);
     void HandlePick(House::DraggableBase& bottle);

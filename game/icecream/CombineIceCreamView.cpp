@@ -11,6 +11,7 @@ static constexpr float SETTLE_TIME = 0.3f;                  // until a ball has 
 
 void CombineIceCreamView::OnCreate() {
     if (_finishTimeline) _finishTimeline->ended.Add(this, &CombineIceCreamView::HandleFinished);
+    _hand.OnLose.Add(this, &CombineIceCreamView::CopyLost);
 }
 
 Ref<IceCreamBallContainer> CombineIceCreamView::EmptySlot() const {
@@ -56,6 +57,7 @@ std::vector<Ref<IceCreamBall>> CombineIceCreamView::PopCompleteBalls() {
 
 void CombineIceCreamView::SetCone(IceCreamBallCone& cone) {
     _cone = cone;
+    _hand.SetCone(cone);
     cone.OnBallCountChanged.Add(this, &CombineIceCreamView::CountChanged);
 }
 
@@ -65,29 +67,7 @@ void CombineIceCreamView::CountChanged(int before, int now) {
 }
 
 void CombineIceCreamView::LiftCopy(IceCreamBall& ball, KivRaycastHit hit) {
-    if (_dressingBall || !_canDressingBall || !_cone) return;
-    _dressingOriginBall = ball;
-    _dressingBall = ball.LiftCopy(*_newBallNode);
-    _dressingBall->OnItemDragEnd.Add(this, &CombineIceCreamView::DropCopy);
-    _dressingBall->OnDestroyAction.Add(this, &CombineIceCreamView::CopyDestroyed);
-    _dressingBall->StartDressing(hit);
-}
-
-void CombineIceCreamView::DropCopy(House::DraggableBase&) {
-    const auto copy = std::exchange(_dressingBall, nullptr);
-    copy->OnItemDragEnd.Remove(this, &CombineIceCreamView::DropCopy);
-    copy->OnDestroyAction.Remove(this, &CombineIceCreamView::CopyDestroyed);
-    std::exchange(_dressingOriginBall, nullptr)->Appear();
-    copy->SetInDressing(false);
-    _cone->AddBallToCone(*copy);
-    if (_custom && _custom->IsPointInArea(Vec2(copy->Object().WorldPosition()))) _custom->PlayDontWant();
-}
-
-void CombineIceCreamView::CopyDestroyed(IceCreamBall&) {
-    if (IsEnding()) return;
-    _dressingBall = nullptr;
-    if (const auto origin = std::exchange(_dressingOriginBall, nullptr)) origin->Appear();
-    OnLoseBall();
+    if (_canDressingBall && _hand.IsFree()) _hand.LiftCopy(ball, *_newBallNode, hit);
 }
 
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "IceCreamBallCone.h"
-#include "IceCreamRole.h"
+#include "DressingHand.h"
 #include "engine/motion/ClipPlayer.h"
 
 namespace KivoWorld::IceCream {
@@ -24,7 +23,7 @@ public:
     const Ref<IceCreamBallCone>& GetCone() const { return _cone; }
     void SetConeVisible(bool isVisible) { _cone->Object().SetActive(isVisible); }
     /// Who refuses a ball without a cone.
-    void SetCustom(IceCreamRole& custom) { _custom = custom; }
+    void SetCustom(IceCreamRole& custom) { _hand.SetCustom(custom); }
     void SetCanDressingBall(bool canDress) { _canDressingBall = canDress; }
 
 private:
@@ -34,15 +33,13 @@ private:
     Ref<IceCreamBallContainer> EmptySlot() const;
     void CountChanged(int before, int now);
     void LiftCopy(IceCreamBall& ball, KivRaycastHit hit);
-    void DropCopy(House::DraggableBase& item);
-    void CopyDestroyed(IceCreamBall& ball);
+    void CopyLost(Ref<IceCreamBall>) { OnLoseBall(); }
 
     std::vector<Ref<IceCreamBallContainer>> _completeSlots;
     Ref<ClipPlayer> _finishTimeline;                        // else it is over at once
     Ref<SceneObject> _newBallNode;                          // of copies
     Ref<IceCreamBallCone> _cone;
-    Ref<IceCreamRole> _custom;
-    Ref<IceCreamBall> _dressingBall, _dressingOriginBall;
+    DressingHand _hand{*this};
     bool _canDressingBall = false;
 
     BOOST_DESCRIBE_CLASS(CombineIceCreamView, (Component), (OnCompleteAll, OnFinishTimelineFinish, OnFinishIceCream, OnLoseBall, OnConeBallCountChange), (),

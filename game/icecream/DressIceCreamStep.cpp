@@ -10,7 +10,14 @@ COMPONENT(DressIceCreamStep);
 static constexpr float HINT_HEIGHT = 4, FAR_DOWN = 100, LANDING_TIME = 0.3f;
 static constexpr std::size_t MOST_HITS = 64;
 
+void DressIceCreamStep::OnCreate() {
+    _hand.OnDrop.Add(this, &DressIceCreamStep::BallDropped);
+    _hand.OnLose.Add(this, &DressIceCreamStep::BallLost);
+}
+
 void DressIceCreamStep::OnStepReady() {
+    _hand.SetCone(_cone);
+    _hand.SetCustom(_customRole);
     for (std::size_t i = 0; i < _containers.size(); ++i) {
         const auto object = TakeSceneObjectAndAttach(ICECREAM_HOLD_BALL_ID_START + int(i), Object(), false);
         if (!object) continue;
@@ -56,61 +63,36 @@ void DressIceCreamStep::CreateRandomBall() {
 // In a hand
 
 void DressIceCreamStep::LiftCopy(IceCreamBall& ball, KivRaycastHit hit) {
-    if (_dressingBall) return;
-    StartDragBall(ball.LiftCopy(*_newBallNode), hit);
-    _dressingOriginBall = ball;
+    if (_hand.IsFree()) _hand.LiftCopy(ball, *_newBallNode, hit);
 }
 
 void DressIceCreamStep::LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit) {
-    if (_dressingBall) return;
+    if (!_hand.IsFree()) return;
     _randomBallContainer->PopBall();
     ball.OnTouch.Remove(this, &DressIceCreamStep::LiftRandomBall);
     ball.Object().SetParent(*_newBallNode, Keep::WorldPlace);
-    StartDragBall(ball, hit);
+    _hand.Lift(ball, hit);
 }
 
-void DressIceCreamStep::StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit) {
-    _dressingBall = ball;
-    ball.OnItemDragEnd.Add(this, &DressIceCreamStep::DropBall);
-    ball.OnDestroyAction.Add(this, &DressIceCreamStep::DressingBallDestroyed);
-    ball.StartDressing(hit);
-    _customRole->SetWatchTarget(ball.Object());
-    ShowBallTasteTypesMessage(ball);
-}
-
-/// Over the cone or beside it: from here on it falls.
-void DressIceCreamStep::DropBall(House::DraggableBase&) {
-    const auto ball = std::exchange(_dressingBall, nullptr);
-    if (IsFinished()) return ball->Object().Destroy();      // another finger went on
-    ShowTasteTypeListMessage({}, "");
-    _customRole->WatchNothing();
-    Refill();
-    ball->OnItemDragEnd.Remove(this, &DressIceCreamStep::DropBall);
-    ball->OnDestroyAction.Remove(this, &DressIceCreamStep::DressingBallDestroyed);
-    ball->StopScaleTweener();
-    ball->SetInDressing(false);
-    ball->SetTouchable(false);
-    _cone->AddBallToCone(*ball);
-    if (_customRole->IsPointInArea(Vec2(ball->Object().WorldPosition()))) _customRole->PlayDontWant();     // not yet
+void DressIceCreamStep::BallDropped(Ref<IceCreamBall> origin) {
+    Refill(origin);
     _onDressBall();
 }
 
-/// Where the last one came from.
-void DressIceCreamStep::Refill() {
-    const auto origin = std::exchange(_dressingOriginBall, nullptr);
-    if (origin) origin->Appear();
-    else CreateRandomBall();
-    for (const auto& container : _containers)
-        if (origin && container->GetBall() == origin) container->OnAppearBall();
-    if (!origin) _randomBallContainer->OnAppearBall();
-}
-
-void DressIceCreamStep::DressingBallDestroyed(IceCreamBall&) {
-    if (IsFinished() || IsEnding()) return;
-    _dressingBall = nullptr;
-    Refill();
+void DressIceCreamStep::BallLost(Ref<IceCreamBall> origin) {
+    Refill(origin);
     _onLoseBall();
     _customRole->OnLoseBall();
+}
+
+/// Where the last one came from: the surprise has no origin.
+void DressIceCreamStep::Refill(Ref<IceCreamBall> origin) {
+    if (!origin) {
+        CreateRandomBall();
+        return _randomBallContainer->OnAppearBall();
+    }
+    for (const auto& container : _containers)
+        if (container->GetBall() == origin) container->OnAppearBall();
 }
 
 // Enough?
@@ -159,6 +141,7 @@ void DressIceCreamStep::WantFinishStep() {
 
 void DressIceCreamStep::OnBeforeStepFinish() {
     HideFinishButton();
+    _hand.Clear();                                          // another finger went on
     _behindWatch->Stop();
     _cone->OnBallCountChanged.Remove(this, &DressIceCreamStep::CountChanged);
     _cone->OnDestroyBall.Remove(this, &DressIceCreamStep::ConeBallDestroyed);

@@ -1,4 +1,5 @@
 #pragma once
+#include "DressingHand.h"
 #include "Glc_BehindWatch.h"
 #include "IceCreamConeStep.h"
 #include "framework/core/log/KivLogger.h"
@@ -13,17 +14,17 @@ public:
     void WantFinishStep();
 
 private:
+    void OnCreate() override;
     void OnStepReady() override;
     void OnBeforeStepFinish() override;
     void RoleArrive() { KivLogger::Log("Role Arrive"); }
     void HintAtBall();
     void CreateRandomBall();
-    void Refill();
+    void Refill(Ref<IceCreamBall> origin);
     void LiftCopy(IceCreamBall& ball, KivRaycastHit hit);
     void LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit);
-    void StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit);
-    void DropBall(House::DraggableBase& item);
-    void DressingBallDestroyed(IceCreamBall& ball);
+    void BallDropped(Ref<IceCreamBall> origin);
+    void BallLost(Ref<IceCreamBall> origin);
     void ConeBallDestroyed(IceCreamBall&) { _customRole->OnLoseBall(); }
     void CountChanged(int before, int now);
     static bool IsBallUpOnCone(const IceCreamBall& ball);
@@ -38,7 +39,7 @@ private:
     Ref<Glc_BehindWatch> _behindWatch;
     float _showFinishButtonDelay = 0.5f;                    // seconds of real time
 
-    Ref<IceCreamBall> _dressingBall, _dressingOriginBall;   // it has no origin when it is the surprise
+    DressingHand _hand{*this};
     Delay _showFinishButtonTimer;
 
     BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (WantFinishStep), (), (_containers, _randomBallContainer, _newBallNode, _finishButton, _minMuchBallCount,
