@@ -12,7 +12,9 @@ void DragIngredientsBlock::InitializePlatesWithItems() {
     const auto& all = _paintLibrary->PaintItemEntries();
     for (const IngredientData& one : IngredientsManager::ChoseIngredients) {
         const auto pieces = std::ranges::find(all, one.Category, &PaintEntry::SpawCategory);
-        _spawnConfigs.push_back(pieces == all.end() ? nullptr : pieces->PaintConfig);
+        const auto config = pieces == all.end() ? nullptr : pieces->PaintConfig;
+        if (config && config->StepSvgs().empty()) config->StepSvgs() = one.PiecesAsset;     // what flew off its cuts
+        _spawnConfigs.push_back(config);
     }
     SugarCoatingBaseJobBlock::InitializePlatesWithItems();
 }

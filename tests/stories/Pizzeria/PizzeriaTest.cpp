@@ -60,7 +60,8 @@ TEST_F(InThePizzeria, EachIngredientHasPiecesOfItsOwn) {
     for (const auto& one : food.IngredientDatas) {
         EXPECT_EQ(food.GetDataByName(one.IngredientType), &one) << "a second one of its kind";
         EXPECT_TRUE(categories.insert(one.Category).second);
-        EXPECT_EQ(std::ranges::find(pieces, one.Category, &PaintEntry::SpawCategory)->PaintConfig->StepSvgs(), one.PiecesAsset);
+        EXPECT_NE(std::ranges::find(pieces, one.Category, &PaintEntry::SpawCategory), pieces.end());
+        EXPECT_FALSE(one.PiecesAsset.empty());
     }
     EXPECT_EQ(food.GetDataByName(IngredientType::Durian), nullptr);
 }
@@ -124,6 +125,11 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
     Drag("Sauce/Pizza/Pizza", "Sauce/Peel", 2);
     player.Until("Plates/Plate#3/Topping", 10);
     player.Wait(2.5);
+
+    for (int plate = 0; plate < 3; ++plate) {
+        const auto& piece = player.Find("Plates/Plate#" + std::to_string(plate + 1) + "/Topping")->GetBelow<Sprite>()->art;
+        EXPECT_TRUE(std::ranges::count(IngredientsManager::ChoseIngredients[std::size_t(plate)].PiecesAsset, piece)) << piece;
+    }
 
     // A plate never becomes empty.
     for (int piece = 0; piece < 6; ++piece) Drag("Plates/Plate#1/Topping", "Toppings/Pizza/Pizza/Apart/3");
