@@ -2,6 +2,7 @@
 #include "JobBlock.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/motion/Speech.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
@@ -35,6 +36,8 @@ bool GenericTimeLine::PlayTimeLine(Ref<Timeline> timeline) {
 
 // Characters
 
+static constexpr float VARIETY = 0.05f;                     // of a voice
+
 static Ref<Timeline> Film(JobTimeLineName name) {
     const auto manager = JobTimelineManager::Instance();
     return manager && name != JobTimeLineName::None ? manager->GetTimelineAssetByName(name) : nullptr;
@@ -50,7 +53,15 @@ void ActorFeedback::GiveFeedback(JobFeedback feedback) {
     if (!all.empty()) Bark(all[std::size_t(The<Random>().Between(0, int(all.size())))]);
 }
 
-void ActorFeedback::Bark(JobTimeLineName name) { PlayTimeLine(Film(name)); }
+/// Nobody says a word twice in quite the same way.
+void ActorFeedback::Bark(JobTimeLineName name) {
+    if (const auto speech = Get<Speech>()) {
+        float& pitch = speech->Source().pitch;
+        if (!_pitch) _pitch = pitch;
+        pitch = *_pitch * The<Whim>().Between(1 - VARIETY, 1 + VARIETY);
+    }
+    PlayTimeLine(Film(name));
+}
 
 void BlockHasKivoTimeline::OnCreate() { MessageCenter::Instance().AddEventListener(MessageID::Jobs_Kitchen_LaunchBlock, this, &BlockHasKivoTimeline::LaunchBlock); }
 void BlockHasKivoTimeline::LaunchBlock() {

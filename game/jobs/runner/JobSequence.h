@@ -56,6 +56,7 @@ class ActorFeedback : public GenericTimeLine {
     void Bark(JobTimeLineName name);
 
     std::vector<JobTimeLineName> _positiveFeedback, _negativeFeedback;
+    std::optional<float> _pitch;                    // of its voice
 
     BOOST_DESCRIBE_CLASS(ActorFeedback, (GenericTimeLine), (), (), (_positiveFeedback, _negativeFeedback))
 };
