@@ -37,9 +37,13 @@ void OrderedItem::Idle() {
     ShowIdle(true);
 }
 
-void OrderedItem::StartTapped() {
+void OrderedItem::StopPickedSounds() const {
     for (const auto& sound : {_onPicked, _onPickedLoop})
         if (sound) SoundManagerGame::StopSfx(std::string(sound->Name()));
+}
+
+void OrderedItem::StartTapped() {
+    StopPickedSounds();
     SoundManagerGame::PlaySfx(_onPicked, Object());
     if (_onPickedLoop) _pickedLoop = SoundManagerGame::PlaySfx(_onPickedLoop, Object());
     ShowIdle(false);
@@ -50,6 +54,7 @@ void OrderedItem::StartTapped() {
 void OrderedItem::StopTapped() {
     if (_tappedAnim) _tappedAnim->Stop();
     SoundManagerGame::StopSfx(std::exchange(_pickedLoop, -1));
+    StopPickedSounds();
     Idle();
 }
 

@@ -34,6 +34,7 @@ private:
     Routine Sing(float delay);
     Routine SingAndStay(float delay);
     void ShowIdle(bool isIdle) const;
+    void StopPickedSounds() const;
     /// Its face, and the whole worm with it.
     void Play(const Ref<SingleSequenceAnimator>& face, const char* motion) const;
 

@@ -46,6 +46,7 @@ void TapBeatsLevelGenerator::ConfigureLevel(PrefabComponentsCache& cache, const 
 
 std::shared_ptr<const IMinigameParameters> TapBeatsLevelGenerator::GetRandomParameters(const PlayedMinigame&) {
     if (!_randomMidiList) _randomMidiList.emplace(_midiFiles);
+    _randomMidiList->debug = true;
     return std::make_shared<TapBeatsLevelParameters>(_randomMidiList->GetAny(), _autoPlayNoteCount);
 }
 

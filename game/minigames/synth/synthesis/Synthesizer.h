@@ -1,6 +1,7 @@
 #pragma once
 #include "MidiMessage.h"
 #include "VoiceManager.h"
+#include <atomic>
 #include <mutex>
 
 namespace MIDISynthesis::Util { class IResource; }
@@ -17,8 +18,8 @@ public:
     Synthesizer(int sampleRate, int audioChannels) : Synthesizer(sampleRate, audioChannels, int(sampleRate * 0.01), 3) {}
     Synthesizer(const Synthesizer&) = delete;
 
-    /// How samples are read by the notes that begin from now on.
-    Bank::Components::InterpolationEnum InterpolationMode = Bank::Components::InterpolationEnum::Linear;
+    /// How all synthesizers read the samples of notes that begin from now on.
+    static inline std::atomic<Bank::Components::InterpolationEnum> InterpolationMode = Bank::Components::InterpolationEnum::Linear;
 
     int SampleRate() const { return _sampleRate; }
     int AudioChannels() const { return _audioChannels; }

@@ -51,8 +51,7 @@ void Voice::Configure(int channel, int note, int velocity, const Synthesis::Patc
     _voiceparams.note = note;
     _voiceparams.velocity = velocity;
     _voiceparams.synthParams = synthParams;
-    if (synthParams)
-        for (auto& place : _voiceparams.generatorParams) place.interpolation = synthParams->synth.InterpolationMode;
+    for (auto& place : _voiceparams.generatorParams) place.interpolation = Synthesizer::InterpolationMode;
     _patch = patch;
 }
 
