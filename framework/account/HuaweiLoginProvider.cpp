@@ -3,12 +3,14 @@
 #include "KivAccountLogger.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
 
+using namespace KivAccountAnalyticEvents;
+
 static Kiv::Base::Huawei::KivBaseHuaweiProxyManager& Phone() { return *Kiv::Base::Huawei::KivBaseHuaweiProxyManager::Instance(); }
 
 void HuaweiLoginProvider::Initialize() { Phone().OnAccountSignIn.Add(this, &HuaweiLoginProvider::HandleSignIn); }
 
 void HuaweiLoginProvider::TryLogIn() {
-    KivAccountAnalyticEvents::Report("Account_HuaweiLogin_Open");
+    Report(AccountHuaweiLoginOpen);
     Phone().AccountSignIn();
 }
 

@@ -2,6 +2,7 @@
 #include "KivAccount.h"
 #include "KivAccountAnalyticEvents.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace Kiv::Base::EventAggregator;
 
 static const std::string& Token() { return KivAccount::Instance()->AccountManager.AuthorizationToken(); }
@@ -58,12 +59,12 @@ namespace KivAccountBindingAnalyticsEvents {
 
 static void Send(const std::string& event, TextDictionary details = {}) {
     details["SocialSDK"] = KivAccount::Instance()->BindingManager.ActiveSocialSDK;
-    KivAccountAnalyticEvents::Report(event, details);
+    Report(event, details);
 }
 
 void SendAccountBindingButtonTapEvent() { Send("Account_Binding_Button_Tap"); }
 void SendAccountBindingSuccessEvent() { Send("Account_Binding_Success"); }
-void SendAccountBindingStatusEvent(bool isBound) { Send("Account_Binding_Status", {{"AccountBindingStatus", isBound ? "True" : "False"}}); }
+void SendAccountBindingStatusEvent(bool isBound) { Send("Account_Binding_Status", {{"AccountBindingStatus", TrueOrFalse(isBound)}}); }
 void SendUnbindingButtonTapEvent() { Send("Account_Unbinding_Button_Tap"); }
 void SendAccountUnbindingPopupConfirmedEvent() { Send("Account_Unbinding_Popup_Confirmed"); }
 void SendAccountUnbindingPopupCloseEvent() { Send("Account_Unbinding_Popup_Close"); }

@@ -5,6 +5,7 @@
 #include "engine/device/Settings.h"
 #include "framework/analytics/KivAnalytics.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace Kiv::Base::EventAggregator;
 using enum KivAccountDataManager::DataStatusType;
 
@@ -50,7 +51,7 @@ void KivAccountDataManager::TryToReFetchData() {
 void KivAccountDataManager::ReportCorrupted(const std::string& reason) {
     KivAccountLogger::Log(DATA_MANAGER, "Data is corrupted: " + reason);
     _backendErrorReason = reason;
-    KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", "Corrupted account data."}, {"CorruptReasonMessage", reason}, {"CorruptAccountData", _accountJsonData}});
+    Report(KivBackendError, {{KivBackendErrorParamType, "Corrupted account data."}, {KivBackendCorruptReasonType, reason}, {KivBackendCorruptAccountType, _accountJsonData}});
 }
 
 /// The backend may know of no accounts at all.
@@ -80,7 +81,7 @@ void KivAccountDataManager::Receive(const std::string& json) {
         }
     if (!isWhole) {
         KivAccountLogger::Log(DATA_MANAGER, "Could not validate KivAccountData.");
-        return refuse("Invalid Account Data");
+        return refuse(KivCorruptReasonValueInvalidAccountData);
     }
     if (!_data.HasLoginType()) {
         KivAccountLogger::Log(DATA_MANAGER, "LoginType is set to None in KivAccountData.");
@@ -94,7 +95,7 @@ void KivAccountDataManager::Receive(const std::string& json) {
         const bool isThere = reply && reply->Error().empty();
         KivAccountLogger::Log(DATA_MANAGER, isThere ? "Terms of Service fetched." : "Could not fetch Terms of Service.");
         if (isThere) _data.txtTermsOfService = reply->Bytes();
-        else ReportCorrupted("AccountTosFetchFailed");
+        else ReportCorrupted(KivCorruptReasonValueFetchFailed);
         Set(Received);
     });
 }

@@ -7,6 +7,7 @@
 #include "framework/analytics/DividisDataManager.h"
 #include "framework/core/base/KivBase.h"
 
+using namespace KivAccountAnalyticEvents;
 using Codes = KivAccountAPIResponseCodes;
 using Call = KivAccountAPICallType;
 using Paths = KivAccountAPICalls;
@@ -17,7 +18,7 @@ static std::string BundleId() { return Kiv::Base::KivBase::Instance()->RuntimeCo
 
 // What is kept
 
-static void UpdateLoggedInSuperProperty(bool isLoggedIn) { KivAccountAnalyticEvents::ReportToPastServices("LoggedIn", {{"Status", isLoggedIn ? "True" : "False"}}); }
+static void UpdateLoggedInSuperProperty(bool isLoggedIn) { ReportToPastServices(LoggedIn, {{GenericParamTypeStatus, TrueOrFalse(isLoggedIn)}}); }
 
 void KivAccountManager::Initialize() {
     KivAccountLogger::Log(ACCOUNT_MANAGER, "Initializing");
@@ -155,7 +156,7 @@ void KivAccountManager::RefreshAccountData(const std::function<void(int)>& done)
 }
 
 void KivAccountManager::LogOut() {
-    KivAccountAnalyticEvents::Report("Account_Logout");
+    Report(Logout);
     ClearLocalAccountUserData();
     OnLogOut();
 }

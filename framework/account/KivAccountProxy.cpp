@@ -9,6 +9,7 @@
 #include "framework/services/popup/KivGenericPopupManager.h"
 #include "framework/services/prompts/KivBaseSFXPlayer.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
 using DataStatus = KivAccountDataManager::DataStatusType;
@@ -85,7 +86,7 @@ static bool IsReachable() { return KivAccount::Instance()->DataManager.DataStatu
 
 void KivAccountProxy::Open() {
     using namespace KivAccountMessages;
-    if (IsReachable()) return KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("MyCenterScreen");
+    if (IsReachable()) return KivAccount::Instance()->OpenAccountModuleWithoutParentsLock(GenericParamValueMyCenterScreen);
     KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(NoInternet), GetLocalizedMessage(OK), HeaderIcons::Mibu_Annoyed, "", true, true));
     KivAccount::Instance()->DataManager.TryToReFetchData();
 }

@@ -3,6 +3,7 @@
 #include "framework/account/ui/KivAccountBindingPages.h"
 #include "framework/services/permissions/KivAccountPhotoSaver.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace KivAccountBindingMessages;
 using KivAccountMessages::SavingQRCodePermissionDenied;
 
@@ -24,7 +25,7 @@ class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccoun
     }
     void Skip() {
         KivAccountLogger::Log(BINDING_PAGE, "OnBtnSkipClicked");
-        KivAccountAnalyticEvents::Report("Account_WechatBundlePage_Skipped");
+        Report(AccountWechatBindingPageSkipped);
         OnComplete(BtnSkipClicked);
     }
     void Bind() {
@@ -33,7 +34,8 @@ class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccoun
         OnComplete(BtnAccountBindingClicked);
     }
 };
-[[maybe_unused]] static const bool OFFERS = AddAccountSteps<KivAccountFlowStepAccountBindingPage>({"AccountBindingPage_LoggedIn", "AccountBindingPage_SignUp"});
+struct KivAccountFlowStepAccountBindingPage_LoggedIn : KivAccountFlowStepAccountBindingPage {};
+struct KivAccountFlowStepAccountBindingPage_SignUp : KivAccountFlowStepAccountBindingPage {};
 
 /// Asks the app to bind; without the app on this device, for a code to scan.
 class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
@@ -66,8 +68,9 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
     }
     void Failed(bool) { OnComplete(AccountBindingRequestFailed); }
 };
-[[maybe_unused]] static const bool BINDS =
-    AddAccountSteps<KivAccountFlowStepAccountBindingRequest>({"AccountBindingRequest_AccountSettings", "AccountBindingRequest_LoggedIn", "AccountBindingRequest_SignUp"});
+struct KivAccountFlowStepAccountBindingRequest_AccountSettings : KivAccountFlowStepAccountBindingRequest {};
+struct KivAccountFlowStepAccountBindingRequest_LoggedIn : KivAccountFlowStepAccountBindingRequest {};
+struct KivAccountFlowStepAccountBindingRequest_SignUp : KivAccountFlowStepAccountBindingRequest {};
 
 class KivAccountFlowStepAccountBindingQRCodePage : public KivAccountPageStep<KivAccountUIPanelAccountBindingQRCodePage> {
     enum Status { BtnCloseClicked = 0, AccountBindingSuccessful = 1 };
@@ -98,8 +101,9 @@ class KivAccountFlowStepAccountBindingQRCodePage : public KivAccountPageStep<Kiv
         if (isBound) OnComplete(AccountBindingSuccessful);
     }
 };
-[[maybe_unused]] static const bool SHOWS_CODES =
-    AddAccountSteps<KivAccountFlowStepAccountBindingQRCodePage>({"AccountBindingQRCodePage_AccountSettings", "AccountBindingQRCodePage_LoggedIn", "AccountBindingQRCodePage_SignUp"});
+struct KivAccountFlowStepAccountBindingQRCodePage_AccountSettings : KivAccountFlowStepAccountBindingQRCodePage {};
+struct KivAccountFlowStepAccountBindingQRCodePage_LoggedIn : KivAccountFlowStepAccountBindingQRCodePage {};
+struct KivAccountFlowStepAccountBindingQRCodePage_SignUp : KivAccountFlowStepAccountBindingQRCodePage {};
 
 /// Keeps a code among the parent's photos, and opens the app.
 class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAccountUIPanelAccountBindingSucceedPage> {
@@ -131,8 +135,9 @@ class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAcc
     std::filesystem::path _qrCodePath;
     std::unique_ptr<KivAccountPhotoSaver> _photoSaver;
 };
-[[maybe_unused]] static const bool CELEBRATES =
-    AddAccountSteps<KivAccountFlowStepAccountBindingSucceed>({"AccountBindingSucceed_AccountSettings", "AccountBindingSucceed_LoggedIn", "AccountBindingSucceed_SignUp"});
+struct KivAccountFlowStepAccountBindingSucceed_AccountSettings : KivAccountFlowStepAccountBindingSucceed {};
+struct KivAccountFlowStepAccountBindingSucceed_LoggedIn : KivAccountFlowStepAccountBindingSucceed {};
+struct KivAccountFlowStepAccountBindingSucceed_SignUp : KivAccountFlowStepAccountBindingSucceed {};
 
 class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     enum Status { BtnCancelClicked = 0, UnbindSuccess = 1, UnbindFailed = 2 };
@@ -160,4 +165,10 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     void Read(bool) { OnComplete(_hasWorked ? UnbindSuccess : UnbindFailed); }
     bool _hasWorked = false;
 };
-[[maybe_unused]] static const bool UNBINDS = AddAccountSteps<KivAccountFlowStepAccountUnbindingRequest>({"AccountUnbindingRequest"});
+
+[[maybe_unused]] static const bool BINDING_STEPS = RegisterSteps<
+    KivAccountFlowStepAccountBindingPage_LoggedIn, KivAccountFlowStepAccountBindingPage_SignUp, KivAccountFlowStepAccountBindingRequest_AccountSettings,
+    KivAccountFlowStepAccountBindingRequest_LoggedIn, KivAccountFlowStepAccountBindingRequest_SignUp,
+    KivAccountFlowStepAccountBindingQRCodePage_AccountSettings, KivAccountFlowStepAccountBindingQRCodePage_LoggedIn,
+    KivAccountFlowStepAccountBindingQRCodePage_SignUp, KivAccountFlowStepAccountBindingSucceed_AccountSettings,
+    KivAccountFlowStepAccountBindingSucceed_LoggedIn, KivAccountFlowStepAccountBindingSucceed_SignUp, KivAccountFlowStepAccountUnbindingRequest>();

@@ -6,6 +6,7 @@
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/popup/KivLoadingPopup.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace Kiv::Base::EventAggregator;
 using DataStatus = KivAccountDataManager::DataStatusType;
 
@@ -33,7 +34,7 @@ private:
         if (status == DataStatus::Pending) KivAccountLogger::Log(ClassName, ConnectingToKiv);
         if (status == DataStatus::Received) Received();
         if (status != DataStatus::Corrupted && status != DataStatus::Failed) return;
-        KivAccountAnalyticEvents::Report("Account_KivBackendError", {{"ErrorMessage", status == DataStatus::Corrupted ? CorruptedAccountData : ConnectionToKivServersFailed}});
+        Report(KivBackendError, {{KivBackendErrorParamType, status == DataStatus::Corrupted ? CorruptedAccountData : ConnectionToKivServersFailed}});
         GiveUp();
     }
     void GiveUp() {
@@ -64,7 +65,7 @@ private:
     void End(int status) {
         if (IsOnScreen()) KivLoadingPopup::ClosePopup(ClassName);
         if (std::exchange(_isWaiting, false))
-            KivAccountAnalyticEvents::Report("Connect_Account_Screen_Completed", {{"Duration", std::to_string(int(World::Get().time.real - _startTime))}});
+            Report(ConnectAccountScreenCompleted, {{GenericParamTypeDuration, std::to_string(int(World::Get().time.real - _startTime))}});
         OnComplete(status);
     }
 
@@ -72,7 +73,6 @@ private:
     bool _isWaiting = false;
     Delay _limit;
 };
-[[maybe_unused]] static const bool CONNECTS = AddAccountSteps<KivAccountFlowStepConnect>({"Connect"});
 
 /// Rests until somebody opens the account.
 class KivAccountFlowStepLandingPage : public KivAccountServerStep {
@@ -104,7 +104,6 @@ private:
         if (moduleKey == Kiv::Base::KivBaseModuleKeys::KivAccount) OnComplete(0);
     }
 };
-[[maybe_unused]] static const bool RESTS = AddAccountSteps<KivAccountFlowStepLandingPage>({"LandingPage"});
 
 /// Where the game wants an account, parents who are signed in pass.
 class KivAccountFlowStepNonSkippable : public KivAccountServerStep {
@@ -128,4 +127,6 @@ class KivAccountFlowStepNonSkippable : public KivAccountServerStep {
         else Complain();
     }
 };
-[[maybe_unused]] static const bool INSISTS = AddAccountSteps<KivAccountFlowStepNonSkippable>({"NonSkippable"});
+
+[[maybe_unused]] static const bool CONNECT_STEPS = RegisterSteps<
+    KivAccountFlowStepConnect, KivAccountFlowStepLandingPage, KivAccountFlowStepNonSkippable>();

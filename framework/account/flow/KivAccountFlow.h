@@ -21,13 +21,6 @@ public:
     }
 };
 
-enum class KivAccountFlowType {
-    Unified,                                            ///< from the beginning until it is known which accounts there are
-    Global,                                             ///< parents sign in with an e-mail address
-    China,                                              ///< with a mobile number
-    None                                                ///< no accounts
-};
-
 /// What a way may depend on.
 struct KivAccountFlowState {
     bool isLoggedIn = false;
@@ -36,9 +29,27 @@ struct KivAccountFlowState {
     std::string_view previousStep;
 };
 
-/// The step that follows, by its name; empty for none, then nothing is shown. Steps are named like their classes, without what these begin
-/// with; of some there are several, whose ways differ.
-std::string_view NextAccountStep(KivAccountFlowType flow, std::string_view step, int status, const KivAccountFlowState& state);
+/// Which step follows which, for one kind of accounts. Steps are named like their classes, without KivAccountFlowStep; of some there are
+/// several, whose ways differ.
+class KivAccountFlow {
+public:
+    enum class If { Always, LoggedIn, NonSkippable, CanBind, CanBindLoggedIn, FromSettings };
+    struct Way { std::string_view step; int status; std::string_view next; If when = If::Always; const char* log = nullptr; };
+    static constexpr int ANY = -1;                      ///< any status that no way before it names
+
+    virtual ~KivAccountFlow() = default;
+    /// Once, before it first starts.
+    virtual void Initialize() = 0;
+    /// The first step, by its name. Empty for none.
+    virtual std::string_view Start() = 0;
+    /// The step that follows. Empty for none: then nothing is shown.
+    std::string_view NextStep(std::string_view step, int status, const KivAccountFlowState& state) const;
+    bool HasWays() const { return !Ways().empty(); }
+
+private:
+    /// The first that fits counts.
+    virtual std::span<const Way> Ways() const { return {}; }
+};
 
 /// Leads from step to step.
 class KivAccountFlowManager : public Tracked {
@@ -49,15 +60,16 @@ public:
     void Launch();
 
 private:
-    void Begin(KivAccountFlowType flow, std::string_view step);
-    void BeginFor(bool isOnline);
+    template <class Flow> KivAccountFlow& RegisterFlow();
+    void Flow_OnComplete(bool isOnline);
     void StepCompleted(int status);
     void SignedOut();
-    void Go();
+    void MoveToStep(std::string_view step);
     void TellOfScreen();
     KivAccountFlowState State() const;
 
-    KivAccountFlowType _flow = KivAccountFlowType::Unified;
+    std::vector<std::unique_ptr<KivAccountFlow>> _flows;
+    KivAccountFlow* _currentFlow = nullptr;
     std::string _current, _previous;
     std::optional<std::string> _next;
     std::shared_ptr<KivAccountFlowStep> _step;

@@ -1,6 +1,8 @@
 #include "KivAccountSteps.h"
+#include "engine/core/Type.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
 
+using namespace KivAccountAnalyticEvents;
 using KivAccountMessages::GetLocalizedMessage;
 
 static std::map<std::string, KivAccountStepMaker>& Makers() {
@@ -8,7 +10,7 @@ static std::map<std::string, KivAccountStepMaker>& Makers() {
     return all;
 }
 
-bool AddAccountStep(const char* name, KivAccountStepMaker make) { return Makers().emplace(name, make).second; }
+bool RegisterStep(const std::type_info& type, KivAccountStepMaker make) { return Makers().emplace(ClassName(type).substr(std::string_view("KivAccountFlowStep").size()), make).second; }
 std::unique_ptr<KivAccountFlowStep> MakeAccountStep(const std::string& name) { return Makers().at(name)(); }
 
 void KivAccountServerStep::Stop() {
@@ -44,7 +46,7 @@ void KivAccountServerStep::ShowErrorPopup(int code, const std::vector<Meaning>& 
 }
 
 void KivAccountServerStep::ShowErrorPopup(int code, const std::string& message) {
-    KivAccountAnalyticEvents::ReportError(code);
+    ReportError(code);
     auto& popup = GetPanel<KivAccountUIPanelGenericPopUp>();
     popup.ConfigurePopUp(GetLocalizedMessage(KivAccountMessages::Oops), GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close),
                          KivAccountErrorPrefixes::BackendError + std::to_string(code), true);
@@ -71,7 +73,7 @@ void KivAccountServerStep::ShowResult(const char* title, const char* message, in
 /// Once for each way in.
 void KivAccountServerStep::ReportSource(const char* event, std::string& startPoint, bool isForPastServices) {
     if (startPoint.empty()) return;
-    const auto report = isForPastServices ? &KivAccountAnalyticEvents::ReportToPastServices : &KivAccountAnalyticEvents::Report;
+    const auto report = isForPastServices ? &ReportToPastServices : &Report;
     report(event, {{"Source", std::exchange(startPoint, "")}});
 }
 

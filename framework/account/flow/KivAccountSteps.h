@@ -12,14 +12,13 @@ enum KivAccountConnection { ONLINE = 0, OFFLINE = 1 };
 /// How the step "AccountSettings" ends when its account has gone.
 constexpr int LOGGED_OUT = 1;
 
-/// By its name. Throws for one that nobody knows.
+/// By its name, which is its class's without KivAccountFlowStep. Throws for one that nobody knows.
 std::unique_ptr<KivAccountFlowStep> MakeAccountStep(const std::string& name);
 using KivAccountStepMaker = std::unique_ptr<KivAccountFlowStep> (*)();
-bool AddAccountStep(const char* name, KivAccountStepMaker make);
-/// For the source file of a step, with all names that it goes by.
-template <class Step> bool AddAccountSteps(std::initializer_list<const char*> names) {
-    for (const char* name : names) AddAccountStep(name, [] () -> std::unique_ptr<KivAccountFlowStep> { return std::make_unique<Step>(); });
-    return true;
+bool RegisterStep(const std::type_info& type, KivAccountStepMaker make);
+/// For the source file of these steps.
+template <class... Steps> bool RegisterSteps() {
+    return (RegisterStep(typeid(Steps), [] () -> std::unique_ptr<KivAccountFlowStep> { return std::make_unique<Steps>(); }) && ...);
 }
 
 /// What most steps do: the wait while the server thinks, what went wrong, buttons that end them. With a step ends all that it has on the screen.

@@ -1,25 +1,13 @@
 #include "KivAccountSteps.h"
-#include "framework/analytics/KivAnalytics.h"
 #include "framework/account/ui/KivAccountProfilePages.h"
 #include "framework/services/OpenOutside.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace KivAccountMessages;
 
 static constexpr char SETTINGS[] = "KivAccountFlowStepAccountSettings", EDIT[] = "KivAccountFlowStepEditAccount";
 
 static std::string Whose(const KivAccountUserData& user) { return GetLocalizedMessage(AccountRegisteredTo) + " " + user.data.userLoginIdentifier; }
-
-static void ReportChildren(const std::vector<KidProfileData>& kids) {
-    std::vector<std::string> names, birthdays, genders;
-    for (const KidProfileData& kid : kids) {
-        names.push_back(kid.name);
-        birthdays.push_back(kid.birthday);
-        genders.push_back(kid.gender);
-    }
-    if (!kids.empty())
-        KivAnalytics::Instance().DividisData.LogProfile("Account_Profile_Info", {{"Account_Profile_KidsName", names}, {"Account_Profile_KidsBirthday", birthdays}, {"Account_Profile_KidsGender", genders}});
-    KivAccountAnalyticEvents::ReportToPastServices("Account_Profile_Info");     // without the child: all that these services still do is to write it into the log
-}
 
 class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelProfile> {
     enum Status { BtnCloseClicked = 0, Finished = 1 };
@@ -32,7 +20,7 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
         _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::Skip);
     }
     void Continue() {
-        KivAccountAnalyticEvents::Report("Account_Profile_Complete");
+        Report(AccountProfileComplete);
         UpdateUserProfile();
     }
     /// A new child of whom nothing was said is none.
@@ -73,15 +61,13 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
         ToggleOverlay(false);
         _isAnswerLost = code == Codes::NoInternet;
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}});
-        const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
-        ReportChildren(kids);
-        KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Completed", {{"Account_Profile_KidsNumber", std::to_string(kids.size())}});
+        SendAccountProfileKidsInfoEvent();
+        SendAddNewKidInfoCompletedEvent();
         OnComplete(Finished);
     }
     std::set<std::int64_t> _before;                         // the account's children when the page opened
     bool _isAnswerLost = false;
 };
-[[maybe_unused]] static const bool KNOWS_CHILDREN = AddAccountSteps<KivAccountFlowStepProfile>({"Profile"});
 
 class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUIPanelAccountSettings> {
     enum Status { BtnCloseClicked = 0, BtnLogoutClicked = LOGGED_OUT, BtnEditProfileClicked = 2, BtnAccountBindingClicked = 3, BtnAccountUnBindingClicked = 4, BtnEditAccountClicked = 5,
@@ -126,12 +112,12 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         const auto kid = std::ranges::find(kids, kidId, &KidProfileData::id);
         if (kid == kids.end()) return;                      // gone since the page was made
         The<KivAccountHelper>().CurrentKidForEditing = *kid;
-        KivAccountAnalyticEvents::Report("Account_Profile_Edit");
+        Report(AccountProfileEdit);
         OnComplete(BtnEditProfileClicked);
     }
     void AddProfile() {
         The<KivAccountHelper>().CurrentKidForEditing = {};
-        KivAccountAnalyticEvents::Report("Account_Profile_AddNewKidInfo_Tap");
+        SendAddNewKidInfoTapEvent();
         OnComplete(BtnAddProfileClicked);
     }
     void SelectProfile(std::int64_t kidId) {
@@ -147,7 +133,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
 
     // The account
     void EditAccount() {
-        if (Data().loginType == KivAccountData::PhoneNumber) KivAccountAnalyticEvents::Report("Account_EditTap");
+        if (Data().loginType == KivAccountData::PhoneNumber) Report(AccountEditTap);
         OnComplete(BtnEditAccountClicked);
     }
     void Logout() { Ask(LogoutWarningInfo, HeaderIcons::Mibu_Annoyed, {this, &Me::LogoutAnswered}); }
@@ -174,7 +160,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         KivAccountLogger::Log(SETTINGS, isBound ? "Third Party Unbind Clicked " : "Third Party Bind Clicked ");
         ToggleOverlay(true);
         _provider = provider;
-        KivAccountAnalyticEvents::Report(isBound ? "Account_ThirdParty_Unbind_Button" : "Account_ThirdParty_Bind_Button", {{"ThirdParty", provider}});
+        Report(isBound ? AccountThirdPartyUnbindButton : AccountThirdPartyBindButton, {{GenericParamTypeThirdParty, provider}});
         if (isBound) Manager().UnbindFromThirdPartyLoginProvider(provider, Handler<int>(this, &Me::Unbound));
         else Account().ThirdPartyLoginManager.TryLogInWithProvider(provider);
     }
@@ -198,7 +184,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(_provider);
     }
     void Changed(const char* message, bool isBound) {
-        KivAccountAnalyticEvents::Report("Account_ThirdParty_Bind_Status", {{"ThirdParty", _provider}, {"Status", isBound ? "True" : "False"}});
+        Report(AccountThirdPartyBindStatus, {{GenericParamTypeThirdParty, _provider}, {GenericParamTypeStatus, TrueOrFalse(isBound)}});
         _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
         Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly);
     }
@@ -207,7 +193,6 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     std::int64_t _chosen = 0;
     std::string _provider;                                  // of the other service that is being bound or unbound
 };
-[[maybe_unused]] static const bool SHOWS_THE_ACCOUNT = AddAccountSteps<KivAccountFlowStepAccountSettings>({"AccountSettings"});
 
 class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPanelEditAccount> {
     enum Status { BtnCloseClicked = 0, BtnUpdateEmailClicked = 1, BtnDeleteAccountClicked = 2 };
@@ -230,12 +215,12 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
         KivAccountLogger::Log(EDIT, "OnPasswordUpdateResult called");
         ToggleOverlay(false);
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::LinkExpired, UpdatePasswordUrlExpired}, {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::ReportToPastServices("Account_UpdatePass");
+        ReportToPastServices(UpdatePasswordComplete);
         OpenOutside(link);
     }
     void Delete() {
         if (Data().IsLoginTypeEmail()) return OnComplete(BtnDeleteAccountClicked);
-        KivAccountAnalyticEvents::Report("Account_DeleteTap");
+        Report(AccountDeleteTap);
         KivGenericPopupConfiguration question(GetLocalizedMessage(DeleteMobileNumberWarningMessage), OfThePages("DeleteAccount"), OfThePages("Keep"), HeaderIcons::Mibu_Annoyed, "", true, true);
         question.EndsSomething = true;
         Ask(question, {this, &KivAccountFlowStepEditAccount::DeleteAnswered});
@@ -245,7 +230,6 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
         else KivAccountLogger::Log(EDIT, "Cancel to Delete account");
     }
 };
-[[maybe_unused]] static const bool EDITS = AddAccountSteps<KivAccountFlowStepEditAccount>({"EditAccount"});
 
 class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPanelEmailUpdate> {
     enum Status { BtnCloseClicked = 0, EmailUpdateFinished = 1 };
@@ -265,11 +249,10 @@ class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPane
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField},
                                          {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::UserIsNotActive, ActivateYourAccount}, {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::ReportToPastServices("Account_UpdateEmail");
+        ReportToPastServices(UpdateEmailComplete);
         ShowResult(UpdateEmailSuccessHeading, UpdateEmailSuccessMessage, EmailUpdateFinished);
     }
 };
-[[maybe_unused]] static const bool MOVES = AddAccountSteps<KivAccountFlowStepUpdateEmail>({"UpdateEmail"});
 
 class KivAccountFlowStepDeleteAccount : public KivAccountPageStep<KivAccountUIPanelDeleteAccount> {
     enum Status { BtnCloseClicked = 0, InfoPage = 1 };
@@ -288,12 +271,11 @@ class KivAccountFlowStepDeleteAccount : public KivAccountPageStep<KivAccountUIPa
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountAlreadyExists, EmailAlreadyExists},
                                          {Codes::AccountDoesNotExist, EmailDoesNotExist}, {Codes::UserIsNotActive, ActivateYourAccount}, {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_DeleteAccount", {{"Status", "Success"}});
+        Report(DeleteAccountComplete, {{GenericParamTypeStatus, GenericParamValueSuccess}});
         ShowResult(DeleteEmailSuccessHeading, DeleteEmailSuccessMessage, InfoPage);
         Manager().LogOut();
     }
 };
-[[maybe_unused]] static const bool DELETES = AddAccountSteps<KivAccountFlowStepDeleteAccount>({"DeleteAccount"});
 
 class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<KivAccountUIPanelValidateMobileNumberCode> {
     enum Status { BtnCloseClicked = 0, InfoPage = 1 };
@@ -319,7 +301,7 @@ class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<Ki
     }
     void DeleteAccountResult(int code) {
         ToggleOverlay(false);
-        KivAccountAnalyticEvents::Report("Account_DeleteAccount", {{"Status", code == Codes::Success ? "Success" : "Fail"}});
+        Report(DeleteAccountComplete, {{GenericParamTypeStatus, code == Codes::Success ? GenericParamValueSuccess : GenericParamValueFail}});
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::ValidationCodeExpired, ValidationCodeExpired, _page->codeInputField}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode, _page->codeInputField},
                                          {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}});
@@ -327,4 +309,7 @@ class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<Ki
         Manager().LogOut();
     }
 };
-[[maybe_unused]] static const bool DELETES_BY_CODE = AddAccountSteps<KivAccountFlowStepDeleteAccountMobileNumber>({"DeleteAccountMobileNumber"});
+
+[[maybe_unused]] static const bool SETTINGS_STEPS = RegisterSteps<
+    KivAccountFlowStepProfile, KivAccountFlowStepAccountSettings, KivAccountFlowStepEditAccount, KivAccountFlowStepUpdateEmail,
+    KivAccountFlowStepDeleteAccount, KivAccountFlowStepDeleteAccountMobileNumber>();

@@ -4,6 +4,7 @@
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
 
+using namespace KivAccountAnalyticEvents;
 using namespace KivAccountMessages;
 using OtherServices = KivAccountThirdPartyLoginManager;
 
@@ -31,7 +32,7 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
         _page->MobileButtonGroup->OnBtnThirdPartyClicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
         _page->btnSkip->clicked.Add(this, &KivAccountFlowStepWelcome::Skip);
         _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepWelcome::Skip);
-        ReportSource("Account_WeclomeScreen_Display", The<KivAccountHelper>().WelcomePagePointFrom);
+        ReportSource(AccountWeclomeScreenDisplay, The<KivAccountHelper>().WelcomePagePointFrom);
     }
     void SignUp() { TryTriggerButton(BtnSignUpClicked); }
     void LogIn() { TryTriggerButton(BtnLogInClicked); }
@@ -55,7 +56,7 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
     }
     void Skip() {
         if (_page->IsReceivingInputBlocked || KivAccount::IsNonSkippableFlowEnabled()) return;
-        KivAccountAnalyticEvents::Report("Account_WelcomeScreen_Skipped");
+        Report(AccountWelcomeScreenSkipped);
         End(BtnSkipClicked);
     }
     void End(int status) {
@@ -65,7 +66,6 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
     int _target = 0;
     std::string _selectedThirdPartyLoginProvider;
 };
-[[maybe_unused]] static const bool WELCOMES = AddAccountSteps<KivAccountFlowStepWelcome>({"Welcome"});
 
 // With an e-mail address
 
@@ -79,7 +79,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
         _page->btnLogin->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::LogIn);
         TakeEmail(_page->emailInputField);
         KeepAccessPoint(The<KivAccountHelper>().LoginAccessPoint, The<KivAccountHelper>().LoginStartPointFrom);
-        ReportSource("Account_Login_Open", The<KivAccountHelper>().LoginStartPointFrom, true);
+        ReportSource(LoginOpen, The<KivAccountHelper>().LoginStartPointFrom, true);
     }
     void Close() {
         KivAccountLogger::Log(LOGIN_PAGE, "OnBtnCloseClicked");
@@ -91,7 +91,7 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
     }
     void CreateAccount() {
         KivAccountLogger::Log(LOGIN_PAGE, "BtnCreateAccountOnLinkClicked");
-        The<KivAccountHelper>().SignUpStartPointFrom = "LoginPage";
+        The<KivAccountHelper>().SignUpStartPointFrom = GenericParamValueLoginPage;
         OnComplete(BtnCreateAccountClicked);
     }
     void LogIn() {
@@ -106,12 +106,11 @@ class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIP
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField},
                                          {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField}, {Codes::UserIsNotActive, VerifyEmailToLogin, _page->emailInputField},
                                          {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::Report("Account_Login_Success", {{"Account_Login_Success", The<KivAccountHelper>().LoginAccessPoint}});
+        Report(LoginSuccess, {{LoginSuccess, The<KivAccountHelper>().LoginAccessPoint}});
         Cheer(LogInSuccess, {this, &KivAccountFlowStepLoginWithEmail::End});
     }
     void End() { OnComplete(LogIinSuccess); }
 };
-[[maybe_unused]] static const bool LOGS_IN = AddAccountSteps<KivAccountFlowStepLoginWithEmail>({"LoginWithEmail"});
 
 /// Where parents sign up. It shows the terms over its page, opens the policy, and asks whether the statistics may know the children.
 template <class Page> class KivAccountAgreementStep : public KivAccountPageStep<Page> {
@@ -149,11 +148,11 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Agreement);
         TakeEmail(_page->emailInputField);
         KeepAccessPoint(The<KivAccountHelper>().SignUpAccessPoint, The<KivAccountHelper>().SignUpStartPointFrom);
-        ReportSource("Account_SignUp_Open", The<KivAccountHelper>().SignUpStartPointFrom, true);
+        ReportSource(SignUpOpen, The<KivAccountHelper>().SignUpStartPointFrom, true);
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
     void SignIn() {
-        The<KivAccountHelper>().LoginStartPointFrom = "SignUpPage";
+        The<KivAccountHelper>().LoginStartPointFrom = GenericParamValueSignUpPage;
         OnComplete(BtnSignIn);
     }
     void Continue() {
@@ -169,14 +168,14 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
             return ShowErrorPopup(code, {{Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField}, {Codes::NoInternet, NoInternet}});
         KeepConsent();
-        if (registeredForNewsletter) KivAccountAnalyticEvents::ReportToPastServices("Account_Email_ConsentGiven");
-        KivAccountAnalyticEvents::Report("Account_SignUp_Success", {{"Source", The<KivAccountHelper>().SignUpAccessPoint}, {"Email_Marketing_Optin", registeredForNewsletter ? "Yes" : "No"}});
+        if (registeredForNewsletter) ReportToPastServices(RegisteredForNewsletter);
+        Report(KivAccountAnalyticEvents::SignUpSuccess, {{GenericParamValueSource, The<KivAccountHelper>().SignUpAccessPoint},
+                                                         {SignUpParameterTypeRegisteredForNewsletter, registeredForNewsletter ? GenericParamValueYes : GenericParamValueNo}});
         Cheer(CheckYourEmailToCompleteSignup, {this, &KivAccountFlowStepSignUpWithEmail::End});
     }
     void End() { OnComplete(SignUpSuccess); }
     bool registeredForNewsletter = false;
 };
-[[maybe_unused]] static const bool SIGNS_UP = AddAccountSteps<KivAccountFlowStepSignUpWithEmail>({"SignUpWithEmail"});
 
 class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIPanelForgotPassword> {
     enum Status { BtnCloseClicked = 0, InstructionsSentToEmail = 1 };
@@ -196,11 +195,10 @@ class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIP
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
                                          {Codes::NoInternet, NoInternet}});
-        KivAccountAnalyticEvents::ReportToPastServices("Account_ForgotPass");
+        ReportToPastServices(ForgotPasswordComplete);
         ShowResult(ForgotPasswordSuccessTitle, ForgotPasswordSuccessMessage, InstructionsSentToEmail, KivAccountGenericPopupIconPaths::KivoHi);
     }
 };
-[[maybe_unused]] static const bool HELPS = AddAccountSteps<KivAccountFlowStepForgotPassword>({"ForgotPassword"});
 
 // With a mobile number
 
@@ -209,7 +207,7 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
 
     void Begin() override {
         KivAccountAgreementStep::Begin();
-        KivAccountAnalyticEvents::Report("Account_Login_SignUp_Open");
+        Report(AccountLoginSignUpOpen);
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->btnContinue->clicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Continue);
         _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Agreement);
@@ -233,10 +231,10 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         ToggleOverlay(false);
         if (code != Codes::Success) {
             const std::vector<Meaning> meanings{{Codes::NoInternet, NoInternet}, {Codes::InvalidEmailOrMobileFormat, InvalidMobileNumberFormat, _page->mobileNumberInputField}};
-            KivAccountAnalyticEvents::Report("Account_Login_SignUp_PhoneInput", {{"Status", "False"}, {"ErrorMessage", MessageOf(code, meanings)}});
+            Report(AccountLoginSignUpPhoneInput, {{GenericParamTypeStatus, GenericParamValueFalse}, {KivBackendErrorParamType, MessageOf(code, meanings)}});
             return ShowErrorPopup(code, meanings);
         }
-        KivAccountAnalyticEvents::Report("Account_Login_SignUp_PhoneInput", {{"Status", "True"}});
+        Report(AccountLoginSignUpPhoneInput, {{GenericParamTypeStatus, GenericParamValueTrue}});
         _page->Close();
         _code->Open();
         _code->SetMobileNumber(_mobileNumber);
@@ -262,12 +260,12 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         if (!Codes::IsSuccess(code)) {
             const std::vector<Meaning> meanings{{Codes::ValidationCodeExpired, ValidationCodeExpired, _code->codeInputField}, {Codes::ValidationCodeIncorrect, IncorrectValidationCode, _code->codeInputField},
                                                 {Codes::KivAccountAlreadyBound, KivAccountAlreadyBound}, {Codes::NoInternet, NoInternet}};
-            KivAccountAnalyticEvents::Report("Account_Login_SignUp_Validation_Error", {{"ErrorMessage", MessageOf(code, meanings)}});
+            Report(AccountLoginSignUpValidationError, {{KivBackendErrorParamType, MessageOf(code, meanings)}});
             return ShowErrorPopup(code, meanings);
         }
         KeepConsent();
         if (Account().BindingManager.IsAccountBindingEnabled) Account().BindingManager.RequestAccountBindingStatus();
-        KivAccountAnalyticEvents::Report(code == Codes::Success ? "Account_Login_Success" : "Account_SignUp_Success");
+        Report(code == Codes::Success ? LoginSuccess : SignUpSuccess);
         if (code == Codes::Success) return OnComplete(OnAccountLoggedIn);
         The<KivAccountHelper>().CurrentKidForEditing = Manager().CurrentKidProfileData;
         OnComplete(OnNewAccountCreated);
@@ -278,7 +276,6 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
     std::string _mobileNumber;
     Ref<KivAccountUIPanelValidateMobileNumberCode> _code;
 };
-[[maybe_unused]] static const bool CALLS = AddAccountSteps<KivAccountFlowStepLoginSignupMobileNumber>({"LoginSignupMobileNumber"});
 
 /// With the account of another service. It stays on the first page, below a wait.
 class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
@@ -315,4 +312,7 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
         OnComplete(Canceled);
     }
 };
-[[maybe_unused]] static const bool SIGNS_IN_ELSEWHERE = AddAccountSteps<KivAccountFlowStepThirdPartyLogin>({"ThirdPartyLogin"});
+
+[[maybe_unused]] static const bool SIGN_IN_STEPS = RegisterSteps<
+    KivAccountFlowStepWelcome, KivAccountFlowStepLoginWithEmail, KivAccountFlowStepSignUpWithEmail, KivAccountFlowStepForgotPassword,
+    KivAccountFlowStepLoginSignupMobileNumber, KivAccountFlowStepThirdPartyLogin>();

@@ -3,6 +3,8 @@
 #include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccountMessages.h"
 
+using namespace KivAccountAnalyticEvents;
+
 COMPONENT(KivAccountUIPanelProfile);
 COMPONENT(KivAccountUIPanelAccountSettingsProfileCard);
 COMPONENT(KivAccountBindUnbindButton);
@@ -44,9 +46,9 @@ void KivAccountUIPanelProfile::BtnBack() {
 }
 
 void KivAccountUIPanelProfile::BtnSkip() {
-    static constexpr const char* EVENTS[] = {"Account_Profile_Name_Skipped", "Account_Profile_Birthday_Skipped", "Account_Profile_Gender_Skipped"};
+    static constexpr const char* EVENTS[] = {AccountProfileNameSkipped, AccountProfileBirthdaySkipped, AccountProfileGenderSkipped};
     if (_subPanelState == Age) _subPanelProfileAge->HasValidInputData = false;
-    KivAccountAnalyticEvents::Report(EVENTS[_subPanelState]);
+    Report(EVENTS[_subPanelState]);
     OnBtnSkipClicked();
 }
 

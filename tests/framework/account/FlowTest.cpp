@@ -1,13 +1,15 @@
-#include "framework/account/flow/KivAccountFlow.h"
+#include "framework/account/flow/KivAccountFlows.h"
 #include <gtest/gtest.h>
 
-using enum KivAccountFlowType;
+static const KivAccountFlowGlobal Global;
+static const KivAccountFlowChina China;
+static const KivAccountFlowNone None;
 
 /// From a page and how it ended to the next page.
 TEST(AccountFlows, LeadFromPageToPage) {
     static constexpr KivAccountFlowState OUT = {}, IN = {true, false, false, {}}, FORCED = {false, true, false, {}}, CAN_BIND = {false, false, true, {}},
                                          CAN_BIND_IN = {true, false, true, {}}, FROM_SETTINGS = {true, false, false, "AccountSettings"};
-    static const struct { KivAccountFlowType flow; const char* step; int status; KivAccountFlowState state; const char* next; } WAYS[] = {
+    static const struct { const KivAccountFlow& flow; const char* step; int status; KivAccountFlowState state; const char* next; } WAYS[] = {
         {Global, "Welcome", 0, OUT, "SignUpWithEmail"}, {Global, "Welcome", 1, OUT, "LoginWithEmail"}, {Global, "Welcome", 2, OUT, ""}, {Global, "Welcome", 3, OUT, "LandingPage"}, {Global, "Welcome", 4, OUT, ""},
         {Global, "SignUpWithEmail", 0, OUT, "Welcome"}, {Global, "SignUpWithEmail", 1, OUT, "LoginWithEmail"}, {Global, "SignUpWithEmail", 2, IN, "LandingPage"},
         {Global, "LoginWithEmail", 0, OUT, "Welcome"}, {Global, "LoginWithEmail", 1, IN, "LandingPage"}, {Global, "LoginWithEmail", 2, OUT, "SignUpWithEmail"}, {Global, "LoginWithEmail", 3, OUT, "ForgotPassword"},
@@ -45,7 +47,7 @@ TEST(AccountFlows, LeadFromPageToPage) {
         {China, "AccountBindingSucceed_AccountSettings", 0, IN, "AccountSettings"}, {China, "AccountBindingSucceed_SignUp", 0, OUT, "LandingPage"}, {China, "AccountBindingSucceed_LoggedIn", 0, IN, "AccountSettings"},
         {China, "AccountUnbindingRequest", 0, IN, "AccountSettings"}, {China, "AccountUnbindingRequest", 2, IN, "AccountSettings"},
         {China, "NonSkippable", 0, IN, "LandingPage"}, {China, "NonSkippable", 1, OUT, "Welcome"},
-        {KivAccountFlowType::None, "Welcome", 0, OUT, ""},
+        {None, "Welcome", 0, OUT, ""},
     };
-    for (const auto& way : WAYS) EXPECT_EQ(NextAccountStep(way.flow, way.step, way.status, way.state), way.next) << int(way.flow) << " " << way.step << " " << way.status;
+    for (const auto& way : WAYS) EXPECT_EQ(way.flow.NextStep(way.step, way.status, way.state), way.next) << typeid(way.flow).name() << " " << way.step << " " << way.status;
 }
