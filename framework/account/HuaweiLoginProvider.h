@@ -4,7 +4,7 @@
 /// The account of Huawei's phones.
 class HuaweiLoginProvider : public IThirdPartyLoginProvider {
 public:
-    std::string LoginProviderName() const override { return "Huawei"; }
+    std::string LoginProviderName() const override { return KivAccountThirdPartyLoginProviders::Huawei; }
     const std::string& ThirdPartyLoginProviderData() const override { return _data; }
     void Initialize() override;
     void TryLogIn() override;

@@ -1,4 +1,5 @@
 #pragma once
+#include "KivAccountRecords.h"
 #include "framework/core/base/KivBaseReflectionHelper.h"
 
 /// Signs parents in with their account of another service. Each service has a class of its own in the list of implementers.
@@ -7,7 +8,6 @@ public:
     Event<const std::string&> OnThirdPartyLoginSuccess; ///< what the account's server needs to know the parent by
     Event<> OnThirdPartyLoginCancelled;
 
-    /// As the server calls the service, too.
     virtual std::string LoginProviderName() const = 0;
     /// Of the last sign-in. Empty without one.
     virtual const std::string& ThirdPartyLoginProviderData() const = 0;

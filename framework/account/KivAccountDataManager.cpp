@@ -73,10 +73,11 @@ void KivAccountDataManager::Receive(const std::string& json) {
     if (json.find_first_not_of(" \t\r\n\"") == json.npos) return refuse("Empty Account Data");
     KivAccountLogger::Log(DATA_MANAGER, "Processing data.");
     bool isWhole = Faults::Of([&] { FromJson(json, _data); }).empty();
-    for (const auto& [address, what] : {std::pair(&_data.urlPrivacyPolicy, "Privacy Policy"), std::pair(&_data.urlAccountVideo, "account introduction Video"),
-                                        std::pair(&_data.urlTermsOfService, "Terms Of Service")})
+    for (const auto& [address, what] : {std::pair(&_data.urlPrivacyPolicy, "Error! Data has missing Privacy Policy url."),
+                                        {&_data.urlAccountVideo, "Error! Data has missing account introduction Video url."},
+                                        {&_data.urlTermsOfService, "Error! Data has missing Terms Of Service url."}})
         if (address->find_first_not_of(' ') == address->npos) {
-            KivAccountLogger::Log(DATA_MANAGER, std::string("Error! Data has missing ") + what + " url.");
+            KivAccountLogger::Log(DATA_MANAGER, what);
             isWhole = false;
         }
     if (!isWhole) {

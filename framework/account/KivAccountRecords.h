@@ -56,6 +56,9 @@ struct KidProfileData {
     BOOST_DESCRIBE_CLASS(KidProfileData, (), (id, name, birthday, gender), (), ())
 };
 
+/// Other services with accounts of their own, by the names that the server knows.
+struct KivAccountThirdPartyLoginProviders { static constexpr char Huawei[] = "Huawei"; };
+
 struct BoundPlatformData {
     std::string platformName;
 

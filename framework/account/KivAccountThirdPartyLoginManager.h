@@ -1,8 +1,6 @@
 #pragma once
 #include "IThirdPartyLoginProvider.h"
 
-struct KivAccountThirdPartyLoginProviders { static constexpr char Huawei[] = "Huawei"; };
-
 /// Signs in with the account of another service, on builds for phones that have one.
 class KivAccountThirdPartyLoginManager : public Tracked {
 public:

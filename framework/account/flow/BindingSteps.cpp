@@ -10,10 +10,7 @@ using KivAccountMessages::SavingQRCodePermissionDenied;
 static constexpr char BINDING_PAGE[] = "KivAccountUIPanelAccountBindingPage", SUCCEED[] = "KivAccountFlowStepAccountBindingSucceed";
 
 /// In the words of the social app.
-static KivGenericPopupConfiguration Question(const char* key, const char* right, const char* left, HeaderIcons icon) {
-    const KivAccountBindingManager& binding = KivAccount::Instance()->BindingManager;
-    return {binding.GetLocalizedMessage(key), binding.GetLocalizedMessage(right), left ? binding.GetLocalizedMessage(left) : "", icon, "", true, false};
-}
+static std::string InTheAppsWords(const char* key) { return KivAccount::Instance()->BindingManager.GetLocalizedMessage(key); }
 
 class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccountUIPanelAccountBindingPage> {
     enum Status { BtnSkipClicked = 0, BtnAccountBindingClicked = 1 };
@@ -38,18 +35,19 @@ struct KivAccountFlowStepAccountBindingPage_LoggedIn : KivAccountFlowStepAccount
 struct KivAccountFlowStepAccountBindingPage_SignUp : KivAccountFlowStepAccountBindingPage {};
 
 /// Asks the app to bind; without the app on this device, for a code to scan.
-class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
+class KivAccountFlowStepAccountBindingRequest : public KivAccountPageStep<KivAccountUIPanelBindingPopup> {
     enum Status { SocialAppNotInstalledDataRequestSucceed = 0, SocialAppNotInstalledDataRequestFailed = 1, AccountBindingCanceled = 2, AccountBindingRequestSucceed = 3,
                   AccountBindingRequestFailed = 4 };
     using Me = KivAccountFlowStepAccountBindingRequest;
 
-    void Start() override {
+    void Begin() override {
         KivAccountBindingManager& binding = Account().BindingManager;
         binding.OnAccountBindingCanceled.Add(this, &Me::Cancelled);
         binding.OnSocialAppNotInstalled.Add(this, &Me::RequestCode);
         binding.OnAccountBindingRequestComplete.Add(this, &Me::Complete);
         binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
         binding.OnQRCodeDataRequestFailed.Add(this, &Me::CodeFailed);
+        _page->Open();                                      // first: the back key is for what opens later
         ToggleOverlay(true);
         binding.Bind();
     }
@@ -58,15 +56,16 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountServerStep {
     void CodeLoaded() { OnComplete(SocialAppNotInstalledDataRequestSucceed); }
     void CodeFailed() {
         OnComplete(SocialAppNotInstalledDataRequestFailed);
-        World::Get().Post([] { ShowErrorPopup(Codes::NoInternet); });       // over the next page: the app may answer while this step still begins
+        World::Get().Post([] { ShowFault(); });             // over the next page: the app may answer while this step still begins
     }
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
-        if (!hasWorked) return Ask(Question(BindingFailed, AccountBindingOKButton, nullptr, HeaderIcons::Mibu_Annoyed), {this, &Me::Failed});
+        if (!hasWorked)
+            return _page->ShowOneButtonPopup(KivAccountUIPanelBindingPopup::AnnoyedMibu, InTheAppsWords(BindingFailed), InTheAppsWords(AccountBindingOKButton), {this, &Me::Failed});
         KivAccountBindingAnalyticsEvents::SendAccountBindingSuccessEvent();
         OnComplete(AccountBindingRequestSucceed);
     }
-    void Failed(bool) { OnComplete(AccountBindingRequestFailed); }
+    void Failed() { OnComplete(AccountBindingRequestFailed); }
 };
 struct KivAccountFlowStepAccountBindingRequest_AccountSettings : KivAccountFlowStepAccountBindingRequest {};
 struct KivAccountFlowStepAccountBindingRequest_LoggedIn : KivAccountFlowStepAccountBindingRequest {};
@@ -95,7 +94,7 @@ class KivAccountFlowStepAccountBindingQRCodePage : public KivAccountPageStep<Kiv
     }
     void CodeFailed() {
         ToggleOverlay(false);
-        ShowErrorPopup(Codes::NoInternet);
+        ShowFault();
     }
     void StatusUpdated(bool isBound) {
         if (isBound) OnComplete(AccountBindingSuccessful);
@@ -139,12 +138,14 @@ struct KivAccountFlowStepAccountBindingSucceed_AccountSettings : KivAccountFlowS
 struct KivAccountFlowStepAccountBindingSucceed_LoggedIn : KivAccountFlowStepAccountBindingSucceed {};
 struct KivAccountFlowStepAccountBindingSucceed_SignUp : KivAccountFlowStepAccountBindingSucceed {};
 
-class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
+class KivAccountFlowStepAccountUnbindingRequest : public KivAccountPageStep<KivAccountUIPanelBindingPopup> {
     enum Status { BtnCancelClicked = 0, UnbindSuccess = 1, UnbindFailed = 2 };
     using Me = KivAccountFlowStepAccountUnbindingRequest;
 
-    void Start() override {
-        Ask(Question(UnbindingConfirmMessage, AccountBindingOKButton, AccountBindingCancelButton, HeaderIcons::Mibu_Annoyed), {this, &Me::Answered});
+    void Begin() override {
+        _page->Open();
+        _page->ShowTwoButtonPopup(KivAccountUIPanelBindingPopup::AnnoyedMibu, InTheAppsWords(UnbindingConfirmMessage), InTheAppsWords(AccountBindingOKButton),
+                                  InTheAppsWords(AccountBindingCancelButton), {this, &Me::Answered});
     }
     void Cancelled() override { OnComplete(BtnCancelClicked); }
     void Answered(bool isYes) {
@@ -160,9 +161,10 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountServerStep {
     void Complete(bool hasWorked) {
         ToggleOverlay(false);
         _hasWorked = hasWorked;
-        Ask(Question(hasWorked ? UnbindSuccessful : KivAccountBindingMessages::UnbindFailed, AccountBindingKnownButton, nullptr, HeaderIcons::Mibu_Happy), {this, &Me::Read});
+        _page->ShowOneButtonPopup(KivAccountUIPanelBindingPopup::HappyMibu, InTheAppsWords(hasWorked ? UnbindSuccessful : KivAccountBindingMessages::UnbindFailed),
+                                  InTheAppsWords(AccountBindingKnownButton), {this, &Me::Read});
     }
-    void Read(bool) { OnComplete(_hasWorked ? UnbindSuccess : UnbindFailed); }
+    void Read() { OnComplete(_hasWorked ? UnbindSuccess : UnbindFailed); }
     bool _hasWorked = false;
 };
 

@@ -53,6 +53,13 @@ void KivAccountServerStep::ShowErrorPopup(int code, const std::string& message) 
     popup.Open();
 }
 
+void KivAccountServerStep::ShowFault() {
+    using namespace KivAccountMessages;
+    auto& popup = GetPanel<KivAccountUIPanelGenericPopUp>();
+    popup.ConfiguratePopUp(GetLocalizedMessage(Oops), GetLocalizedMessage(SomethingWentWrong), GetLocalizedMessage(Close), true);
+    popup.Open();
+}
+
 void KivAccountServerStep::Cheer(const char* message, const Handler<>& closed, HeaderIcons icon) {
     _question = KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), icon, "", true, false), closed);
 }

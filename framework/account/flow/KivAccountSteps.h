@@ -45,6 +45,8 @@ protected:
     static const char* MessageOf(int code, const std::vector<Meaning>& meanings);
     static void ShowErrorPopup(int code, const std::vector<Meaning>& meanings = {});
     static void ShowErrorPopup(int code, const std::string& message);
+    /// Without a code, for what is not the account's server's.
+    static void ShowFault();
     /// A friendly word with one button, and what comes after it.
     void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave);
     void Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered);

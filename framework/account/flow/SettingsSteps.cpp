@@ -19,14 +19,15 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
         _page->OnBtnContinueClicked.Add(this, &KivAccountFlowStepProfile::Continue);
         _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::Skip);
     }
+    /// A new child without a name is none: nobody would know it in the list.
+    bool IsSomebody() const { return The<KivAccountHelper>().CurrentKidForEditing.id || !_page->GetInputNameText().empty(); }
     void Continue() {
+        if (!IsSomebody()) return _page->AskForName();
         Report(AccountProfileComplete);
         UpdateUserProfile();
     }
-    /// A new child of whom nothing was said is none.
     void Skip() {
-        const bool isSaid = !_page->GetInputNameText().empty() || !_page->GetInputBirthdayText().empty() || _page->GetInputGenderText() != KivAccountUserGenderType::None;
-        if (The<KivAccountHelper>().CurrentKidForEditing.id || isSaid) UpdateUserProfile();
+        if (IsSomebody()) UpdateUserProfile();
         else OnComplete(BtnCloseClicked);
     }
     void Stop() override {
@@ -123,7 +124,8 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     void SelectProfile(std::int64_t kidId) {
         if (kidId == Manager().AccountUserData.ActiveKidId) return;
         _chosen = kidId;
-        Ask(SwitchProfileMessage, HeaderIcons::Mibu_Happy, {this, &Me::SwitchAnswered});
+        Ask(KivGenericPopupConfiguration(GetCustomMessageLocalization(SwitchProfileMessage, false), GetLocalizedMessage(OK), GetLocalizedMessage(KivAccountMessages::Cancel),
+                                         HeaderIcons::Mibu_Happy, "", true, true), {this, &Me::SwitchAnswered});
     }
     void SwitchAnswered(bool isYes) {
         if (!isYes) return;

@@ -1,6 +1,7 @@
 #include "KivAccountSteps.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/account/KivAccountLoginGuidance.h"
+#include "framework/account/ui/KivAccountUIUtils.h"
 #include "framework/services/KivParentsLockManager.h"
 #include "framework/services/OpenOutside.h"
 
@@ -10,22 +11,21 @@ using OtherServices = KivAccountThirdPartyLoginManager;
 
 static constexpr char LOGIN_PAGE[] = "KivAccountUIPanelLoginEmail", MOBILE_NUMBER[] = "KivAccountFlowStepLoginSignupMobileNumber", OTHER_SERVICE[] = "KivAccountFlowStepThirdPartyLogin";
 
-/// The fetched terms, else where they stand.
-static std::string TermsText(const KivAccountData& data) {
-    if (data.txtTermsOfService.find_first_not_of(" \t\r\n") != std::string::npos) return data.txtTermsOfService;
-    return GetLocalizedMessage(LocalTerms) + " <a href=terms>" + data.urlTermsOfService + "</a>";
-}
-
 /// For the report of success. Without a new start point it is still the last one.
 static void KeepAccessPoint(std::string& accessPoint, const std::string& startPoint) {
     if (!startPoint.empty()) accessPoint = startPoint;
+}
+
+static void Configure(KivAccountUIPanelWelcome& page) {
+    KivAccount& account = *KivAccount::Instance();
+    page.ConfigureForLoginType(account.DataManager.Data().IsLoginTypeEmail(), account.ThirdPartyLoginManager.SupportedThirdPartyLoginProviders(), !KivAccount::IsNonSkippableFlowEnabled());
 }
 
 class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWelcome> {
     enum Status { BtnSignUpClicked = 0, BtnLogInClicked = 1, BtnLogInSignUpClicked = 2, BtnSkipClicked = 3, BtnThirdPartyAccountClicked = 4 };
 
     void Begin() override {
-        _page->ConfigureForLoginType(Data().IsLoginTypeEmail(), Account().ThirdPartyLoginManager.SupportedThirdPartyLoginProviders(), !KivAccount::IsNonSkippableFlowEnabled());
+        Configure(*_page);
         _page->EmailButtonGroup->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
         _page->EmailButtonGroup->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
         _page->MobileButtonGroup->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
@@ -121,7 +121,7 @@ protected:
         if (!link.starts_with("tos") && !link.starts_with("\"tos")) return OpenPrivacyPolicyPage();
         if (!_consent) {
             _consent = this->template GetPanel<KivAccountUIPanelConsent>();
-            _consent->ConfigureTermsText(TermsText(this->Data()));
+            _consent->ConfigureTermsText(KivAccountUIUtils::GetTermsText(this->Data().txtTermsOfService));
             _consent->btnAccept->clicked.Add(this, &KivAccountAgreementStep::CloseConsentPanel);
             _consent->OnBtnCloseClicked.Add(this, &KivAccountAgreementStep::CloseConsentPanel);
             _consent->btnReadMore->clicked.Add(this, &KivAccountAgreementStep::OpenPrivacyPolicyPage);
@@ -133,7 +133,7 @@ protected:
 private:
     void CloseConsentPanel() { _consent->Close(); }
     void OpenPrivacyPolicyPage() { OpenOutside(this->Data().urlPrivacyPolicy); }
-    void OpenTermsPage(const std::string&) { OpenOutside(this->Data().urlTermsOfService); }
+    void OpenTermsPage(const std::string&) { OpenOutside(KivAccountUIUtils::LocalTermsURL); }
     Ref<KivAccountUIPanelConsent> _consent;
 };
 
@@ -278,11 +278,13 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
 };
 
 /// With the account of another service. It stays on the first page, below a wait.
-class KivAccountFlowStepThirdPartyLogin : public KivAccountServerStep {
+class KivAccountFlowStepThirdPartyLogin : public KivAccountPageStep<KivAccountUIPanelWelcome> {
     enum Status { Canceled = 0, LoggedIn = 1, RequiresKivAccount = 2, NewAccountCreated = 3 };
 
-    void Start() override {
+    void Begin() override {
         OtherServices& others = Account().ThirdPartyLoginManager;
+        Configure(*_page);
+        _page->Open();                                      // first: the back key is for what opens later
         EndOn(GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked, Canceled);
         ToggleOverlay(true);
         others.OnLogInSuccess.Add(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);

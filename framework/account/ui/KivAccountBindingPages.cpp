@@ -1,11 +1,13 @@
 #include "KivAccountBindingPages.h"
 #include "engine/data/Describe.h"
 #include "framework/account/KivAccount.h"
+#include "framework/services/popup/KivGenericPopupManager.h"
 
 COMPONENT(KivAccountBindingText);
 COMPONENT(KivAccountUIPanelAccountBindingPage);
 COMPONENT(KivAccountUIPanelAccountBindingQRCodePage);
 COMPONENT(KivAccountUIPanelAccountBindingSucceedPage);
+COMPONENT(KivAccountUIPanelBindingPopup);
 
 static KivAccountBindingManager& Binding() { return KivAccount::Instance()->BindingManager; }
 
@@ -42,3 +44,20 @@ void KivAccountUIPanelAccountBindingQRCodePage::ToggleQRCodeMessageText(bool isV
 }
 
 std::string KivAccountUIPanelAccountBindingSucceedPage::GetSavingQRCodeBytes() const { return draw::Image::OfDrawing(_imageQRCode->art, 512).ToPng(); }
+
+static KivGenericPopupConfiguration Configure(KivAccountUIPanelBindingPopup::HeaderSprites header, const std::string& message, const std::string& ok, const std::string& cancel) {
+    static constexpr HeaderIcons ICONS[] = {HeaderIcons::Kivo_Jolly, HeaderIcons::Mibu_Annoyed, HeaderIcons::Mibu_Happy};
+    return {message, ok, cancel, ICONS[header], "", true, true};
+}
+
+void KivAccountUIPanelBindingPopup::ShowOneButtonPopup(HeaderSprites header, Words message, Words ok, const Handler<>& read) {
+    _popup = KivGenericPopupManager::ShowPopup(Configure(header, message, ok, ""), read);
+}
+
+void KivAccountUIPanelBindingPopup::ShowTwoButtonPopup(HeaderSprites header, Words message, Words ok, Words cancel, const Handler<bool>& answered) {
+    _popup = KivGenericPopupManager::ShowPopup(Configure(header, message, ok, cancel), answered);
+}
+
+void KivAccountUIPanelBindingPopup::HidePopup() {
+    if (_popup) _popup->Dispose();
+}

@@ -1,6 +1,7 @@
 #pragma once
 #include "KivAccountPages.h"
 #include "engine/draw/Texture.h"
+#include "framework/services/popup/KivGenericPopupUI.h"
 
 // Binding to a social app, which brings all texts of these pages.
 
@@ -50,4 +51,23 @@ private:
     Ref<Picture> _imageQRCode;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelAccountBindingSucceedPage, (KivAccountUIPage), (btnSaveQRCodeAndOpenApp), (), (_imageQRCode))
+};
+
+/// The ground for questions and news about the binding, and for the wait while the app works.
+class KivAccountUIPanelBindingPopup : public KivAccountUIPage {
+public:
+    enum HeaderSprites { JollyKivo = 0, AnnoyedMibu = 1, HappyMibu = 2 };
+    using Words = const std::string&;
+
+    /// The back key answers, too.
+    void ShowOneButtonPopup(HeaderSprites header, Words message, Words ok, const Handler<>& read);
+    /// Tells whether it was the first; the back key is the second.
+    void ShowTwoButtonPopup(HeaderSprites header, Words message, Words ok, Words cancel, const Handler<bool>& answered);
+    void HidePopup();
+
+private:
+    void OnDisable() override { HidePopup(); }
+    Ref<KivGenericPopupUI> _popup;
+
+    BOOST_DESCRIBE_CLASS(KivAccountUIPanelBindingPopup, (KivAccountUIPage), (), (), ())
 };

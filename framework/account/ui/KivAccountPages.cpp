@@ -39,7 +39,7 @@ void KivAccountUIPanelWelcomeButtonGroup::Enable(const std::vector<std::string>&
 }
 
 void KivAccountUIPanelWelcomeMobileButtonGroup::EnableThirdPartyButtonForPlatform(const std::vector<std::string>& otherServices) {
-    _btnHuawei->Object().SetActive(std::ranges::find(otherServices, "Huawei") != otherServices.end());
+    _btnHuawei->Object().SetActive(std::ranges::find(otherServices, KivAccountThirdPartyLoginProviders::Huawei) != otherServices.end());
 }
 
 void KivAccountUIPanelWelcome::ConfigureForLoginType(bool isEmail, const std::vector<std::string>& otherServices, bool canSkip) {
@@ -53,6 +53,11 @@ void KivAccountUIPanelWelcome::OnStart() {
     if (!config) return;
     if (config->backgroundPrefab) config->backgroundPrefab->Instantiate(&*Object().Find("Ground"));
     for (auto& effect : btnSkip->Get<KivAccountButton>()->buttonPressedEffects) effect.UpdateColors(config->btnSkipDefaultColor, config->btnSkipPressedColor);
+}
+
+void KivAccountUIPanelEmailResetPassword::OnStart() {
+    Get<KivAccountUIInputFieldController>()->OnEndEdit.Add(this, &KivAccountUIPanelEmailResetPassword::ValidateInput);
+    ValidateInput();
 }
 
 void KivAccountUIPanelConsent::ConfigureTermsText(const std::string& terms) {

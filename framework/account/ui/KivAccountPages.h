@@ -96,9 +96,10 @@ public:
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelForgotPassword, (KivAccountUIPage), (btnConfirm, emailInputField), (), ())
 };
 
-/// The same, but it checks the address first.
+/// The same, but it checks the address once the parent has written it.
 class KivAccountUIPanelEmailResetPassword : public KivAccountUIPanelForgotPassword {
-    void OnUpdate() override { btnConfirm->interactable = KivAccountValidation::IsEmailInputValid(emailInputField->GetText()); }
+    void OnStart() override;
+    void ValidateInput() { btnConfirm->interactable = KivAccountValidation::IsEmailInputValid(emailInputField->GetText()); }
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanelEmailResetPassword, (KivAccountUIPanelForgotPassword), (), (), ())
 };

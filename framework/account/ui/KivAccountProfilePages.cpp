@@ -1,4 +1,5 @@
 #include "KivAccountProfilePages.h"
+#include "KivAccountUIUtils.h"
 #include "engine/data/Describe.h"
 #include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccountMessages.h"
@@ -31,6 +32,11 @@ void KivAccountUIPanelProfile::OpenSubModulePanel(UISubPanelType type, bool hasV
     _subPanelState = type;
     SubPanel(type).HasValidInputData = hasValidInputData;
     SubPanel(type).Open();
+}
+
+void KivAccountUIPanelProfile::AskForName() {
+    BtnName();
+    _subPanelProfileName->ShowError(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::NameMissing));
 }
 
 void KivAccountUIPanelProfile::BtnNext() {
@@ -81,11 +87,11 @@ void KivAccountUIPanelAccountSettings::CreateProfileCards(const std::vector<KidP
 }
 
 void KivAccountUIPanelAccountSettings::ToggleThirdPartyBindUnbindButtons(const std::vector<std::string>& supported) {
-    _btnHuaweiBinding->Object().SetActive(std::ranges::find(supported, "Huawei") != supported.end());
+    _btnHuaweiBinding->Object().SetActive(std::ranges::find(supported, KivAccountThirdPartyLoginProviders::Huawei) != supported.end());
 }
 
 void KivAccountUIPanelAccountSettings::SetThirdPartyBindUnbindButtonsState(const std::vector<BoundPlatformData>& bound) {
-    if (std::ranges::find(bound, "Huawei", &BoundPlatformData::platformName) == bound.end()) _btnHuaweiBinding->ShowBindVisuals();
+    if (std::ranges::find(bound, KivAccountThirdPartyLoginProviders::Huawei, &BoundPlatformData::platformName) == bound.end()) _btnHuaweiBinding->ShowBindVisuals();
     else _btnHuaweiBinding->ShowUnbindVisuals();
 }
 

@@ -13,6 +13,8 @@ public:
     std::string GetInputNameText() const { return _subPanelProfileName->GetNameInputData(); }
     /// The age, or the birthday as "yyyy-MM-dd". Empty until the parent has been there.
     std::string GetInputBirthdayText() const { return _subPanelProfileAge->GetBirthday(); }
+    /// Leads back to the name, which is missing.
+    void AskForName();
     const std::string& GetInputGenderText() const { return _subPanelProfileGender->GetProfileGenderType(); }
 
     void BtnName() { OpenSubModulePanel(Name, true); }

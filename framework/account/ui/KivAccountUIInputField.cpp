@@ -13,6 +13,8 @@ COMPONENT(KivAccountUIInputFieldDialCode);
 COMPONENT(KivAccountUIInputFieldNumberValidation);
 COMPONENT(KivAccountUIInputFieldController);
 
+static constexpr double NOTICE = 4;                      // seconds to read what has put itself right
+
 // One field
 
 void KivAccountUIInputField::OnCreate() {
@@ -21,9 +23,11 @@ void KivAccountUIInputField::OnCreate() {
     _inputField->ended.Add(this, &KivAccountUIInputField::Deselected);
 }
 
-void KivAccountUIInputField::ShowError(const std::string& message) {
+void KivAccountUIInputField::ShowError(const std::string& message, double seconds) {
     _errorText->Set(message);
     _error->SetActive(true);
+    _errorTime.Cancel();
+    if (seconds > 0) _errorTime = After(seconds, this, &KivAccountUIInputField::HideError);
 }
 
 void KivAccountUIInputFieldDynamicTitle::HandleOnInputFieldValueChanged(const std::string& text) {
@@ -37,7 +41,7 @@ void KivAccountUIInputFieldPassword::HandleOnInputFieldValueChanged(const std::s
     std::string clean = text;
     if (!std::erase(clean, ' ')) return;
     SetText(clean);
-    ShowError(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::PasswordRequirementsNotMet));
+    ShowError(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::PasswordRequirementsNotMet), NOTICE);
 }
 
 void KivAccountUIInputFieldDialCode::OnCreate() {
@@ -74,6 +78,11 @@ void KivAccountUIInputFieldController::OnCreate() {
         field->OnSelected.Add(this, &KivAccountUIInputFieldController::InputFieldOnSelected);
         field->OnDeselected.Add(this, &KivAccountUIInputFieldController::InputFieldOnDeselected);
     }
+}
+
+void KivAccountUIInputFieldController::InputFieldOnDeselected() {
+    _inputFieldFocusedOverlay->SetActive(false);
+    OnEndEdit();
 }
 
 void KivAccountUIInputFieldController::FocusNextField(const Ref<InputField>& field, bool isEnter) {

@@ -11,8 +11,8 @@ public:
     const std::string& GetText() const { return _inputField->Value(); }
     void SetText(const std::string& text) { _inputField->SetValue(text); }
     bool HasTextInputted() const { return GetText().find_first_not_of(" \t") != std::string::npos; }
-    /// Until the next change.
-    void ShowError(const std::string& message);
+    /// Until the next change, or for some seconds.
+    void ShowError(const std::string& message, double seconds = 0);
     void HideError() { _error->SetActive(false); }
 
 protected:
@@ -26,6 +26,7 @@ private:
     void Deselected(const std::string&, bool) { OnDeselected(); }
 
     Ref<SceneObject> _error;
+    Delay _errorTime;
     Ref<Text> _errorText;
 
     BOOST_DESCRIBE_CLASS(KivAccountUIInputField, (Component), (), (_inputField), (_error, _errorText))
@@ -81,10 +82,14 @@ private:
 /// Of a page with fields. While somebody types, it dims what lies behind them and makes room for the keyboard, and the keys tab and enter lead to
 /// the next field; from the last one enter presses the page's button.
 class KivAccountUIInputFieldController : public Component {
+public:
+    Event<> OnEndEdit;                                  ///< the parent has left a field
+
+private:
     void OnCreate() override;
     void OnLateUpdate() override;
     void InputFieldOnSelected() { _inputFieldFocusedOverlay->SetActive(true); }
-    void InputFieldOnDeselected() { _inputFieldFocusedOverlay->SetActive(false); }
+    void InputFieldOnDeselected();
     void FocusNextField(const Ref<InputField>& field, bool isEnter);
 
     Ref<SceneObject> _inputFieldFocusedOverlay;
@@ -93,7 +98,7 @@ class KivAccountUIInputFieldController : public Component {
     float _lift = 0;
     Ref<InputField> _typedInto;                         // in the frame before: enter closes a field
 
-    BOOST_DESCRIBE_CLASS(KivAccountUIInputFieldController, (Component), (), (), (_inputFieldsContainer, _enter))
+    BOOST_DESCRIBE_CLASS(KivAccountUIInputFieldController, (Component), (OnEndEdit), (), (_inputFieldsContainer, _enter))
 };
 
 /// The codes of all countries: the text KivAccountDialCodes.

@@ -1,4 +1,5 @@
 #include "KivAccountUISubPanels.h"
+#include "KivAccountUIUtils.h"
 #include "engine/data/Describe.h"
 #include "framework/account/KivAccountMessages.h"
 #include <boost/algorithm/string/trim.hpp>
@@ -14,19 +15,6 @@ COMPONENT(KivAccountUISubPanelProfileGender);
 static constexpr int MAX_PLAY_AGE = 18, MAX_AGE = 99, DEFAULT_AGE = 4;
 
 static int ThisYear() { return int(DateTime::Now().Day().year()); }
-
-std::string KivAccountUIUtils::GetAgeFromFakeBirthday(const std::string& birthday) {
-    const auto date = DateTime::Parse(birthday);
-    return date ? std::to_string(ThisYear() - int(date->Day().year())) : "0";
-}
-
-std::string KivAccountUIUtils::GetAge(const std::string& birthday) {
-    const auto born = DateTime::Parse(birthday);
-    if (!born) return {};
-    const std::chrono::year_month_day from = born->Day(), today = DateTime::Now().Day();
-    const bool isStillToCome = std::pair(today.month(), today.day()) < std::pair(from.month(), from.day());
-    return std::to_string(int(today.year()) - int(from.year()) - isStillToCome);
-}
 
 static std::vector<std::string> Numbers(int from, int to) {
     std::vector<std::string> all;
@@ -126,7 +114,7 @@ void KivAccountUISubPanelProfileAgeDateSelection::ShowDays() {
 }
 
 std::string KivAccountUISubPanelProfileAgeDateSelection::GetAge() const {
-    return DateTime(MinYear() + _year->Selected(), _month->Selected() + 1, _day->Selected() + 1).ToText("yyyy-MM-dd");
+    return DateTime(MinYear() + _year->Selected(), _month->Selected() + 1, _day->Selected() + 1).ToText(KivAccountUIUtils::DateFormat);
 }
 
 // The gender

@@ -29,6 +29,7 @@ public:
     void SetProfileName(const std::string& name);
     /// Without blanks around it.
     std::string GetNameInputData() const;
+    void ShowError(const std::string& message) { _nameInputField->ShowError(message); }
     void Open() override;
     void Close() override;
 
@@ -67,7 +68,7 @@ private:
     BOOST_DESCRIBE_CLASS(KivAccountUISubPanelProfileAgeNumberSelection, (IKivAccountUISubPanelProfileAgeSelection), (), (), (_age))
 };
 
-/// The birthday, as "yyyy-MM-dd". It offers only days that have been.
+/// The birthday, as KivAccountUIUtils::DateFormat says. It offers only days that have been.
 class KivAccountUISubPanelProfileAgeDateSelection : public IKivAccountUISubPanelProfileAgeSelection {
 public:
     static const char* const ArrayMonthNames[12];
@@ -113,10 +114,3 @@ private:
 
     BOOST_DESCRIBE_CLASS(KivAccountUISubPanelProfileGender, (KivAccountUISubPanel), (SelectGender), (), (_selectedBoy, _selectedGirl))
 };
-
-namespace KivAccountUIUtils {
-/// Whole years by the calendar, of a birthday whose year alone is true; "0" for what is no date.
-std::string GetAgeFromFakeBirthday(const std::string& birthday);
-/// Whole years since a true birthday; empty for what is no date.
-std::string GetAge(const std::string& birthday);
-}

@@ -2,6 +2,7 @@
 #include "engine/draw/Image.h"
 #include "engine/draw/Stage.h"
 #include "framework/account/ui/KivAccountProfilePages.h"
+#include "framework/account/ui/KivAccountUIUtils.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/modules/KivBaseHuaweiProxyManager.h"
@@ -159,6 +160,45 @@ TEST_F(AccountStory, PartsOfAProfile) {
         EXPECT_TRUE(isFilled("Age"));
         EXPECT_EQ(page.GetInputGenderText(), kid.gender);
     }
+}
+
+/// On a telephone held upright.
+TEST_F(AccountStory, WhatIsMissingIsSaidWhereItIsMissing) {
+    const auto player = Begin();
+    Open(*player);
+    player->app.Resize({720, 1280});
+    player->Wait(0.3);
+    player->Tap("Welcome/Sheet/Email/SignUp");
+    player->Wait(0.3);
+    Type(*player, "SignUp/Body/Column/Sheet/Password", "sho rt");
+    const auto error = player->Find("SignUp/Body/Column/Sheet/Password/Error");
+    EXPECT_TRUE(error->IsActive());
+    player->Wait(5);
+    EXPECT_FALSE(error->IsActive()) << "the blank has long gone";
+    while (KivAccount::IsOnScreen()) {
+        player->Strike(Key::Back);
+        player->Wait(0.3);
+    }
+    Manager().RegisterNewAccountWithEmail("mum@kivo.example", "correct-horse", false, {});
+    player->Until([] { return Manager().IsUserLoggedIn(); });
+    player->Tap("Centre/Services/KivAccount");
+    player->Wait(0.3);
+    player->Tap("List/Add");
+    player->Wait(0.3);
+    for (int part = 0; part < 3; ++part) {
+        player->Tap("Profile/Body/Column/Sheet/Next");
+        player->Wait(0.3);
+    }
+    player->Shoot("nameless");
+    EXPECT_TRUE(player->Find("Parts/Name/Field/Error")->IsActive());
+    EXPECT_EQ(Manager().AccountUserData.data.kidProfileDatas.size(), 1u);
+    Type(*player, "Parts/Name/Field", "Mia");
+    for (int part = 0; part < 3; ++part) {
+        player->Tap("Profile/Body/Column/Sheet/Next");
+        player->Wait(0.3);
+    }
+    player->Until("Children/Child2");
+    EXPECT_EQ(player->Read("Children/Child2/Words/Name/Text.source"), "\"Mia\"");
 }
 
 /// The server keeps a child, and only its answer is lost.
@@ -321,6 +361,8 @@ TEST_F(MobileStory, AnotherAppScansACode) {
     player->Strike(Key::Back);
     player->Wait(0.3);
     player->Tap("Mine/Unbind");
+    player->Wait(0.5);
+    player->Shoot("unbind");
     Answer(*player, "Right");
     Answer(*player, "Right");
     EXPECT_TRUE(player->Find("Mine/Bind")->IsActive());
@@ -383,6 +425,9 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
     Open(player);
     player.Shoot("phone");
     player.Tap("Welcome/Sheet/Phone/Huawei");
+    player.Wait(0.5);
+    player.Shoot("phone-waits");
+    EXPECT_TRUE(player.Find("Welcome/Sheet")->IsActive());
     player.Until("PopUp/Box/Yes", 8);                       // nothing came for five seconds
     player.Wait(0.2);
     player.Tap("PopUp/Box/Yes");
