@@ -24,6 +24,7 @@ COMPONENT(ComeToClosetBroadcaster);
 COMPONENT(OnPutInClosetNotifier);
 
 static constexpr float FALLS = 3;                   // units
+static constexpr char CHANGE_OOUTFIT_SFX[] = "S_Boat_Scroll_Deploy";
 
 void Outfit::OnStart() {
     _actorBridge = Get<ActorBridge>();
@@ -81,7 +82,7 @@ void Outfit::DropHat() {
 void Outfit::PutAllOn() {
     Refresh();
     if (_effectController) _effectController->Play();
-    Presentation::SoundManagerGame::PlaySfx("spin", Object());
+    Presentation::SoundManagerGame::PlaySfx(CHANGE_OOUTFIT_SFX, Object());
 }
 
 void Outfit::ChangeOutfit(OutfitEntry entry) {
