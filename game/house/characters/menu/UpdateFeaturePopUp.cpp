@@ -17,9 +17,10 @@ class UpdateFeaturePopUp : public Component {
     void AnyClick();
 
     std::string _textTitle, _textContent;           // as the translations know them
+    std::string _textTips;                          // data files may hold it; it stays hidden
     bool _isAnswered = false;
 
-    BOOST_DESCRIBE_CLASS(UpdateFeaturePopUp, (Component), (), (), (_textTitle, _textContent))
+    BOOST_DESCRIBE_CLASS(UpdateFeaturePopUp, (Component), (), (), (_textTitle, _textContent, _textTips))
 };
 COMPONENT(UpdateFeaturePopUp);
 

@@ -37,7 +37,12 @@ void OutfitItem::Rest() {
 
 void OutfitItem::UpdateAsset() {
     _rewardItemId = DataManager::Instance().CachedGameData().GetRewardDatas(ActorId()).GetDisplaying(_rewardItemType);
-    const auto reward = Dressed::Find(ActorId(), _rewardItemType, _rewardItemId);
+    Show(Dressed::Find(ActorId(), _rewardItemType, _rewardItemId));
+}
+
+void OutfitItem::TestHat() { Show(Dressed::Find(ActorId(), Data::RewardType::Hat, TEST_HAT)); }
+
+void OutfitItem::Show(const Database::RewardDatabase::Result& reward) {
     if (!reward.Hat && !reward.Clothes) return Log::Error("no such outfit: " + std::to_string(_rewardItemId), Object().Path());
     _picture->art = reward.Hat ? reward.Hat->HatIcon : reward.Clothes->ClothesIcon;
     _picture->Object().position.y = reward.Hat ? reward.Hat->HatOffsetInCloset : 0;

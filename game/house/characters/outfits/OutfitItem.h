@@ -5,6 +5,7 @@
 #include "game/presentation/sound/SoundTriggers.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/data/RewardDatas.h"
+#include "game/shell/databases/RewardDatabase.h"
 
 namespace KivoWorld::House {
 
@@ -19,6 +20,7 @@ struct OutfitEntry {
 class OutfitItem : public DraggableItem {
 public:
     static constexpr float MAX_DISTANCE = 7.5f, MOVE_DURATION = 0.5f, SCALE_DURATION = 0.3f, SCALE_RATIO = 1.2f;
+    static constexpr int TEST_HAT = 10006;
 
     int ActorId() const { return int(_actor); }
     Data::RewardType RewardItemType() const { return _rewardItemType; }
@@ -28,6 +30,8 @@ public:
     void Setup();
     /// Out of the child's hand.
     void MoveBackCloset();
+    /// For those who draw a hat: how it hangs here while the database has it under this id. Nobody has to win it for that.
+    void TestHat();
     void OnTriggerAreaSuccessful(Interaction::ActionArea& area) override;
     void OnTriggerAreaFailed() override;
 
@@ -38,6 +42,7 @@ private:
     Areas OnDragging(KivCommon::KivDrag& drag) override;
     void OnDragEnd(KivCommon::KivDrag& drag) override;
     void UpdateAsset();
+    void Show(const Database::RewardDatabase::Result& reward);
     void Rest();
 
     Presentation::SoundInfoReference _soundEquip;
@@ -52,7 +57,7 @@ private:
     int _cachedOrder = 0;
     Tween _itemSequence;
 
-    BOOST_DESCRIBE_CLASS(OutfitItem, (DraggableItem), (Setup, MoveBackCloset), (), (_soundEquip, _actor, _rewardItemType, _picture, _size))
+    BOOST_DESCRIBE_CLASS(OutfitItem, (DraggableItem), (Setup, MoveBackCloset, TestHat), (), (_soundEquip, _actor, _rewardItemType, _picture, _size))
 };
 
 /// A character's body takes what comes out of the closet. Each thing finds its own character, whoever it was dropped on.

@@ -6,9 +6,11 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/furniture/IsolateHouseArea.h"
+#include "game/house/characters/outfits/OutfitItem.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/JobOutfitEntry.h"
+#include "game/shell/databases/Resource.h"
 #include "tests/tools/Item.h"
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -216,6 +218,9 @@ TEST_F(Furnishing, OnlyTestersGetItForNothing) {
     KivBaseTestMode::Instance()->Set(true, KivBaseTestModeTierType::Production);
     player->Strike(Key::C);
     EXPECT_TRUE(player->Find("Closet/Inside")->IsActiveItself());
+    House::Database::Resource::RewardDatabase()->Database.front().HatsEntries.back().ID = House::OutfitItem::TEST_HAT;
+    player->Strike(Key::H);
+    EXPECT_EQ(ArtOf(*player, "Inside/KivoHat/Picture"), "pictures/bobble-hat") << "still being drawn";
     EXPECT_EQ(console.Suggest("AddReward "), (Command::Words{"1", "2"}));
     EXPECT_TRUE(console.Run(lines[0]));
     EXPECT_TRUE(wardrobe.Contains(RewardType::Hat, CROWN));
