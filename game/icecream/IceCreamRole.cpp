@@ -73,6 +73,7 @@ void IceCreamRole::MakeNewBallFinish(const IceCreamBall& ball) {
 
 void IceCreamRole::EatBall(const IceCreamBall& ball) {
     if (!IsCanFeed()) return;
+    _reaction->ForgetTriggers();
     _onEating();
     _reaction->PushBallTaste(ball.GetTasteTypes());
     if (!ball.GetBaseLayerConfig() || !_eatingStainsInTurn) return;

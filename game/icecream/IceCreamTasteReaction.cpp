@@ -45,7 +45,13 @@ void IceCreamTasteReaction::PushBallTaste(const TasteTypes& tastes) {
     if (_tasteTypesQueue.size() > _tasteLevelConfigs.size()) _tasteTypesQueue.pop_front();
 }
 
+void IceCreamTasteReaction::ForgetTriggers() {
+    if (!_animator) return;
+    for (const std::string& parameter : _animator->Parameters()) _animator->Off(parameter);
+}
+
 void IceCreamTasteReaction::TriggerTastes() {
+    ForgetTriggers();
     if (_tasteTypesQueue.empty()) return;
     const auto next = [this] {
         const TasteTypes tastes = _tasteTypesQueue.front();

@@ -45,6 +45,8 @@ public:
     bool IsCanFeed() const { return _isCanFeed; }
     /// Something was eaten whose reaction is still to come.
     bool IsTasting() const { return !_tasteTypesQueue.empty(); }
+    /// Whatever the state machine was still to do is dropped, or the customer would do it after the reaction.
+    void ForgetTriggers();
     /// Only the last ones are remembered, as many as there are layers.
     void PushBallTaste(const TasteTypes& tastes);
     void TriggerTastes();

@@ -47,6 +47,15 @@ TEST_F(Tastes, EachFurtherBallAddsItsNextLayer) {
     }
 }
 
+TEST_F(Tastes, WhatWasStillToBeDoneIsForgottenWithTheFirstBite) {
+    const auto machine = guest->Get<StateMachine>();
+    machine->On("yuck");                                                // of another time
+    reaction->PushBallTaste({Sweet});
+    reaction->TriggerTastes();
+    EXPECT_EQ(machine->Number("yuck"), 0);
+    EXPECT_EQ(machine->Number("yum"), 1);
+}
+
 TEST_F(Tastes, NothingIsTakenWhileTheCustomerReacts) {
     Run(0.1);
     for (const auto& [taste, state] : {std::pair(Sweet, "Yum"), {Sour, "Yuck"}, {Bitter, "Eat"}}) {
