@@ -10,7 +10,7 @@ namespace KivoWorld::Jobs {
 COMPONENT(ToothbrushItem);
 ASSET(ToothbrushPositionLibrary);
 
-static constexpr float ALMOST_THERE = 1, SQUEEZE = 0.7f, SHAKE = 0.1f, SHAKE_TIME = 0.1f;
+static constexpr float ALMOST_THERE = 1, SHAKE = 0.1f, SHAKE_TIME = 0.1f;
 
 const ToothbrushAssets* ToothbrushPositionLibrary::GetAssetByTeethBrushState(ToothbrushState state) const {
     const auto found = std::ranges::find(_toothbrushDatas, state, &ToothbrushAssets::BrushState);
@@ -23,14 +23,15 @@ Ref<ToothbrushItem> ToothbrushItem::Of(const Contact& contact) {
 }
 
 void ToothbrushItem::SetToothpaste(const ToothpasteData& data, const Handler<>& onComplete) {
-    _toothpaste->art = data.ToothpasteSVG;
     _brushingEffect->ReceiveColor(data.ToothpasteColor);
     _brushingEffect->ReceiveSecondColor(data.SeconSecondToothpasteColor);
     for (const auto& pieces : _brushingIngredient->Effect().Particles) pieces->art = {data.IngredientMaterial};
-    SceneObject& paste = _toothpaste->Object();
-    paste.SetActive(true);
-    paste.scale = Vec3(0.05f, 0.3f, 1);
-    To<Vec3>(paste, paste.scale, Vec3(1), SQUEEZE).Ease(Ease::OutQuad).OnDone(onComplete);
+    _toothpaste->Object().SetActive(true);
+    _toothpaste->SetFrameAssets(data.ToothpasteSVG);
+    _toothpaste->DisplayFirstFrame();
+    _toothpaste->RemoveAllOnCompleteListeners();
+    _toothpaste->OnComplete.Add(onComplete);
+    _toothpaste->Play();
 }
 
 void ToothbrushItem::SetTeethBrushState(ToothbrushState state) {

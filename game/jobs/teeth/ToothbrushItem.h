@@ -2,7 +2,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/StateMachine.h"
 #include "game/house/world/items/DraggableItem.h"
-#include "game/shell/databases/VectorImage.h"
+#include "game/playables/blocks/SingleSequenceAnimator.h"
 
 namespace KivoWorld::Presentation { class EffectController; class SoundEffectTrigger; }
 
@@ -41,7 +41,8 @@ private:
 
 struct ToothpasteData {
     KivoWorld::Jobs::ToothpasteType ToothpasteType{};
-    VectorImage ToothpasteTubeSVG, ToothpasteSVG;           ///< the tube, and what comes out of it
+    VectorImage ToothpasteTubeSVG;
+    std::vector<VectorImage> ToothpasteSVG;                 ///< on the bristles, more and more
     Color ToothpasteColor{1, 1, 1, 1}, SeconSecondToothpasteColor{1, 1, 1, 1};     ///< of the foam, and of bubbles on it
     VectorImage IngredientMaterial;                         ///< flies from the foam
     BOOST_DESCRIBE_CLASS(ToothpasteData, (), (ToothpasteType, ToothpasteTubeSVG, ToothpasteSVG, ToothpasteColor, SeconSecondToothpasteColor, IngredientMaterial), (), ())
@@ -73,7 +74,8 @@ private:
     void StopBrushEffect();
 
     Ref<SceneObject> _brushRoot, _3DToothbrush;             // the first shakes, the second turns
-    Ref<Sprite> _toothpaste, _foam;
+    Ref<Playables::SingleSequenceAnimator> _toothpaste;
+    Ref<Sprite> _foam;
     Ref<Collider> _triggerCollider, _dragCollider;
     float _rotateSpeed = 5;
     Ref<Presentation::EffectController> _brushingEffect, _brushingIngredient;      // foam, and what the paste is made of
