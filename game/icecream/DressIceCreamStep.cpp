@@ -71,7 +71,7 @@ void DressIceCreamStep::LiftRandomBall(IceCreamBall& ball, KivRaycastHit hit) {
     _randomBallContainer->PopBall();
     ball.OnTouch.Remove(this, &DressIceCreamStep::LiftRandomBall);
     ball.Object().SetParent(*_newBallNode, Keep::WorldPlace);
-    _hand.Lift(ball, hit);
+    _hand.StartDragBall(ball, hit);
 }
 
 void DressIceCreamStep::BallDropped(Ref<IceCreamBall> origin) {

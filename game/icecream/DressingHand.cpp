@@ -3,11 +3,11 @@
 namespace KivoWorld::IceCream {
 
 void DressingHand::LiftCopy(IceCreamBall& ball, SceneObject& parent, const KivRaycastHit& hit) {
-    Lift(ball.LiftCopy(parent), hit);
+    StartDragBall(ball.LiftCopy(parent), hit);
     _dressingOriginBall = ball;
 }
 
-void DressingHand::Lift(IceCreamBall& ball, const KivRaycastHit& hit) {
+void DressingHand::StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit) {
     _dressingBall = ball;
     ball.OnItemDragEnd.Add(this, &DressingHand::Drop);
     ball.OnDestroyAction.Add(this, &DressingHand::Lose);

@@ -14,7 +14,7 @@ public:
     void SetCone(Ref<IceCreamBallCone> cone) { _cone = cone; }
     void SetCustom(Ref<IceCreamRole> custom) { _custom = custom; }
     bool IsFree() const { return !_dressingBall && _cone; }
-    void Lift(IceCreamBall& ball, const KivRaycastHit& hit);
+    void StartDragBall(IceCreamBall& ball, const KivRaycastHit& hit);
     void LiftCopy(IceCreamBall& ball, SceneObject& parent, const KivRaycastHit& hit);
     /// What it carries is gone, and nobody is told.
     void Clear();

@@ -56,6 +56,16 @@ TEST_F(Tastes, WhatWasStillToBeDoneIsForgottenWithTheFirstBite) {
     EXPECT_EQ(machine->Number("yum"), 1);
 }
 
+TEST_F(Tastes, WithoutAFilmOfItsOwnATasteHasTheFirst) {
+    world.resources.memory["templates/critic.json"] = R"({ "template": "guest", "IceCreamTasteReaction": { "player": ".", "tasteTimeline": [
+        { "TasteType": "Sour", "TasteTimeline": { "type": "Timeline", "length": 1 } }, { "TasteType": "Sweet", "TasteTimeline": { "type": "Timeline", "length": 2 } }, { "TasteType": "Bitter" } ] } })";
+    const auto critic = world.Template("critic").Instantiate();
+    for (const auto& [taste, length] : {std::pair(Sweet, 2), {Sour, 1}, {Bitter, 1}, {Disco, 1}}) {
+        critic->Get<IceCreamTasteReaction>()->TriggerBaseTasteType(taste);
+        EXPECT_EQ(critic->Get<Director>()->Current()->Length(), length) << ToText(taste);
+    }
+}
+
 TEST_F(Tastes, NothingIsTakenWhileTheCustomerReacts) {
     Run(0.1);
     for (const auto& [taste, state] : {std::pair(Sweet, "Yum"), {Sour, "Yuck"}, {Bitter, "Eat"}}) {

@@ -149,6 +149,17 @@ TEST_F(JobRunner, TasksFollowEachOther) {
     EXPECT_TRUE(heard.starts_with("A<start ready hasty hasty >0 B<0 ")) << heard;
 }
 
+TEST_F(JobRunner, WhoeverListensPutsTheEndOfATaskOff) {
+    world.resources.memory["templates/A.json"] = R"({ "name": "A", "template": "station", "Station": { "jobTasks": ["One"] }, "children": [
+        { "name": "One", "JobTask": { "finishTask": true, "OnTaskWillEnd": [ { "target": "Party", "call": "SetActive", "with": true } ] },
+          "children": [ { "name": "Party", "active": false } ] } ] })";
+    const auto task = Begin("").Find("A/One");
+    EXPECT_TRUE(task->Find("Party")->IsActive());
+    EXPECT_EQ(heard, "A<start ready ");
+    for (int i = 0; i < 2; ++i) task->Get<JobTask>()->Finish();
+    EXPECT_EQ(heard, "A<start ready >0 B<0 ");
+}
+
 TEST_F(JobRunner, ABlockWithNothingToDoLetsTheOthersGoOn) {
     static const std::string CAMERA = R"("placingCameraTime": 0.1, "cameraPosition": ".", "hint": { "toggle": false })";
     static const std::pair<const char*, std::string> CASES[] = {
