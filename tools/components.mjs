@@ -63,6 +63,11 @@ function schemaOf(takes, field) {
 const anyOf = schema => ({ anyOf: [{ type: 'array', items: schema }, schema] });
 const within = (schema, least, most) => ({ allOf: [schema, { properties: { start: { minimum: least, maximum: most }, end: { minimum: least, maximum: most } } }] });
 const templates = schema => schema.type === 'array' ? { type: 'array', items: refer('template') } : refer('template');
+/** Records are named by their places; editors tell whose they are. */
+const placeIn = database => schema => {
+  const names = read(`assets/data/${database}_database.json`).Database.map(one => one.Name);
+  return { ...schema, anyOf: [{ enum: [-1, ...names.keys()], enumDescriptions: ['none', ...names] }, {}] };
+};
 const MARKS = {
   Comment: (schema, comment, tooltip) => ({ ...schema, title: comment, description: tooltip }),
   EnumFlag: anyOf, EnumFlags: anyOf, MinMaxRange: within, MinMaxIntRange: within, ResourcePath: templates, SingleResourcePath: templates,
@@ -70,6 +75,7 @@ const MARKS = {
   DifficultySettings: schema => ({ ...schema, minItems: 1 }),
   SoundInfo: schema => ({ allOf: [schema, { properties: { Sound: refer('sound') } }] }),
   SoundDatabase: schema => ({ allOf: [schema, { properties: { Db: files('data', '.json', 'assets') } }] }),
+  Dialogue: placeIn('dialogues'), Bark: placeIn('barks'), PeriodicEvent: placeIn('event'),
   NodeEnum: schema => schema,
 };
 const marked = (schema, name, field) => marksOf(name, field).reduce((now, [mark, given]) => MARKS[mark](now, ...given), schema);

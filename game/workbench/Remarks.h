@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/World.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/shell/data/HouseTypes.h"
 
 /// Lets a hero say and do what the database of barks asks of them.
@@ -13,7 +14,7 @@ private:
     void Say(int bark);
 
     KivoWorld::House::Actors _actor{};
-    int _whenTouched = 0;                           // a list of the events database
+    PeriodicEventAttribute() int _whenTouched = 0;
 
     BOOST_DESCRIBE_CLASS(Remarks, (Component), (Touch), (), (_actor, _whenTouched))
 };

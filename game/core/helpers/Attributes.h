@@ -14,4 +14,7 @@
 #define DifficultySettingsAttribute()                       // one for each difficulty, the easiest first
 #define SoundInfoAttribute()
 #define SoundDatabaseAttribute()
+#define DialogueAttribute()                                 // a place in the dialogues database
+#define BarkAttribute()                                     // in that of the barks
+#define PeriodicEventAttribute()                            // in that of the events: one of its lists
 #define NodeEnumAttribute()

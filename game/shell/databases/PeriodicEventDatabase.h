@@ -1,6 +1,7 @@
 #pragma once
 #include "GenericDatabase.h"
 #include "engine/data/Thing.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/core/helpers/Chance.h"
 #include "game/core/messaging/MessageID.h"
 
@@ -17,8 +18,8 @@ ENUM_TABLE(PeriodicEventType, PERIODIC_EVENT_TYPES)
 /// Something that happens in the house now and then: a message by other names.
 struct PeriodicEvent {
     PeriodicEventType EventType{};
-    int DialogueId = 0;                             ///< each type reads its own fields
-    int BarkId = 0;
+    DialogueAttribute() int DialogueId = 0;         ///< each type reads its own fields
+    BarkAttribute() int BarkId = 0;
     Ref<SceneObject> ActivityPrefab;
     Core::Messaging::MessageID MessageID{};
     Ref<Tracked> UserData;

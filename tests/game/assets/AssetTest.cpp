@@ -107,7 +107,8 @@ TEST(Schema, OffersWhatFieldsAreMeantFor) {
         {"ActionArea", "AllowedTypes", R"("type":"array")"}, {"ItemIdentification", "ObjectTags", R"("type":"array")"},
         {"PlayablesController", "fallbackMinigamePath", "minigames/Memory"}, {"Jobs", "fallbackJob", "#/definitions/template"}, {"LevelGenerator", "LevelPrefabs", "#/definitions/template"},
         {"SoundTrigger", "sound", "#/definitions/sound"}, {"SoundPreloader", "soundsToLoad", "\"Db\""}, {"DifficultyPool", "difficultySettings", R"("minItems":1)"},
-        {"record Fake3DNode", "Factor", R"("title":"Depth")"}, {"DraggableItem", "baseSortingOrder", R"("doNotSuggest":true)"}, {"Fake3DControl", "childNodes", "record Fake3DNode"}};
+        {"record Fake3DNode", "Factor", R"("title":"Depth")"}, {"DraggableItem", "baseSortingOrder", R"("doNotSuggest":true)"}, {"Fake3DControl", "childNodes", "record Fake3DNode"},
+        {"DialogueBroadcaster", "dialogueId", "A gift is waiting"}, {"BarkBroadcaster", "barkId", R"("enum":[-1,0,1,)"}, {"TappedTrigger", "onTapped", "Mibu is tapped"}};
     for (const auto& one : CASES) EXPECT_THAT(field(one.component, one.field), testing::HasSubstr(one.offers)) << one.component << "." << one.field;
 }
 

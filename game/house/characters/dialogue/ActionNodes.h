@@ -1,6 +1,7 @@
 #pragma once
 #include "DialogueGraph.h"
 #include "common/tools/Pickers.h"
+#include "game/core/helpers/Attributes.h"
 #include "game/shell/data/ContentTypes.h"
 
 // Nodes that make something happen in the house, and end the way.
@@ -18,7 +19,7 @@ class EntryPlayables : public DialogueBaseNode {
 class TriggerBark : public DialogueBaseNode {
     void Trigger() override;
 
-    int BarkId = 0;
+    BarkAttribute() int BarkId = 0;
 
     BOOST_DESCRIBE_CLASS(TriggerBark, (DialogueBaseNode), (), (), (BarkId))
 };
@@ -29,7 +30,8 @@ class TriggerEvent : public DialogueBaseNode {
 
     /// A list of the event database, and the place in it.
     struct EventSelection {
-        int CategoryId = 0, EventId = 0;
+        PeriodicEventAttribute() int CategoryId = 0;
+        int EventId = 0;
         BOOST_DESCRIBE_CLASS(EventSelection, (), (CategoryId, EventId), (), ())
     };
     std::vector<EventSelection> Events;

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/helpers/Attributes.h"
 #include "game/house/characters/body/ActorBridge.h"
 
 // Things of the house that want something from a character. They know it by what they ask for.
@@ -15,7 +16,7 @@ public:
     void Remark();
 
 private:
-    int _dialogueId = -1;
+    DialogueAttribute() int _dialogueId = -1;
 
     BOOST_DESCRIBE_CLASS(DialogueBroadcaster, (Component), (Broadcast), (), (_dialogueId))
 };
@@ -25,7 +26,7 @@ public:
     void Trigger() { AskForBark(_barkId); }
 
 private:
-    int _barkId = -1;
+    BarkAttribute() int _barkId = -1;
 
     BOOST_DESCRIBE_CLASS(BarkBroadcaster, (Component), (Trigger), (), (_barkId))
 };

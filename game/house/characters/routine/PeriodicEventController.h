@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/helpers/Attributes.h"
 #include "game/core/helpers/Chance.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/Condition.h"
@@ -10,7 +11,8 @@ namespace KivoWorld::House {
 
 /// A list of the event database, and how often its turn comes beside the others.
 struct WeightedCategories {
-    int CategoryId = 0, Weight = 0;
+    PeriodicEventAttribute() int CategoryId = 0;
+    int Weight = 0;
     Ref<Dialogue::Condition> Condition;             ///< while it says no, the list is left out
     BOOST_DESCRIBE_CLASS(WeightedCategories, (), (CategoryId, Weight, Condition), (), ())
 };
@@ -34,7 +36,7 @@ private:
     void OnGoToPlayable(std::shared_ptr<Data::IEntry>) { _idleCoroutine.Stop(); }
 
     Ref<ActorDecision> _kivoActor;
-    int _onEnterHouse = 0;                          // a list of the event database
+    PeriodicEventAttribute() int _onEnterHouse = 0;
     float _onEnterHouseDelay = 1;
     Core::Helpers::MinMaxRange _idleCheckTime{10, 20};
 

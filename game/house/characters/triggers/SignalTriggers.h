@@ -1,5 +1,6 @@
 #pragma once
 #include "SignalTrigger.h"
+#include "game/core/helpers/Attributes.h"
 
 namespace KivoWorld::House {
 
@@ -71,7 +72,7 @@ class TappedTrigger : public SignalTrigger {
     void Listen(bool isOn) override;
     void OnTapped();
 
-    int _onTapped = 0;                              // of the event database
+    PeriodicEventAttribute() int _onTapped = 0;
 
     BOOST_DESCRIBE_CLASS(TappedTrigger, (SignalTrigger), (), (), (_onTapped))
 };
