@@ -19,7 +19,7 @@ COMPONENT(MenuScrollView);
 COMPONENT(ScrollViewTouch);
 
 static constexpr float NOTHING = 0.5f;              // units of a page that no eye sees
-static constexpr float BLOCKED = 0.5f;              // opacity of what lies over the bar
+static constexpr float BLOCKED = 0.5f, BLOCKED_BY_DAY = 0.25f;     // how dark the closed bar is, below the dark page and below others
 
 void MenuScrollView::InitializeUI() {
     MessageCenter& messages = MessageCenter::Instance();
@@ -33,7 +33,8 @@ void MenuScrollView::InitializeUI() {
     const auto& islands = Catalogue::World::CategoriesDatas();
     const auto main = std::ranges::find(islands, GameMenuCategoryType::Main, &Data::IslandData::IslandType) - islands.begin();
     CreatePage(GameMenuCategoryType::Main);
-    for (std::size_t i = 1; i < islands.size(); ++i) CreatePage(islands[(std::size_t(main) + i) % islands.size()].IslandType);
+    for (std::size_t i = 0; i < islands.size(); ++i)
+        if (const auto type = islands[(std::size_t(main) + i) % islands.size()].IslandType; type != GameMenuCategoryType::Main) CreatePage(type);
     _infiniteScroll->Initialize(-1);
     Arrange();
     _scrollRect->moved.Add(this, &MenuScrollView::UpdatePages);
@@ -75,13 +76,14 @@ void MenuScrollView::Dispose() {
 }
 
 void MenuScrollView::ShowButtonWhenCameraCompleteMove() {
-    const auto block = [bar = _menuBarManager] { if (bar) bar->SetBlockAlpha(BLOCKED); };
-    if (KwLoader::UseLoaderType() != LoaderType::From_Splash_To_Menu) return block();
-    if (const auto main = _canvasRoot->GetBelow<MainMenuCategory>()) main->ShowButtonWhenCompleteLoad(block);
+    const auto block = [bar = _menuBarManager](float alpha) { if (bar) bar->SetBlockAlpha(alpha); };
+    if (KwLoader::UseLoaderType() != LoaderType::From_Splash_To_Menu) return block(BLOCKED_BY_DAY);
+    if (const auto main = _canvasRoot->GetBelow<MainMenuCategory>()) main->ShowButtonWhenCompleteLoad([block] { block(BLOCKED); });
 }
 
 void MenuScrollView::CreatePage(GameMenuCategoryType type) {
-    const Ref<SceneObject> prefab = type == GameMenuCategoryType::Main ? _mainpagePrefab
+    const Ref<SceneObject> prefab = type == GameMenuCategoryType::Main && _mainpagePrefab ? _mainpagePrefab
+                                  : type == GameMenuCategoryType::Main ? _housepagePrefab          // its file is damaged
                                   : type == GameMenuCategoryType::House ? _housepagePrefab
                                   : type == GameMenuCategoryType::ChineseVideos ? _chineseVideoMenuPrefab
                                   : _menuCategory->PagePrefab;

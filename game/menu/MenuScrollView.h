@@ -13,7 +13,7 @@ namespace KivoWorld::Menu {
 class IMenuBar : public Core::Base::Initializable {
 public:
     virtual void Dispose() = 0;
-    /// Of what lies over it as long as it can't be used.
+    /// How dark it is as long as it can't be used.
     virtual void SetBlockAlpha(float alpha) = 0;
     virtual void SetBarClickState(bool enable) = 0;
 };

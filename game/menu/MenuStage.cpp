@@ -1,11 +1,13 @@
 #include "MenuStage.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Device.h"
 #include "engine/device/Settings.h"
 #include "framework/core/base/KivBase.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
+#include "game/shell/catalogue/World.h"
 #include "game/shell/languages/LanguageManager.h"
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
@@ -43,6 +45,7 @@ void MenuStage::PlaySounds() {
 }
 
 void MenuStage::InitializeUI() {
+    if (Catalogue::World::CategoriesDatas().empty()) return The<Device>().Quit("texts/AccessibleContent.json can't be read, so there is nothing to play");
     AnalHelper::IsInHouse() = true;
     MessageCenter& messages = MessageCenter::Instance();
     messages.AddUniqueEventListener(MessageID::Common_GoToSplashScreen, this, &MenuStage::GoBackToSplashScreen);

@@ -1,9 +1,10 @@
 #include "MenuBarManager.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Tiles.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/menu/pages/MainMenuCategory.h"
 #include "game/menu/tiles/AdventureButton.h"
-#include "game/menu/tiles/WholeTiles.h"
+#include "game/menu/tiles/InitializeTiles.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 
 namespace KivoWorld::Menu {
@@ -24,7 +25,17 @@ void MenuBarManager::Dispose() {
     for (const auto& tile : _menuBarTiles) tile->Dispose();
 }
 
-void MenuBarManager::SetBlockAlpha(float alpha) { To(*_block, _block->color.a, alpha, MainMenuCategory::DARKENS); }
+/// The clouds and the buttons themselves darken: above them no edge is seen.
+void MenuBarManager::SetBlockAlpha(float alpha) {
+    if (!_block->Object().IsActiveItself()) return;
+    const auto darken = [light = 1 - alpha](auto& part) {
+        const Color own = part.color;
+        To(part, part.color, Color{own.r * light, own.g * light, own.b * light, own.a}, MainMenuCategory::DARKENS);
+    };
+    for (const auto& clouds : Object().GetAllBelow<Tiles>()) darken(*clouds);
+    for (const auto& tile : _menuBarTiles)
+        for (const auto& sign : tile->Object().GetAllBelow<Picture>()) darken(*sign);
+}
 
 void MenuBarManager::SetBarClickState(bool enable) {
     for (const auto& tile : _menuBarTiles) tile->SetBarClickState(enable);

@@ -2,8 +2,8 @@
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/menu/tiles/InitializeTiles.h"
 #include "game/menu/tiles/MenuBaseTile.h"
-#include "game/menu/tiles/WholeTiles.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/scenes/KwLoader.h"
@@ -26,7 +26,7 @@ void MainMenuCategory::Initialize() {
     _category = _menucategoryType;
     _backgroundColor = _pageColor;
     SetBackgroundAlpha(0);
-    if (_menuBaseTiles.empty()) _menuBaseTiles = Object().GetAllBelow<MenuBaseTile>(true);          // one that is missing takes the whole list with it
+    if (_menuBaseTiles.empty()) _menuBaseTiles = Object().GetAllBelow<MenuBaseTile>(true);
     InitializeTiles(_menuBaseTiles);
 }
 

@@ -34,7 +34,7 @@ private:
     Color _pageColor;                               // behind it all
     Ref<DifferentSpeedBackground> _differentSpeedBackground;
     Ref<MenuBackgroundAssets> _backgroundAssets;
-    std::vector<Ref<MenuBaseTile>> _menuBaseTiles;
+    std::vector<Ref<MenuBaseTile>> _menuBaseTiles;  // none given: all that stand there
     Ref<ClipPlayer> _bumpAnimation;
     Ref<Picture> _blackBackground;
 

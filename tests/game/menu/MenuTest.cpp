@@ -90,7 +90,7 @@ TEST(FirstVisit, LeadsToTheBalloon) {
     player.world.Open("Menu");
     player.Wait(2);
     ASSERT_EQ(page(), GameMenuCategoryType::LifeSkills);
-    EXPECT_EQ(player.Find("Bar/Block")->Get<Picture>()->color.a, 0.5f) << "what is closed looks so";
+    EXPECT_LT(player.Find("Buttons/BrainTrainer/Bounce/Sign")->Get<Picture>()->color.r, 0.8f) << "what is closed looks so";
     player.Tap("Bar/Block");
     player.Wait(0.6);
     EXPECT_EQ(page(), GameMenuCategoryType::Main) << "where the balloon is";
@@ -182,7 +182,8 @@ TEST(DamagedMenu, LeadsOn) {
         Playables::AdventureDatabase::SetFirstClickButton(true);
         player.world.Open("Menu");
         player.Wait(3);
-        if (player.Find("Seen/LifeSkills")) player.Tap("Seen/LifeSkills");          // without the main page it lies there already
+        EXPECT_TRUE(player.Find("Main/Seen")->GetBelow<AdventureButton>() || player.Find("Main/Seen")->GetBelow<HouseTile>()) << file;
+        player.Tap(player.Find("Seen/LifeSkills") ? "Seen/LifeSkills" : "Buttons/LifeSkills");      // of the main page little is left
         player.Wait(0.6);
         EXPECT_EQ(GameMenuCategoryType::LifeSkills, player.world.First<MenuManager>()->CurrentCategoryType()) << file;
     }
