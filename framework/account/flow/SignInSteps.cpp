@@ -160,13 +160,27 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         ToggleOverlay(true);
         registeredForNewsletter = _page->newsletterToggle->IsOn();
         Manager().RegisterNewAccountWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), registeredForNewsletter,
-                                              Handler<int>(this, &KivAccountFlowStepSignUpWithEmail::RequestCompleted));
+                                              Handler<int>(this, &KivAccountFlowStepSignUpWithEmail::Registered));
+    }
+    void Cancelled() override { _lostEmail = _page->emailInputField->GetText(); }
+    /// An account that the server has made, although its answer was lost, is this parent's: the password tells.
+    void Registered(int code) {
+        const std::string email = _page->emailInputField->GetText();
+        const bool mayBeOurs = code == Codes::AccountAlreadyExists && email == _lostEmail;
+        if (code == Codes::NoInternet) _lostEmail = email;
+        if (!mayBeOurs) return RequestCompleted(code);
+        Manager().LoginWithEmail(email, _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepSignUpWithEmail::LoggedIn));
+    }
+    void LoggedIn(int code) {
+        if (code == Codes::Success) Manager().OnRegistrationComplete();
+        RequestCompleted(code == Codes::PasswordIncorrect ? Codes::AccountAlreadyExists : code);
     }
     void RequestCompleted(int code) {
         ToggleOverlay(false);
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
-                                         {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField}, {Codes::NoInternet, NoInternet}});
+                                         {Codes::PasswordRequirementsNotMet, PasswordRequirementsNotMet, _page->passwordInputField},
+                                         {Codes::UserIsNotActive, VerifyEmailToLogin, _page->emailInputField}, {Codes::NoInternet, NoInternet}});
         KeepConsent();
         if (registeredForNewsletter) ReportToPastServices(RegisteredForNewsletter);
         Report(KivAccountAnalyticEvents::SignUpSuccess, {{GenericParamValueSource, The<KivAccountHelper>().SignUpAccessPoint},
@@ -175,6 +189,7 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
     }
     void End() { OnComplete(SignUpSuccess); }
     bool registeredForNewsletter = false;
+    std::string _lostEmail;                                 // of whom the server may know, although nobody heard so
 };
 
 class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIPanelForgotPassword> {

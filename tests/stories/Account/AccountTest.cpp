@@ -201,6 +201,32 @@ TEST_F(AccountStory, WhatIsMissingIsSaidWhereItIsMissing) {
     EXPECT_EQ(player->Read("Children/Child2/Words/Name/Text.source"), "\"Mia\"");
 }
 
+/// The server makes an account, and only its answer is lost: who knows its password is the one who wanted it.
+TEST_F(AccountStory, AnAccountIsMadeOnce) {
+    const auto player = Begin();
+    Open(*player);
+    player->Tap("Welcome/Sheet/Email/SignUp");
+    player->Wait(0.3);
+    Type(*player, "SignUp/Body/Column/Sheet/Email", "mum@kivo.example");
+    backend.SetMood(Backend::CUT_OFF);
+    const auto send = [&](const char* password) {
+        Type(*player, "SignUp/Body/Column/Sheet/Password", password);
+        player->Tap("SignUp/Body/Column/Sheet/SignUp");
+    };
+    for (const char* password : {"correct-horse", "somebody-else"}) {
+        send(password);
+        player->Until([&] { return player->Find("PopUp/Box/Yes") && player->Find("PopUp/Box/Yes")->IsActive(); }, 70);
+        player->Wait(0.3);
+        player->Tap("PopUp/Box/Yes");
+        player->Wait(0.3);
+        backend.SetMood(Backend::WELL);
+    }
+    send("correct-horse");
+    Answer(*player, "Right");
+    EXPECT_TRUE(Manager().IsUserLoggedIn());
+    EXPECT_THAT(KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs(), testing::Contains(20019)) << "a present for the new account";
+}
+
 /// The server keeps a child, and only its answer is lost.
 TEST_F(AccountStory, AChildIsAddedOnce) {
     const auto player = Begin();
