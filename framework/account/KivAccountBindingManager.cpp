@@ -23,7 +23,11 @@ void KivAccountBindingManager::HandleEnabled(Name module, const TextDictionary& 
         On<OnAccountBindingQRCodeDataRequestFailed>().Subscribe(this, &KivAccountBindingManager::HandleNoCode);
         On<Kiv::Base::EventAggregator::OnAccountBindingStatusUpdated>().Subscribe(this, &KivAccountBindingManager::HandleStatus);
     }
-    if (KivAccount::Instance()->AccountManager.IsUserLoggedIn()) RequestAccountBindingStatus();
+    TryRequestAccountBindingStatus();
+}
+
+void KivAccountBindingManager::TryRequestAccountBindingStatus() {
+    if (IsAccountBindingEnabled && KivAccount::Instance()->AccountManager.IsUserLoggedIn()) RequestAccountBindingStatus();
 }
 
 std::string KivAccountBindingManager::GetLocalizedMessage(const std::string& key) const {

@@ -43,6 +43,8 @@ public:
     /// The app brings its own texts. Empty while there is no app.
     std::string GetLocalizedMessage(const std::string& key) const;
     void RequestAccountBindingStatus();
+    /// Only where there is an app, and somebody is signed in.
+    void TryRequestAccountBindingStatus();
     void RequestQRCodeFromSDK();
     void Bind();
     void Unbind();

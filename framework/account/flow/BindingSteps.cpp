@@ -14,18 +14,19 @@ static std::string InTheAppsWords(const char* key) { return KivAccount::Instance
 
 class KivAccountFlowStepAccountBindingPage : public KivAccountPageStep<KivAccountUIPanelAccountBindingPage> {
     enum Status { BtnSkipClicked = 0, BtnAccountBindingClicked = 1 };
+    using Me = KivAccountFlowStepAccountBindingPage;
 
     void Begin() override {
-        _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepAccountBindingPage::Skip);
-        _page->btnSkip->clicked.Add(this, &KivAccountFlowStepAccountBindingPage::Skip);
-        _page->btnAccountBinding->clicked.Add(this, &KivAccountFlowStepAccountBindingPage::Bind);
+        _page->OnBtnCloseClicked.Add(this, &Me::PanelAccountBindingPageOnBtnSkipClicked);
+        _page->btnSkip->clicked.Add(this, &Me::PanelAccountBindingPageOnBtnSkipClicked);
+        _page->btnAccountBinding->clicked.Add(this, &Me::PanelAccountAccountBindingPageOnBtnAccountBindingClicked);
     }
-    void Skip() {
+    void PanelAccountBindingPageOnBtnSkipClicked() {
         KivAccountLogger::Log(BINDING_PAGE, "OnBtnSkipClicked");
         Report(AccountWechatBindingPageSkipped);
         OnComplete(BtnSkipClicked);
     }
-    void Bind() {
+    void PanelAccountAccountBindingPageOnBtnAccountBindingClicked() {
         KivAccountLogger::Log(BINDING_PAGE, "OnBtnWeChatBindingClicked");
         KivAccountBindingAnalyticsEvents::SendAccountBindingButtonTapEvent();
         OnComplete(BtnAccountBindingClicked);
@@ -43,22 +44,22 @@ class KivAccountFlowStepAccountBindingRequest : public KivAccountPageStep<KivAcc
     void Begin() override {
         KivAccountBindingManager& binding = Account().BindingManager;
         binding.OnAccountBindingCanceled.Add(this, &Me::Cancelled);
-        binding.OnSocialAppNotInstalled.Add(this, &Me::RequestCode);
-        binding.OnAccountBindingRequestComplete.Add(this, &Me::Complete);
-        binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
-        binding.OnQRCodeDataRequestFailed.Add(this, &Me::CodeFailed);
+        binding.OnSocialAppNotInstalled.Add(this, &Me::HandleOnSocialAppNotInstalled);
+        binding.OnAccountBindingRequestComplete.Add(this, &Me::HandleOnAccountBindingRequestComplete);
+        binding.OnQRCodeDataLoaded.Add(this, &Me::HandleOnAccountBindingSDKUnInstalledDataRequestedSucceed);
+        binding.OnQRCodeDataRequestFailed.Add(this, &Me::HandleOnAccountBindingSDKUnInstalledDataRequestedFailed);
         _page->Open();                                      // first: the back key is for what opens later
         ToggleOverlay(true);
         binding.Bind();
     }
     void Cancelled() override { OnComplete(AccountBindingCanceled); }
-    void RequestCode() { Account().BindingManager.RequestQRCodeFromSDK(); }
-    void CodeLoaded() { OnComplete(SocialAppNotInstalledDataRequestSucceed); }
-    void CodeFailed() {
+    void HandleOnSocialAppNotInstalled() { Account().BindingManager.RequestQRCodeFromSDK(); }
+    void HandleOnAccountBindingSDKUnInstalledDataRequestedSucceed() { OnComplete(SocialAppNotInstalledDataRequestSucceed); }
+    void HandleOnAccountBindingSDKUnInstalledDataRequestedFailed() {
         OnComplete(SocialAppNotInstalledDataRequestFailed);
         World::Get().Post([] { ShowFault(); });             // over the next page: the app may answer while this step still begins
     }
-    void Complete(bool hasWorked) {
+    void HandleOnAccountBindingRequestComplete(bool hasWorked) {
         ToggleOverlay(false);
         if (!hasWorked)
             return _page->ShowOneButtonPopup(KivAccountUIPanelBindingPopup::AnnoyedMibu, InTheAppsWords(BindingFailed), InTheAppsWords(AccountBindingOKButton), {this, &Me::Failed});
@@ -78,25 +79,25 @@ class KivAccountFlowStepAccountBindingQRCodePage : public KivAccountPageStep<Kiv
     void Begin() override {
         KivAccountBindingManager& binding = Account().BindingManager;
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
-        _page->clickableTextQrCodeTimeOut->OnLinkClicked.Add(this, &Me::Refresh);
-        binding.OnAccountBindingStatusUpdated.Add(this, &Me::StatusUpdated);
-        binding.OnQRCodeDataLoaded.Add(this, &Me::CodeLoaded);
-        binding.OnQRCodeDataRequestFailed.Add(this, &Me::CodeFailed);
+        _page->clickableTextQrCodeTimeOut->OnLinkClicked.Add(this, &Me::PanelAccountBindingQRCodePageOnRefreshQRCodeTextClicked);
+        binding.OnAccountBindingStatusUpdated.Add(this, &Me::HandleOnAccountBindingStatusUpdated);
+        binding.OnQRCodeDataLoaded.Add(this, &Me::HandleOnAccountBindingSDKUnInstalledDataRequestedSucceed);
+        binding.OnQRCodeDataRequestFailed.Add(this, &Me::HandleOnAccountBindingSDKUnInstalledDataRequestedFailed);
         _page->ApplyQRCodeData();
     }
-    void Refresh(const std::string&) {
+    void PanelAccountBindingQRCodePageOnRefreshQRCodeTextClicked(const std::string&) {
         ToggleOverlay(true);
         Account().BindingManager.RequestQRCodeFromSDK();
     }
-    void CodeLoaded() {
+    void HandleOnAccountBindingSDKUnInstalledDataRequestedSucceed() {
         ToggleOverlay(false);
         _page->ApplyQRCodeData();
     }
-    void CodeFailed() {
+    void HandleOnAccountBindingSDKUnInstalledDataRequestedFailed() {
         ToggleOverlay(false);
         ShowFault();
     }
-    void StatusUpdated(bool isBound) {
+    void HandleOnAccountBindingStatusUpdated(bool isBound) {
         if (isBound) OnComplete(AccountBindingSuccessful);
     }
 };
@@ -114,21 +115,21 @@ class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAcc
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _qrCodePath = The<Files>().Folder() / AccountBindingQSucceedQRCodeSavingName;
         if (!Files::Read(_qrCodePath)) Files::Write(_qrCodePath, _page->GetSavingQRCodeBytes());
-        _page->btnSaveQRCodeAndOpenApp->clicked.Add(this, &Me::SaveAndOpen);
+        _page->btnSaveQRCodeAndOpenApp->clicked.Add(this, &Me::PanelAccountBindingSucceedPageOnBtnSaveQRCodeAndOpenAppClicked);
     }
-    void SaveAndOpen() {
+    void PanelAccountBindingSucceedPageOnBtnSaveQRCodeAndOpenAppClicked() {
         _photoSaver = std::make_unique<KivAccountPhotoSaver>();
-        _photoSaver->OnDenied.Add(this, &Me::Denied);
-        _photoSaver->OnSavedPhotoFailed.Add(this, &Me::Failed);
-        _photoSaver->OnSavedPhotoSucceed.Add(this, &Me::Saved);
+        _photoSaver->OnDenied.Add(this, &Me::OnPhotoSavePermissionDenied);
+        _photoSaver->OnSavedPhotoFailed.Add(this, &Me::OnSavedPhotoFailed);
+        _photoSaver->OnSavedPhotoSucceed.Add(this, &Me::OnSavePhotoSucceed);
         _photoSaver->TrySavePhoto(_qrCodePath.string());
     }
-    void Failed() { KivAccountLogger::Log(SUCCEED, "Save photo failed!"); }
-    void Denied() {
+    void OnSavedPhotoFailed() { KivAccountLogger::Log(SUCCEED, "Save photo failed!"); }
+    void OnPhotoSavePermissionDenied() {
         KivAccountLogger::Log(SUCCEED, "Save photo permission denied!");
         Cheer(SavingQRCodePermissionDenied, {this, &Me::Nothing}, HeaderIcons::Mibu_Annoyed);
     }
-    void Saved() { Account().BindingManager.OpenSocialApp(); }
+    void OnSavePhotoSucceed() { Account().BindingManager.OpenSocialApp(); }
     void Nothing() {}
 
     std::filesystem::path _qrCodePath;
@@ -155,10 +156,10 @@ class KivAccountFlowStepAccountUnbindingRequest : public KivAccountPageStep<KivA
         }
         KivAccountBindingAnalyticsEvents::SendAccountUnbindingPopupConfirmedEvent();
         ToggleOverlay(true);
-        Account().BindingManager.OnAccountUnbindingRequestComplete.Add(this, &Me::Complete);
+        Account().BindingManager.OnAccountUnbindingRequestComplete.Add(this, &Me::OnUnbindingRequestComplete);
         Account().BindingManager.Unbind();
     }
-    void Complete(bool hasWorked) {
+    void OnUnbindingRequestComplete(bool hasWorked) {
         ToggleOverlay(false);
         _hasWorked = hasWorked;
         _page->ShowOneButtonPopup(KivAccountUIPanelBindingPopup::HappyMibu, InTheAppsWords(hasWorked ? UnbindSuccessful : KivAccountBindingMessages::UnbindFailed),

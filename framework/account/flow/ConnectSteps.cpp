@@ -14,6 +14,7 @@ using DataStatus = KivAccountDataManager::DataStatusType;
 /// skip. A configuration that comes after the limit ends it again; who was signed in counts as that until the server says otherwise.
 class KivAccountFlowStepConnect : public KivAccountServerStep {
 public:
+    using Me = KivAccountFlowStepConnect;
     static constexpr double PATIENCE = 3;               ///< seconds of play: neither a pause nor a slow phone uses it up
     static constexpr char ClassName[] = "KivAccountFlowStepConnect";
 
@@ -22,17 +23,17 @@ public:
         _startTime = World::Get().time.real;
         _isWaiting = true;
         if (IsOnScreen()) KivLoadingPopup::ShowPopup(ClassName);
-        Account().DataManager.OnDataStatusChanged.Add(this, &KivAccountFlowStepConnect::StatusChanged);
+        Account().DataManager.OnDataStatusChanged.Add(this, &Me::DataManager_OnDataStatusChanged);
         _limit = After(PATIENCE, [self = Ref(*this)] { if (self) self->GiveUp(); });
-        StatusChanged(Account().DataManager.DataStatus());
+        DataManager_OnDataStatusChanged(Account().DataManager.DataStatus());
     }
     bool IsOnScreen() const override { return _isWaiting && KivAccount::IsNonSkippableFlowEnabled(); }
 
 private:
-    void StatusChanged(DataStatus status) {
+    void DataManager_OnDataStatusChanged(DataStatus status) {
         using namespace KivAccountMessages;
         if (status == DataStatus::Pending) KivAccountLogger::Log(ClassName, ConnectingToKiv);
-        if (status == DataStatus::Received) Received();
+        if (status == DataStatus::Received) HandleDataReceived();
         if (status != DataStatus::Corrupted && status != DataStatus::Failed) return;
         Report(KivBackendError, {{KivBackendErrorParamType, status == DataStatus::Corrupted ? CorruptedAccountData : ConnectionToKivServersFailed}});
         GiveUp();
@@ -40,13 +41,13 @@ private:
     void GiveUp() {
         if (_isWaiting) End(Account().DataManager.DataStatus() == DataStatus::Received ? ONLINE : OFFLINE);
     }
-    void Received() {
+    void HandleDataReceived() {
         KivAccountLogger::Log(ClassName, "Handling KivAccountData Received From Backend");
         if (!Data().HasLoginType()) {
             KivAccountLogger::Log(ClassName, "No LoginType is set.");
             return End(OFFLINE);
         }
-        Account().DataManager.OnDataStatusChanged.Remove(this, &KivAccountFlowStepConnect::StatusChanged);
+        Account().DataManager.OnDataStatusChanged.Remove(this, &Me::DataManager_OnDataStatusChanged);
         const auto& user = Manager().AccountUserData;
         if (!user.IsUserLogIn) return End(ONLINE);
         if ((Data().IsLoginTypeEmail() ? user.Email : user.MobileNumber).find_first_not_of(' ') == std::string::npos) {
@@ -54,11 +55,11 @@ private:
             Manager().LogOut();
             return End(ONLINE);
         }
-        Manager().OnAccountDataRefreshCompleted.Add(this, &KivAccountFlowStepConnect::Refreshed);
+        Manager().OnAccountDataRefreshCompleted.Add(this, &Me::AccountManager_OnAccountDataRefreshCompleted);
         Manager().RefreshAccountData();
         if (!_isWaiting) End(ONLINE);
     }
-    void Refreshed(int code) {
+    void AccountManager_OnAccountDataRefreshCompleted(int code) {
         if (code == Codes::Success) KivAccountWelcomeBackToast::ShowToast(Manager().CurrentKidProfileData.name);
         End(ONLINE);
     }
@@ -77,27 +78,28 @@ private:
 /// Rests until somebody opens the account.
 class KivAccountFlowStepLandingPage : public KivAccountServerStep {
 public:
+    using Me = KivAccountFlowStepLandingPage;
     void Start() override {
         The<KivAccountHelper>().CanSkipParentsLock = false;
         The<KivAccountHelper>().Email.clear();
-        Account().OnOpenAccountModule.Add(this, &KivAccountFlowStepLandingPage::Ask);
+        Account().OnOpenAccountModule.Add(this, &Me::EventManagerOnOpenAccountModule);
         Account().ReportInitialModuleOutOffScreen();
         if (const auto proxy = KivBaseAccountProxy::Instance()) proxy->OnAccountLandingPageShown();
     }
     bool IsOnScreen() const override { return false; }
 
 private:
-    void Ask(const std::string& accessPoint, bool isBehindTheGate) {
+    void EventManagerOnOpenAccountModule(const std::string& accessPoint, bool isBehindTheGate) {
         if (KivParentsLockManager::IsActiveAndVisible()) return;
         The<KivAccountHelper>().SetStartPoint(accessPoint);
         The<KivAccountHelper>().CanSkipParentsLock = isBehindTheGate;
         // The first page asks at its buttons; who is signed in doesn't see it.
         if (isBehindTheGate || !Manager().IsUserLoggedIn()) RequestScreen(true);
-        else KivParentsLockManager::Show({this, &KivAccountFlowStepLandingPage::RequestScreen});
+        else KivParentsLockManager::Show({this, &Me::RequestScreen});
     }
     void RequestScreen(bool isAdult) {
         if (!isAdult) return;
-        On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountFlowStepLandingPage::Granted);
+        On<OnModuleScreenGrantedEvent>().Subscribe(this, &Me::Granted);
         On<OnModuleScreenRequestEvent>().Publish(Kiv::Base::KivBaseModuleKeys::KivAccount);
     }
     void Granted(const std::string& moduleKey) {
@@ -108,6 +110,7 @@ private:
 /// Where the game wants an account, parents who are signed in pass.
 class KivAccountFlowStepNonSkippable : public KivAccountServerStep {
     enum Status { UserLoggedIn = 0, UserNotLoggedIn = 1 };
+    using Me = KivAccountFlowStepNonSkippable;
 
     void Start() override {
         if (Manager().IsUserLoggedIn()) {
@@ -119,7 +122,7 @@ class KivAccountFlowStepNonSkippable : public KivAccountServerStep {
     void Complain() {
         using namespace KivAccountMessages;
         Ask(KivGenericPopupConfiguration(GetLocalizedMessage(PleaseCheckInternetAndTryAgain), GetLocalizedMessage(OK), HeaderIcons::Mibu_Annoyed, "", true, false),
-            {this, &KivAccountFlowStepNonSkippable::Answered});
+            {this, &Me::Answered});
     }
     /// The back key leads nowhere from here.
     void Answered(bool isRight) {

@@ -11,22 +11,23 @@ static std::string Whose(const KivAccountUserData& user) { return GetLocalizedMe
 
 class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelProfile> {
     enum Status { BtnCloseClicked = 0, Finished = 1 };
+    using Me = KivAccountFlowStepProfile;
 
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         for (const KidProfileData& kid : Manager().AccountUserData.data.kidProfileDatas) _before.insert(kid.id);
         _page->SetDefaultUIData(The<KivAccountHelper>().CurrentKidForEditing, Data().loginType == KivAccountData::PhoneNumber);
-        _page->OnBtnContinueClicked.Add(this, &KivAccountFlowStepProfile::Continue);
-        _page->OnBtnSkipClicked.Add(this, &KivAccountFlowStepProfile::Skip);
+        _page->OnBtnContinueClicked.Add(this, &Me::PanelProfileOnBtnContinueClicked);
+        _page->OnBtnSkipClicked.Add(this, &Me::PanelProfileOnBtnSkipClicked);
     }
     /// A new child without a name is none: nobody would know it in the list.
     bool IsSomebody() const { return The<KivAccountHelper>().CurrentKidForEditing.id || !_page->GetInputNameText().empty(); }
-    void Continue() {
+    void PanelProfileOnBtnContinueClicked() {
         if (!IsSomebody()) return _page->AskForName();
         Report(AccountProfileComplete);
         UpdateUserProfile();
     }
-    void Skip() {
+    void PanelProfileOnBtnSkipClicked() {
         if (IsSomebody()) UpdateUserProfile();
         else OnComplete(BtnCloseClicked);
     }
@@ -37,12 +38,12 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
     void Cancelled() override { _isAnswerLost = true; }
     void UpdateUserProfile() {
         ToggleOverlay(true);
-        if (_isAnswerLost) Manager().RefreshAccountData(Handler<int>(this, &KivAccountFlowStepProfile::Refreshed));
+        if (_isAnswerLost) Manager().RefreshAccountData(Handler<int>(this, &Me::Refreshed));
         else Send();
     }
     void Refreshed(int code) {
         if (code == Codes::Success) Send();
-        else RequestCompleted(code);
+        else OnUpdateProfileInformationRequestCompleted(code);
     }
     /// A new child that the server has kept, although its answer was lost, is not sent as another one.
     std::int64_t Id() const {
@@ -56,9 +57,9 @@ class KivAccountFlowStepProfile : public KivAccountPageStep<KivAccountUIPanelPro
         const KidProfileData& kid = The<KivAccountHelper>().CurrentKidForEditing;
         const auto or_ = [](const std::string& text, const std::string& otherwise) { return text.empty() ? otherwise : text; };
         Manager().UpdateKidProfile(Id(), or_(_page->GetInputNameText(), kid.name), or_(_page->GetInputBirthdayText(), kid.birthday), or_(_page->GetInputGenderText(), kid.gender),
-                                   Handler<int>(this, &KivAccountFlowStepProfile::RequestCompleted));
+                                   Handler<int>(this, &Me::OnUpdateProfileInformationRequestCompleted));
     }
-    void RequestCompleted(int code) {
+    void OnUpdateProfileInformationRequestCompleted(int code) {
         ToggleOverlay(false);
         _isAnswerLost = code == Codes::NoInternet;
         if (code != Codes::Success) return ShowErrorPopup(code, {{Codes::NoInternet, NoInternet}});
@@ -198,6 +199,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
 
 class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPanelEditAccount> {
     enum Status { BtnCloseClicked = 0, BtnUpdateEmailClicked = 1, BtnDeleteAccountClicked = 2 };
+    using Me = KivAccountFlowStepEditAccount;
 
     void Begin() override {
         const bool isEmail = Data().IsLoginTypeEmail();
@@ -206,12 +208,12 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
         _page->accountRegisteredInfo->Set(Whose(Manager().AccountUserData));
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         EndOn(_page->btnUpdateEmail->clicked, BtnUpdateEmailClicked);
-        _page->btnUpdatePassword->clicked.Add(this, &KivAccountFlowStepEditAccount::UpdatePassword);
-        _page->btnDeleteAccount->clicked.Add(this, &KivAccountFlowStepEditAccount::Delete);
+        _page->btnUpdatePassword->clicked.Add(this, &Me::PanelOnButtonUpdatePassword);
+        _page->btnDeleteAccount->clicked.Add(this, &Me::PanelOnButtonDeleteAccount);
     }
-    void UpdatePassword() {
+    void PanelOnButtonUpdatePassword() {
         ToggleOverlay(true);
-        Manager().UpdatePassword({this, &KivAccountFlowStepEditAccount::OnPasswordUpdateResult});
+        Manager().UpdatePassword({this, &Me::OnPasswordUpdateResult});
     }
     void OnPasswordUpdateResult(int code, Text link) {
         KivAccountLogger::Log(EDIT, "OnPasswordUpdateResult called");
@@ -220,14 +222,14 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
         ReportToPastServices(UpdatePasswordComplete);
         OpenOutside(link);
     }
-    void Delete() {
+    void PanelOnButtonDeleteAccount() {
         if (Data().IsLoginTypeEmail()) return OnComplete(BtnDeleteAccountClicked);
         Report(AccountDeleteTap);
         KivGenericPopupConfiguration question(GetLocalizedMessage(DeleteMobileNumberWarningMessage), OfThePages("DeleteAccount"), OfThePages("Keep"), HeaderIcons::Mibu_Annoyed, "", true, true);
         question.EndsSomething = true;
-        Ask(question, {this, &KivAccountFlowStepEditAccount::DeleteAnswered});
+        Ask(question, {this, &Me::DeletingAccountWarningPopupResult});
     }
-    void DeleteAnswered(bool isYes) {
+    void DeletingAccountWarningPopupResult(bool isYes) {
         if (isYes) OnComplete(BtnDeleteAccountClicked);
         else KivAccountLogger::Log(EDIT, "Cancel to Delete account");
     }
@@ -235,15 +237,16 @@ class KivAccountFlowStepEditAccount : public KivAccountPageStep<KivAccountUIPane
 
 class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPanelEmailUpdate> {
     enum Status { BtnCloseClicked = 0, EmailUpdateFinished = 1 };
+    using Me = KivAccountFlowStepUpdateEmail;
 
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
-        _page->confirmButton->clicked.Add(this, &KivAccountFlowStepUpdateEmail::Confirm);
+        _page->confirmButton->clicked.Add(this, &Me::BtnConfirmEmail);
     }
-    void Confirm() {
+    void BtnConfirmEmail() {
         if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
-        Manager().UpdateAccountEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepUpdateEmail::EmailUpdateResult));
+        Manager().UpdateAccountEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &Me::EmailUpdateResult));
     }
     void EmailUpdateResult(int code) {
         ToggleOverlay(false);
@@ -258,15 +261,16 @@ class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPane
 
 class KivAccountFlowStepDeleteAccount : public KivAccountPageStep<KivAccountUIPanelDeleteAccount> {
     enum Status { BtnCloseClicked = 0, InfoPage = 1 };
+    using Me = KivAccountFlowStepDeleteAccount;
 
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         EndOn(_page->btnKeep->clicked, BtnCloseClicked);
-        _page->confirmButton->clicked.Add(this, &KivAccountFlowStepDeleteAccount::Confirm);
+        _page->confirmButton->clicked.Add(this, &Me::BtnConfirmDeleteAccount);
     }
-    void Confirm() {
+    void BtnConfirmDeleteAccount() {
         ToggleOverlay(true);
-        Manager().DeleteAccount(_page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepDeleteAccount::DeleteAccountResult));
+        Manager().DeleteAccount(_page->passwordInputField->GetText(), Handler<int>(this, &Me::DeleteAccountResult));
     }
     void DeleteAccountResult(int code) {
         ToggleOverlay(false);
@@ -281,12 +285,13 @@ class KivAccountFlowStepDeleteAccount : public KivAccountPageStep<KivAccountUIPa
 
 class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<KivAccountUIPanelValidateMobileNumberCode> {
     enum Status { BtnCloseClicked = 0, InfoPage = 1 };
+    using Me = KivAccountFlowStepDeleteAccountMobileNumber;
 
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
         _page->SetMobileNumber(Manager().AccountUserData.data.userLoginIdentifier, DeleteMobileNumberWarningAndSMSMessage);
-        _page->OnCodeEntered.Add(this, &KivAccountFlowStepDeleteAccountMobileNumber::CodeEntered);
-        _page->btnSendCode->clicked.Add(this, &KivAccountFlowStepDeleteAccountMobileNumber::SendAgain);
+        _page->OnCodeEntered.Add(this, &Me::ValidateMobileNumberCodeOnCodeEntered);
+        _page->btnSendCode->clicked.Add(this, &Me::SendAgain);
         RequestDeleteAccountCode();
     }
     void RequestDeleteAccountCode() {
@@ -296,9 +301,9 @@ class KivAccountFlowStepDeleteAccountMobileNumber : public KivAccountPageStep<Ki
         _page->btnSMSCode->StartRetryCountdown();
         RequestDeleteAccountCode();
     }
-    void CodeEntered(const std::string& code) {
+    void ValidateMobileNumberCodeOnCodeEntered(const std::string& code) {
         ToggleOverlay(true);
-        Manager().DeleteAccountMobileNumber(code, Handler<int>(this, &KivAccountFlowStepDeleteAccountMobileNumber::DeleteAccountResult));
+        Manager().DeleteAccountMobileNumber(code, Handler<int>(this, &Me::DeleteAccountResult));
         _page->ClearAllText();
     }
     void DeleteAccountResult(int code) {

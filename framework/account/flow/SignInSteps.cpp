@@ -23,21 +23,22 @@ static void Configure(KivAccountUIPanelWelcome& page) {
 
 class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWelcome> {
     enum Status { BtnSignUpClicked = 0, BtnLogInClicked = 1, BtnLogInSignUpClicked = 2, BtnSkipClicked = 3, BtnThirdPartyAccountClicked = 4 };
+    using Me = KivAccountFlowStepWelcome;
 
     void Begin() override {
         Configure(*_page);
-        _page->EmailButtonGroup->btnSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::SignUp);
-        _page->EmailButtonGroup->btnLogin->clicked.Add(this, &KivAccountFlowStepWelcome::LogIn);
-        _page->MobileButtonGroup->btnLoginSignUp->clicked.Add(this, &KivAccountFlowStepWelcome::LogInSignUp);
-        _page->MobileButtonGroup->OnBtnThirdPartyClicked.Add(this, &KivAccountFlowStepWelcome::ThirdParty);
-        _page->btnSkip->clicked.Add(this, &KivAccountFlowStepWelcome::Skip);
-        _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepWelcome::Skip);
+        _page->EmailButtonGroup->btnSignUp->clicked.Add(this, &Me::EmailButtonGroup_OnBtnSignUpClicked);
+        _page->EmailButtonGroup->btnLogin->clicked.Add(this, &Me::EmailButtonGroup_OnBtnLoginClicked);
+        _page->MobileButtonGroup->btnLoginSignUp->clicked.Add(this, &Me::MobileButtonGroup_OnBtnLoginSignUpClicked);
+        _page->MobileButtonGroup->OnBtnThirdPartyClicked.Add(this, &Me::OnThirdPartyButtonPressed);
+        _page->btnSkip->clicked.Add(this, &Me::PanelWelcomeOnBtnSkipClicked);
+        _page->OnBtnCloseClicked.Add(this, &Me::PanelWelcomeOnBtnSkipClicked);
         ReportSource(AccountWeclomeScreenDisplay, The<KivAccountHelper>().WelcomePagePointFrom);
     }
-    void SignUp() { TryTriggerButton(BtnSignUpClicked); }
-    void LogIn() { TryTriggerButton(BtnLogInClicked); }
-    void LogInSignUp() { TryTriggerButton(BtnLogInSignUpClicked); }
-    void ThirdParty(const std::string& provider) {
+    void EmailButtonGroup_OnBtnSignUpClicked() { TryTriggerButton(BtnSignUpClicked); }
+    void EmailButtonGroup_OnBtnLoginClicked() { TryTriggerButton(BtnLogInClicked); }
+    void MobileButtonGroup_OnBtnLoginSignUpClicked() { TryTriggerButton(BtnLogInSignUpClicked); }
+    void OnThirdPartyButtonPressed(const std::string& provider) {
         _selectedThirdPartyLoginProvider = provider;
         TryTriggerButton(BtnThirdPartyAccountClicked);
     }
@@ -46,20 +47,20 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
         _target = status;
         if (The<KivAccountHelper>().CanSkipParentsLock) return GateAnswered(true);
         _page->IsReceivingInputBlocked = true;
-        KivParentsLockManager::Show({this, &KivAccountFlowStepWelcome::GateAnswered});
+        KivParentsLockManager::Show({this, &Me::GateAnswered});
     }
     void GateAnswered(bool isAdult) {
         _page->IsReceivingInputBlocked = false;
         if (!isAdult) return;
         if (_target == BtnThirdPartyAccountClicked) Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider = _selectedThirdPartyLoginProvider;
-        End(_target);
+        CompleteFlowStep(_target);
     }
-    void Skip() {
+    void PanelWelcomeOnBtnSkipClicked() {
         if (_page->IsReceivingInputBlocked || KivAccount::IsNonSkippableFlowEnabled()) return;
         Report(AccountWelcomeScreenSkipped);
-        End(BtnSkipClicked);
+        CompleteFlowStep(BtnSkipClicked);
     }
-    void End(int status) {
+    void CompleteFlowStep(int status) {
         KivAccountLoginGuidance::StopGuidanceRequiredSFX();
         OnComplete(status);
     }
@@ -71,45 +72,46 @@ class KivAccountFlowStepWelcome : public KivAccountPageStep<KivAccountUIPanelWel
 
 class KivAccountFlowStepLoginWithEmail : public KivAccountPageStep<KivAccountUIPanelLoginEmail> {
     enum Status { BtnCloseClicked = 0, LogIinSuccess = 1, BtnCreateAccountClicked = 2, BtnForgotPasswordClicked = 3 };
+    using Me = KivAccountFlowStepLoginWithEmail;
 
     void Begin() override {
-        _page->OnBtnCloseClicked.Add(this, &KivAccountFlowStepLoginWithEmail::Close);
-        _page->btnForgotPassword->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::ForgotPassword);
-        _page->btnCreateAccount->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::CreateAccount);
-        _page->btnLogin->clicked.Add(this, &KivAccountFlowStepLoginWithEmail::LogIn);
+        _page->OnBtnCloseClicked.Add(this, &Me::PanelLoginOnBtnCloseClicked);
+        _page->btnForgotPassword->clicked.Add(this, &Me::PanelLoginOnBtnForgotPasswordClicked);
+        _page->btnCreateAccount->clicked.Add(this, &Me::PanelLoginOnBtnCreateAccountClicked);
+        _page->btnLogin->clicked.Add(this, &Me::PanelLoginOnBtnContinueClicked);
         TakeEmail(_page->emailInputField);
         KeepAccessPoint(The<KivAccountHelper>().LoginAccessPoint, The<KivAccountHelper>().LoginStartPointFrom);
         ReportSource(LoginOpen, The<KivAccountHelper>().LoginStartPointFrom, true);
     }
-    void Close() {
+    void PanelLoginOnBtnCloseClicked() {
         KivAccountLogger::Log(LOGIN_PAGE, "OnBtnCloseClicked");
         OnComplete(BtnCloseClicked);
     }
-    void ForgotPassword() {
+    void PanelLoginOnBtnForgotPasswordClicked() {
         KivAccountLogger::Log(LOGIN_PAGE, "OnBtnForgotPasswordClicked");
         OnComplete(BtnForgotPasswordClicked);
     }
-    void CreateAccount() {
+    void PanelLoginOnBtnCreateAccountClicked() {
         KivAccountLogger::Log(LOGIN_PAGE, "BtnCreateAccountOnLinkClicked");
         The<KivAccountHelper>().SignUpStartPointFrom = GenericParamValueLoginPage;
         OnComplete(BtnCreateAccountClicked);
     }
-    void LogIn() {
+    void PanelLoginOnBtnContinueClicked() {
         KivAccountLogger::Log(LOGIN_PAGE, "OnBtnCLoginClicked");
         if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
-        Manager().LoginWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepLoginWithEmail::RequestCompleted));
+        Manager().LoginWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &Me::PanelLoginOnRequestCompleted));
     }
-    void RequestCompleted(int code) {
+    void PanelLoginOnRequestCompleted(int code) {
         ToggleOverlay(false);
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField},
                                          {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField}, {Codes::UserIsNotActive, VerifyEmailToLogin, _page->emailInputField},
                                          {Codes::NoInternet, NoInternet}});
         Report(LoginSuccess, {{LoginSuccess, The<KivAccountHelper>().LoginAccessPoint}});
-        Cheer(LogInSuccess, {this, &KivAccountFlowStepLoginWithEmail::End});
+        Cheer(LogInSuccess, {this, &Me::OnLoginSuccessPopupClosed});
     }
-    void End() { OnComplete(LogIinSuccess); }
+    void OnLoginSuccessPopupClosed() { OnComplete(LogIinSuccess); }
 };
 
 /// Where parents sign up. It shows the terms over its page, opens the policy, and asks whether the statistics may know the children.
@@ -139,37 +141,38 @@ private:
 
 class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAccountUIPanelSignUpEmail> {
     enum Status { BtnCloseClicked = 0, BtnSignIn = 1, SignUpSuccess = 2 };
+    using Me = KivAccountFlowStepSignUpWithEmail;
 
     void Begin() override {
         KivAccountAgreementStep::Begin();
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
-        _page->btnSignIn->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::SignIn);
-        _page->btnContinue->clicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Continue);
-        _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepSignUpWithEmail::Agreement);
+        _page->btnSignIn->clicked.Add(this, &Me::PanelSignUpOnBtnSignInClicked);
+        _page->btnContinue->clicked.Add(this, &Me::PanelSignUpOnBtnContinueClicked);
+        _page->btnAgreement->OnLinkClicked.Add(this, &Me::Agreement);
         TakeEmail(_page->emailInputField);
         KeepAccessPoint(The<KivAccountHelper>().SignUpAccessPoint, The<KivAccountHelper>().SignUpStartPointFrom);
         ReportSource(SignUpOpen, The<KivAccountHelper>().SignUpStartPointFrom, true);
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
-    void SignIn() {
+    void PanelSignUpOnBtnSignInClicked() {
         The<KivAccountHelper>().LoginStartPointFrom = GenericParamValueSignUpPage;
         OnComplete(BtnSignIn);
     }
-    void Continue() {
+    void PanelSignUpOnBtnContinueClicked() {
         if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
         registeredForNewsletter = _page->newsletterToggle->IsOn();
         Manager().RegisterNewAccountWithEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), registeredForNewsletter,
-                                              Handler<int>(this, &KivAccountFlowStepSignUpWithEmail::Registered));
+                                              Handler<int>(this, &Me::PanelSignUpOnRegisterRequestCompleted));
     }
     void Cancelled() override { _lostEmail = _page->emailInputField->GetText(); }
     /// An account that the server has made, although its answer was lost, is this parent's: the password tells.
-    void Registered(int code) {
+    void PanelSignUpOnRegisterRequestCompleted(int code) {
         const std::string email = _page->emailInputField->GetText();
         const bool mayBeOurs = code == Codes::AccountAlreadyExists && email == _lostEmail;
         if (code == Codes::NoInternet) _lostEmail = email;
         if (!mayBeOurs) return RequestCompleted(code);
-        Manager().LoginWithEmail(email, _page->passwordInputField->GetText(), Handler<int>(this, &KivAccountFlowStepSignUpWithEmail::LoggedIn));
+        Manager().LoginWithEmail(email, _page->passwordInputField->GetText(), Handler<int>(this, &Me::LoggedIn));
     }
     void LoggedIn(int code) {
         if (code == Codes::Success) Manager().OnRegistrationComplete();
@@ -185,27 +188,28 @@ class KivAccountFlowStepSignUpWithEmail : public KivAccountAgreementStep<KivAcco
         if (registeredForNewsletter) ReportToPastServices(RegisteredForNewsletter);
         Report(KivAccountAnalyticEvents::SignUpSuccess, {{GenericParamValueSource, The<KivAccountHelper>().SignUpAccessPoint},
                                                          {SignUpParameterTypeRegisteredForNewsletter, registeredForNewsletter ? GenericParamValueYes : GenericParamValueNo}});
-        Cheer(CheckYourEmailToCompleteSignup, {this, &KivAccountFlowStepSignUpWithEmail::End});
+        Cheer(CheckYourEmailToCompleteSignup, {this, &Me::OnSignUpSuccessPopupClosed});
     }
-    void End() { OnComplete(SignUpSuccess); }
+    void OnSignUpSuccessPopupClosed() { OnComplete(SignUpSuccess); }
     bool registeredForNewsletter = false;
     std::string _lostEmail;                                 // of whom the server may know, although nobody heard so
 };
 
 class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIPanelForgotPassword> {
     enum Status { BtnCloseClicked = 0, InstructionsSentToEmail = 1 };
+    using Me = KivAccountFlowStepForgotPassword;
 
     void Begin() override {
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
-        _page->btnConfirm->clicked.Add(this, &KivAccountFlowStepForgotPassword::Continue);
+        _page->btnConfirm->clicked.Add(this, &Me::PanelForgotPasswordOnBtnContinueClicked);
         TakeEmail(_page->emailInputField);
     }
-    void Continue() {
+    void PanelForgotPasswordOnBtnContinueClicked() {
         if (!HasEmail(*_page->emailInputField)) return;
         ToggleOverlay(true);
-        Manager().ForgotPasswordWithEmail(_page->emailInputField->GetText(), Handler<int>(this, &KivAccountFlowStepForgotPassword::RequestCompleted));
+        Manager().ForgotPasswordWithEmail(_page->emailInputField->GetText(), Handler<int>(this, &Me::PanelForgotPasswordRequestCompleted));
     }
-    void RequestCompleted(int code) {
+    void PanelForgotPasswordRequestCompleted(int code) {
         ToggleOverlay(false);
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::AccountDoesNotExist, EmailDoesNotExist, _page->emailInputField}, {Codes::InvalidEmailOrMobileFormat, InvalidEmailFormat, _page->emailInputField},
@@ -219,29 +223,30 @@ class KivAccountFlowStepForgotPassword : public KivAccountPageStep<KivAccountUIP
 
 class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep<KivAccountUIPanelEnterMobileNumber> {
     enum Status { BtnCloseClicked = 0, OnAccountLoggedIn = 1, OnNewAccountCreated = 2 };
+    using Me = KivAccountFlowStepLoginSignupMobileNumber;
 
     void Begin() override {
         KivAccountAgreementStep::Begin();
         Report(AccountLoginSignUpOpen);
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
-        _page->btnContinue->clicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Continue);
-        _page->btnAgreement->OnLinkClicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::Agreement);
+        _page->btnContinue->clicked.Add(this, &Me::PanelEnterMobileNumberOnBtnContinueClicked);
+        _page->btnAgreement->OnLinkClicked.Add(this, &Me::Agreement);
         _code = GetPanel<KivAccountUIPanelValidateMobileNumberCode>();
-        _code->OnBtnCloseClicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::BackToNumber);
-        _code->OnCodeEntered.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::CodeEntered);
-        _code->btnSendCode->clicked.Add(this, &KivAccountFlowStepLoginSignupMobileNumber::SendAgain);
+        _code->OnBtnCloseClicked.Add(this, &Me::PanelValidateMobileNumberCodeOnBtnCloseClicked);
+        _code->OnCodeEntered.Add(this, &Me::PanelValidateMobileNumberCodeOnCodeEntered);
+        _code->btnSendCode->clicked.Add(this, &Me::PanelValidateMobileNumberCodeBtnSendCodeClicked);
     }
     void Stop() override {
         Account().ThirdPartyLoginManager.SelectedThirdPartyLoginProvider.clear();
         KivAccountAgreementStep::Stop();
     }
     void Agreement(const std::string& link) { OpenAgreement(link); }
-    void Continue() {
+    void PanelEnterMobileNumberOnBtnContinueClicked() {
         _mobileNumber = _page->GetMobileNumber();
         ToggleOverlay(true);
-        Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::CodeSent));
+        Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, Handler<int>(this, &Me::PanelEnterMobileNumberOnSendValidationCodeRequestCompleted));
     }
-    void CodeSent(int code) {
+    void PanelEnterMobileNumberOnSendValidationCodeRequestCompleted(int code) {
         KivAccountLogger::Log(MOBILE_NUMBER, "PanelLoginOnSendValidationCodeRequestCompleted: " + std::to_string(code));
         ToggleOverlay(false);
         if (code != Codes::Success) {
@@ -254,22 +259,22 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         _code->Open();
         _code->SetMobileNumber(_mobileNumber);
     }
-    void BackToNumber() {
+    void PanelValidateMobileNumberCodeOnBtnCloseClicked() {
         _code->Close();
         _page->Open();
     }
-    void SendAgain() {
+    void PanelValidateMobileNumberCodeBtnSendCodeClicked() {
         _code->btnSMSCode->StartRetryCountdown();
         Manager().SendValidationCode(_mobileNumber, KivAccountAPIValidationCodeType::MobileLoginRegisterBind, {});
     }
-    void CodeEntered(const std::string& code) {
+    void PanelValidateMobileNumberCodeOnCodeEntered(const std::string& code) {
         OtherServices& others = Account().ThirdPartyLoginManager;
         ToggleOverlay(true);
         Manager().LoginOrSignupMobilePhone(_mobileNumber, code, others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
-                                           Handler<int>(this, &KivAccountFlowStepLoginSignupMobileNumber::RequestCompleted));
+                                           Handler<int>(this, &Me::PanelValidateMobileNumberCodeOnRequestCompleted));
         _code->ClearAllText();
     }
-    void RequestCompleted(int code) {
+    void PanelValidateMobileNumberCodeOnRequestCompleted(int code) {
         KivAccountLogger::Log(MOBILE_NUMBER, "LoginSignupRequestCompleted: " + std::to_string(code));
         ToggleOverlay(false);
         if (!Codes::IsSuccess(code)) {
@@ -279,12 +284,12 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
             return ShowErrorPopup(code, meanings);
         }
         KeepConsent();
-        if (Account().BindingManager.IsAccountBindingEnabled) Account().BindingManager.RequestAccountBindingStatus();
+        Account().BindingManager.TryRequestAccountBindingStatus();
         Report(code == Codes::Success ? LoginSuccess : SignUpSuccess);
         if (code == Codes::Success) return OnComplete(OnAccountLoggedIn);
         The<KivAccountHelper>().CurrentKidForEditing = Manager().CurrentKidProfileData;
         OnComplete(OnNewAccountCreated);
-        Cheer(SignUpComplete, {this, &KivAccountFlowStepLoginSignupMobileNumber::Nothing});
+        Cheer(SignUpComplete, {this, &Me::Nothing});
     }
     void Nothing() {}
 
@@ -295,6 +300,7 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
 /// With the account of another service. It stays on the first page, below a wait.
 class KivAccountFlowStepThirdPartyLogin : public KivAccountPageStep<KivAccountUIPanelWelcome> {
     enum Status { Canceled = 0, LoggedIn = 1, RequiresKivAccount = 2, NewAccountCreated = 3 };
+    using Me = KivAccountFlowStepThirdPartyLogin;
 
     void Begin() override {
         OtherServices& others = Account().ThirdPartyLoginManager;
@@ -302,14 +308,14 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountPageStep<KivAccountUI
         _page->Open();                                      // first: the back key is for what opens later
         EndOn(GetPanel<KivAccountUIPanelGenericPopUp>().OnBtnConfirmClicked, Canceled);
         ToggleOverlay(true);
-        others.OnLogInSuccess.Add(this, &KivAccountFlowStepThirdPartyLogin::SignedIn);
-        others.OnLogInFailed.Add(this, &KivAccountFlowStepThirdPartyLogin::Failed);
+        others.OnLogInSuccess.Add(this, &Me::SignedIn);
+        others.OnLogInFailed.Add(this, &Me::Failed);
         others.TryLogInWithProvider(others.SelectedThirdPartyLoginProvider);
     }
     void SignedIn() {
         OtherServices& others = Account().ThirdPartyLoginManager;
         Manager().LoginOrSignupMobilePhone("", "", others.SelectedThirdPartyLoginProvider, others.GetThirdPartyLoginDataJSON(others.SelectedThirdPartyLoginProvider),
-                                           Handler<int>(this, &KivAccountFlowStepThirdPartyLogin::RequestCompleted));
+                                           Handler<int>(this, &Me::RequestCompleted));
     }
     void Failed() {
         ToggleOverlay(false);

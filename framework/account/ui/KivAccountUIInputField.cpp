@@ -127,7 +127,7 @@ bool KivAccountDialCodes::IsDialCodeValid(const std::string& dialCode) {
 namespace KivAccountValidation {
 
 bool IsEmailInputValid(const std::string& text) { return text.find('@') != text.npos && text.find('.') != text.npos; }
-bool IsMobileNumberInputValid(const std::string& dialCode, const std::string& number) { return !dialCode.empty() && number.size() >= 4; }
+bool IsMobileNumberInputValid(const std::string& dialCode, const std::string& number) { return dialCode.size() >= MinDialCodeLength && number.size() >= MinNumberLength; }
 
 std::string CleanName(const std::string& text) {
     std::string clean;

@@ -111,6 +111,7 @@ struct KivAccountDialCodes {
 namespace KivAccountValidation {
 /// Holds "@" and "."; the server knows more.
 bool IsEmailInputValid(const std::string& text);
+inline constexpr std::size_t MinDialCodeLength = 1, MinNumberLength = 4;    // characters
 bool IsMobileNumberInputValid(const std::string& dialCode, const std::string& number);
 /// Letters of any script with their marks, digits, blanks, apostrophes and hyphens.
 std::string CleanName(const std::string& text);
