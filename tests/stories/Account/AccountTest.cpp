@@ -598,6 +598,51 @@ TEST_F(MobileStory, NobodySignsInBehindAnOpenGate) {
     EXPECT_TRUE(player->Find("MobileNumber/Body"));
 }
 
+/// The game may ask for an account before it begins: once for each version, or until there is one.
+struct FirstPage : AccountStory {
+    using AccountStory::AccountStory;
+    void Ask(const std::string& how) {
+        Files::Write(folder / "assets/texts/KivBaseRuntimeData.json",
+                     R"({"buildInformationData": {"bundleIdentifier": "com.kivo.world", "defaultLanguage": "English"}, "myCenterInformationData": {"enabled": true},
+                         "accountInformationData": {"enabled": true, ")" + how + R"(": true}})");
+    }
+    /// Whether the page comes, and the game after it.
+    bool Comes(const std::string& button, bool canSkip) {
+        Player player(start);
+        player.shots = "build/shots/Account";
+        player.Wait(8);
+        const bool comes = KivAccount::IsOnScreen();
+        player.Shoot("first");
+        if (comes) {
+            EXPECT_TRUE(player.Find("Welcome/Sheet/" + button)->IsActive());
+            EXPECT_FALSE(KivAccount::Instance()->IsInitialModuleOutOffScreen());
+            player.Strike(Key::Back);
+            player.Wait(1);
+            EXPECT_EQ(KivAccount::IsOnScreen(), !canSkip);
+        }
+        if (!comes || canSkip) player.Until("KivMyCenterUI/Game/Open", 40);
+        return comes;
+    }
+};
+
+TEST_F(FirstPage, ComesOnceForEachVersion) {
+    Ask("enableWelcomeScreenOnStartForGlobal");
+    EXPECT_TRUE(Comes("Email", true));
+    EXPECT_FALSE(Comes("Email", true));
+}
+
+struct FirstNumberPage : FirstPage {
+    FirstNumberPage() : FirstPage(Accounts::PHONE) {}
+};
+
+TEST_F(FirstNumberPage, StaysWhereTheGameWantsAnAccount) {
+    for (const char* how : {"enableWelcomeScreenOnStartForChina", "nonSkippableFlowEnabled"}) {
+        SCOPED_TRACE(how);
+        Ask(how);
+        for (int run = 0; run < 2; ++run) EXPECT_TRUE(Comes("Phone", std::string_view(how) != "nonSkippableFlowEnabled"));
+    }
+}
+
 /// While nobody says which accounts there are, who has one finds it, and a word why it can't be opened.
 TEST_F(AccountStory, AKnownParentKeepsTheButton) {
     {
