@@ -50,6 +50,7 @@ void GameMenuBaseTile::OnScrollViewChanged() {
     if (!IsAppear() || _updatedAssets || x <= _view.from.x - view || x >= _view.to.x + view) return;
     _updatedAssets = true;
     UpdateAsset();
+    if (_about) _about->SetActive(!_valuePopup.Description.empty());
 }
 
 void GameMenuBaseTile::UpdateAsset() {

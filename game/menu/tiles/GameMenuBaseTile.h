@@ -20,7 +20,7 @@ public:
     void SetViewWorldCorners(const Box& view) { _view = view; }
     /// Gets its title and picture as soon as it is less than a view away.
     void OnScrollViewChanged();
-    /// For scenes that have a pop-up for it.
+    /// Tells what it is about; the scene's ValuePopup shows it.
     void AppearValuePopup();
 
 protected:
@@ -41,11 +41,12 @@ private:
     void ReportTap() const;
 
     Ref<Picture> _newTag;
+    Ref<SceneObject> _about;                                // leads to the pop-up, if that has anything to tell
     bool _updatedAssets = false;
     Box _view;
 
     BOOST_DESCRIBE_CLASS(GameMenuBaseTile, (MenuBaseTile), (AppearValuePopup),
-        (_titleColor, _comingsoonTextColor, _comingsoonBarColor, _comingSoonObject), (_newTag))
+        (_titleColor, _comingsoonTextColor, _comingsoonBarColor, _comingSoonObject), (_newTag, _about))
 };
 
 /// A game, a book or a job.

@@ -44,7 +44,11 @@ void VideoSubMenuTile::UpdateAsset() {
 
 void VideoSubMenuTile::SetValuePopData() {
     GameMenuBaseTile::SetValuePopData();
-    if (_menuTileEntry && _menuTileEntry->TvEpisodes) _valuePopup.Description = _menuTileEntry->TvEpisodes->Description;
+    if (!_menuTileEntry || !_menuTileEntry->TvEpisodes) return;
+    const TvEpisodes& series = *_menuTileEntry->TvEpisodes;
+    _valuePopup.Title = LocalizeStringManager::Translate(series.Title);
+    if (!series.Description.empty()) _valuePopup.Description = LocalizeStringManager::Translate(series.Description);
+    _valuePopup.Picture = series.IconUrl.c_str();
 }
 
 bool VideoSubMenuTile::OnClick() {

@@ -74,7 +74,14 @@ TEST_F(Films, TellAPopUpWhatTheyAre) {
         void Hear(Menu::ValuePopupData data) { heard = data; }
     } ear;
     MessageCenter::Instance().AddEventListener(MessageID::Menu_Appear_ValuePopup, &ear, &Ear::Hear);
+    Tap(*Series()->Object().Find("About")->Get<Picture>());
+    EXPECT_EQ("Little films of two friends", player.Find("Value/Card/Box/Description")->Get<Text>()->source);
+    EXPECT_TRUE(player.Find("Value/Card")->IsActive());
+    player.Tap(Vec2(640, 360));
+    EXPECT_FALSE(player.Find("Value/Card")->IsActive());
+    EXPECT_TRUE(Tiles().empty()) << "nothing behind it is tapped";
     Tap(*Series());
+    EXPECT_FALSE(Tiles()[1]->Object().Find("About")->IsActive()) << "only the Chinese films say more";
     Tiles()[1]->AppearValuePopup();
     EXPECT_EQ("The Melon", ear.heard.TileName);
     EXPECT_EQ("", ear.heard.Title) << "but among the Chinese films";
