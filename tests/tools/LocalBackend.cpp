@@ -1,5 +1,5 @@
 // Stands in for the outer world while somebody plays: LocalBackend FOLDER. Writes into the folder what the game must know to find it, and
-// runs until it is ended.
+// runs until it is ended. Parents sign in with an e-mail address; with ACCOUNTS=phone in the environment by mobile number.
 #include "Accounts.h"
 #include "Icons.h"
 #include "engine/core/World.h"
@@ -15,7 +15,8 @@ int main(int count, char** words) {
     world.resources.folders = {"assets", "build/content"};
     Backend backend;
     ServeIcons(backend);
-    Accounts accounts(backend, [](const std::string& mail) { std::cout << "\nSent " << mail << std::endl; });
+    const char* kind = std::getenv("ACCOUNTS");
+    Accounts accounts(backend, [](const std::string& mail) { std::cout << "\nSent " << mail << std::endl; }, kind && kind == std::string("phone") ? Accounts::PHONE : Accounts::EMAIL);
     backend.Serve("/settings", [](const auto&) { return Backend::Reply{R"({"AnalyticsOptOutEnabled": "true"})"}; });
     const std::filesystem::path texts = std::filesystem::path(words[1]) / "texts";
     if (!Files::Write(texts / "KivBaseBackend.json", backend.Settings()) || !Files::Write(texts / "KivAccountBackend.json", accounts.Settings()) ||

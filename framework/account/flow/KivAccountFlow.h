@@ -34,6 +34,7 @@ struct KivAccountFlowState {
 class KivAccountFlow {
 public:
     enum class If { Always, LoggedIn, NonSkippable, CanBind, CanBindLoggedIn, FromSettings };
+    /// From a step that ended with one of its own Status to the next.
     struct Way { std::string_view step; int status; std::string_view next; If when = If::Always; const char* log = nullptr; };
     static constexpr int ANY = -1;                      ///< any status that no way before it names
 
