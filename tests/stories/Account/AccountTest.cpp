@@ -417,6 +417,12 @@ TEST_F(MobileStory, AnAppThatAnswersIsHeard) {
     player->Wait(0.3);
     app.isSlow = true;
     player->Tap("Mine/Bind");
+    player->Wait(0.3);
+    SocialApp::On<OnAccountBindingComplete>().Publish("Chat", false);
+    player->Wait(0.5);
+    player->Shoot("not-bound");
+    Answer(*player, "Right");
+    player->Tap("Mine/Bind");
     player->Until("Wait/Cancel", 7);
     player->Wait(0.4);
     player->Tap("Wait/Cancel");
