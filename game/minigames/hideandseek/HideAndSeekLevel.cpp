@@ -11,6 +11,8 @@ namespace KivoWorld::Playables::CategoryGames::HideAndSeek {
 
 using namespace Core::StepManagement;
 
+static constexpr float TALLEST = 16;                // units from the top of a window to its bottom
+
 COMPONENT(HideAndSeekLevel);
 
 // Setting up
@@ -192,14 +194,14 @@ void HideAndSeekLevel::OnUpdate() {
     if (_mibu) UpdateRoleSortOrder(*_mibu);
 }
 
-/// Just in front of the nearest shelter that stands behind.
+/// Just in front of the nearest shelter that stands behind, and of all who run behind it.
 void HideAndSeekLevel::UpdateRoleSortOrder(HideAndSeekRole& role) {
     if (!role.NeedUpdateOrder()) return;
     const float y = role.GetMinY();
     float order = 0;
     for (const auto& shelter : _shelters)
         if (shelter->GetMinY() > y) order = shelter->GetOrderInLayer() + 1;
-    role.SetOrderInLayer(order);
+    role.SetOrderInLayer(order + std::clamp(0.5f - y / TALLEST, 0.0f, 0.9f));
 }
 
 }
