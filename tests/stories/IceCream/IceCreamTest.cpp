@@ -58,6 +58,17 @@ TEST_F(AtTheStand, ASmallBallGrowsWithTheNextStroke) {
     EXPECT_EQ(BallsIn(player.Find("Make/Table")), 1);
 }
 
+TEST_F(AtTheStand, APatternBringsTheFlavourThatItIsSeenOn) {
+    const auto config = Glacimo::Configuration();
+    std::erase_if(config->PatternConfigs, [](const auto& pattern) { return pattern.DefaultBaseLayerIndex != 1; });
+    ChooseCone();
+    player.Tap("Shelf/Pattern");
+    MakeBall();
+    const auto ball = player.Find("Dishes/1")->GetBelow<IceCreamBall>();
+    EXPECT_EQ(ball->GetBaseLayerConfig(), &config->BaseLayerConfigs[1]);
+    EXPECT_EQ(ball->Mixture().PatternConfig, &config->PatternConfigs[0]);
+}
+
 TEST_F(AtTheStand, AllIsInReachWhenTheWindowIsTurned) {
     ChooseCone();
     for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {

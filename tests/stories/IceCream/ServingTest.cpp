@@ -114,6 +114,21 @@ TEST_F(Serving, ABallThatStillFallsOntoTheOthersIsServed) {
     EXPECT_NEAR(height(3) - height(2), height(2) - height(1), 0.5f) << "it lies on the others";
 }
 
+TEST_F(Serving, ABallInAHandDoesNotComeAlong) {
+    Begin("Dress");
+    for (const auto& ball : cone->Balls()) ball->SetIsDynamic(true);
+    player.Until("Dress/Next", 4);
+    player.Press("Surprise/Ball/Ball", 1);
+    player.Move(Vec2(900, 500), 1);
+    EXPECT_TRUE(player.Find("Dress/New/Ball"));
+    player.Tap("Dress/Next/Button");
+    player.Frame();
+    EXPECT_EQ(ending, "next step");
+    EXPECT_FALSE(player.Find("Dress/New/Ball"));
+    player.Lift(1);
+    EXPECT_EQ(cone->GetBallCount(), 3);
+}
+
 TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     Begin("Eat");
     Feed(0.8);
