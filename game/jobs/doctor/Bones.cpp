@@ -40,6 +40,29 @@ void XRayTap::SetXRayData(const XRayData& data, XRayDoctorBlock& block) {
     if (const auto hints = Playables::HintSystem::Instance(); hints && _isRight) hints->AddHintTap(Get<Collider>());
 }
 
+void XRayTap::InitializeTap() {
+    BcTappable::InitializeTap();
+    Get<KivRaycastReceiver>()->OnTouch.Add(this, &XRayTap::Touched);
+    KivInput::Instance()->OnTouchUp.Add(this, &XRayTap::OnKivInputTouching);
+}
+
+void XRayTap::Touched(KivRaycastHit hit) {
+    _touchFingerId = hit.touch->fingerId;
+    _shine->SetActive(true);
+}
+
+void XRayTap::OnKivInputTouching(KivTouch& touch) {
+    if (_touchFingerId != touch.fingerId || Get<Collider>()->Contains(Vec2(Camera::Main()->ToWorld(touch.touchPosition, 0)))) return;
+    _touchFingerId.reset();
+    _shine->SetActive(false);
+}
+
+void XRayTap::OnTouchAndRelease(KivRaycastHit hit) {
+    if (!std::exchange(_touchFingerId, std::nullopt)) return;
+    BcTappable::OnTouchAndRelease(hit);
+    if (!_isRight) _shine->SetActive(false);
+}
+
 void XRayTap::CheckXRay() {
     Feedback(_isRight ? JobFeedback::Positive : JobFeedback::Negative);
     if (!_isRight) return _onWrong();

@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/house/world/areas/ActionArea.h"
 #include "game/jobs/runner/ReturningItem.h"
+#include "game/playables/blocks/BcTappable.h"
 #include "game/shell/databases/VectorImage.h"
 
 namespace KivoWorld::Jobs {
@@ -54,20 +55,27 @@ private:
     BOOST_DESCRIBE_CLASS(XRayLibrary, (), (), (), (_XRayData, _wrongXRayAssets))
 };
 
-/// A picture to choose.
-class XRayTap : public Component {
+/// A picture to choose. It shines as long as a finger is on it, and the right one goes on shining.
+class XRayTap : public Playables::BcTappable {
 public:
     void SetXRayData(const XRayData& data, XRayDoctorBlock& block);
     void CheckXRay();
 
 private:
+    void InitializeTap() override;
+    void Touched(KivRaycastHit hit);
+    /// Who slides off it has not chosen it.
+    void OnKivInputTouching(KivTouch& touch) override;
+    void OnTouchAndRelease(KivRaycastHit hit) override;
+
     Ref<Sprite> _XRayRenderer;
-    Ref<SceneObject> _correctMark;
+    Ref<SceneObject> _correctMark, _shine;
     Event<> _onRight, _onWrong;
     bool _isRight = false;
     Ref<XRayDoctorBlock> _XRayDoctorBlock;
+    std::optional<int> _touchFingerId;
 
-    BOOST_DESCRIBE_CLASS(XRayTap, (Component), (CheckXRay), (), (_XRayRenderer, _correctMark, _onRight, _onWrong))
+    BOOST_DESCRIBE_CLASS(XRayTap, (BcTappable), (CheckXRay), (), (_XRayRenderer, _correctMark, _shine, _onRight, _onWrong))
 };
 
 class BonesDragItem : public ReturningItem {

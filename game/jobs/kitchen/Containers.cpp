@@ -162,7 +162,7 @@ void PourToContainer::Pour() {
     _pourSequence.Call([this] { if (_pouringAnim) _pouringAnim->Play(); });
     _pourSequence.Interval(_delayPlayEffect);
     _pourSequence.Call(this, &PourToContainer::PlayEffect);
-    _pourSequence.Interval(_pouringTime);
+    _pourSequence.Interval(_pouringAnim ? std::max(0.0f, _pouringAnim->Duration() - _delayPlayEffect) : _pouringTime);
     _pourSequence.Call(this, &PourToContainer::Finish);
 }
 

@@ -84,7 +84,7 @@ private:
     void PlayEffect() { if (_onPour) _onPour->InvokeAction(); }
     void Finish();
 
-    float _pouringTime = 1;                                 // seconds
+    float _pouringTime = 1;                                 // seconds, without an animation
     Ref<Playables::SingleSequenceAnimator> _pouringAnim;
     Ref<SceneObject> _pourPosition, _hidePosition;
     Ref<Presentation::ParticlePlayer> _onPour;

@@ -67,6 +67,16 @@ TEST_F(AtTheDoctor, AllPatientsGetWellAlsoInAWindowThatIsTurned) {
     player.Wait(2);
     EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
 
+    const auto isShining = [&] { return player.Find("Pictures/2/Shine")->IsActive(); };
+    for (const Vec2& to : {player.PixelOf("XRay/Patient"), player.PixelOf("Pictures/2")}) {
+        player.Press("Pictures/2");
+        EXPECT_TRUE(isShining());
+        player.Move(player.PixelOf("XRay/Patient"));
+        EXPECT_FALSE(isShining());
+        player.Move(to);
+        player.Lift();
+        EXPECT_FALSE(isShining() || player.Find("Pictures/2/Mark")->IsActive()) << "it was not chosen";
+    }
     for (const char* picture : {"Pictures/1", "Pictures/2", "Pictures/3"})
         if (player.Find("Pictures")->IsActive() && KivInput::Instance()->IsEnableInput()) player.Tap(picture);
     player.Until("XRay/Bones", 5);
