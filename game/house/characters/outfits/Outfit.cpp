@@ -8,6 +8,7 @@
 #include "game/house/characters/states/HandStates.h"
 #include "game/house/characters/triggers/SignalTriggers.h"
 #include "game/house/characters/walking/ItemToReachInfo.h"
+#include "game/house/world/camera/CameraController.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/scenes/KwLoader.h"
@@ -64,11 +65,11 @@ int Outfit::Worn(RewardType kind) const { return Data::Manager::DataManager::Ins
 
 void Outfit::DressUp() {
     const bool hasHat = Worn(RewardType::Hat) != RewardDatas::NULL_REWARD_ID;
-    _actorBridge->Actor()->OnBecomeIdle.Add(this, &Outfit::Refresh);       // also if something comes between
+    _actorBridge->Actor()->OnBecomeIdle.Add(this, &Outfit::ChangeOutfitToEquipped);       // also if something comes between
     _actorBridge->Actor()->ChangeState(hasHat ? _actorBridge->CatchHatSate() : _actorBridge->WearOutfitState());
 }
 
-void Outfit::Refresh() { Model().Get<Dressed>()->Refresh(); }
+void Outfit::ChangeOutfitToEquipped() { Model().Get<Dressed>()->Refresh(); }
 
 void Outfit::DropHat() {
     const auto puppet = Model().Get<Puppet>();
@@ -80,7 +81,7 @@ void Outfit::DropHat() {
 }
 
 void Outfit::PutAllOn() {
-    Refresh();
+    ChangeOutfitToEquipped();
     if (_effectController) _effectController->Play();
     Presentation::SoundManagerGame::PlaySfx(CHANGE_OOUTFIT_SFX, Object());
 }
@@ -160,6 +161,7 @@ void ClosetController::OnCreate() {
 void ClosetController::OpenCloset() {
     for (const auto& item : _outfitItems) item->Setup();
     _changed.clear();
+    if (const auto camera = World::Get().First<CameraController>()) camera->ShowInItsRoom(Object());
 }
 
 void ClosetController::RecordOutfitChangeForAnalytics(OutfitEntry entry) { _changed[{entry.ActorID, entry.OutfitType}] = entry.OutfitID; }
@@ -182,15 +184,16 @@ void OnPutInClosetNotifier::OnEnable() {
 
 // Come here
 
-bool ComeToClosetBroadcaster::IsInHand() const {
+bool ComeToClosetBroadcaster::HasToWait() const {
     const auto body = ActorBridge::GetActor(int(_actor));
     const auto state = body ? body->Actor()->CurrentState() : nullptr;
-    return state && (dynamic_cast<DraggedState*>(state.Get()) || dynamic_cast<DroppingState*>(state.Get()));
+    const auto camera = World::Get().First<CameraController>();
+    return (camera && camera->IsMoving()) || (state && (dynamic_cast<DraggedState*>(state.Get()) || dynamic_cast<DroppingState*>(state.Get())));
 }
 
 void ComeToClosetBroadcaster::Broadcast(bool come) {
     _later.Stop();
-    if (IsInHand()) _later = Start(CallLater(come));
+    if (HasToWait()) _later = Start(CallLater(come));
     else Call(come);
 }
 
@@ -199,7 +202,7 @@ void ComeToClosetBroadcaster::GoToDressingState() {
 }
 
 Routine ComeToClosetBroadcaster::CallLater(bool come) {
-    AWAIT(Until([this] { return !IsInHand(); }));
+    AWAIT(Until([this] { return !HasToWait(); }));
     Call(come);
 }
 

@@ -22,7 +22,7 @@ private:
     void Listen(bool isOn);
     void Arrive();
     void DressUp();
-    void Refresh();
+    void ChangeOutfitToEquipped();
     int Worn(Data::RewardType kind) const;
     SceneObject& Model() const;
     void ChangeOutfit(OutfitEntry entry);
@@ -59,7 +59,7 @@ class KivoHatHelper : public Component {
     BOOST_DESCRIBE_CLASS(KivoHatHelper, (Component), (), (), (_kivoActorId, _leftSideStripes, _rightSideStripes))
 };
 
-/// The closet of both characters. Opened, it shows what they could wear next.
+/// The closet of both characters. Opened, it shows what they could wear next, and the camera leaves them room on both sides.
 class ClosetController : public Component {
 public:
     static constexpr Vec3 CameraPosition{-2.2f, 23.6f, 0};
@@ -78,7 +78,8 @@ private:
     BOOST_DESCRIBE_CLASS(ClosetController, (Component), (OpenCloset, CloseCloset), (), (_outfitItems))
 };
 
-/// Calls a character to one of some places, the one nearest to the middle of the picture. Who is in the child's hand comes afterwards.
+/// Calls a character to one of some places, the one nearest to the middle of the picture when that rests. Who is in the child's hand comes
+/// afterwards.
 class ComeToClosetBroadcaster : public Component {
 public:
     void Broadcast(bool come);
@@ -87,7 +88,8 @@ public:
 
 private:
     Routine CallLater(bool come);
-    bool IsInHand() const;
+    /// It is in the child's hand, or the camera is on its way.
+    bool HasToWait() const;
     void Call(bool come);
 
     Actors _actor{};

@@ -181,6 +181,15 @@ void CameraController::ForceMoveToTarget(Ref<SceneObject> target) {
     ClampTarget();
 }
 
+void CameraController::ShowInItsRoom(Ref<SceneObject> thing) {
+    const float x = thing->WorldPosition().x;
+    if (!IsNotLockedOrChangingFloor() || std::abs(x - Object().WorldPosition().x) > _cameraOffset.x) return;
+    const float room = _firstRoom > 0 ? std::round(x / _firstRoom) * _firstRoom : x, spare = std::max(_firstRoom / 2 - _cameraOffset.x, 0.0f);
+    _target.x = std::clamp(x, room - spare, room + spare);
+    ClampTarget();
+    _state = CameraControllerState::MovingManually;         // as if a finger had thrown it there, which another may stop
+}
+
 void CameraController::OnUpdate() {
     if (const Vec2 view = HalfView(); Camera->size == _cachedZoomInSize && distance(view, _cameraOffset) > 0.001f) {       // the window has another size
         _cameraOffset = view;

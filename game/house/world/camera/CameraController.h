@@ -37,6 +37,8 @@ public:
     void SnapCameraToPosition(Vec3 position) override;
     /// Sideways, until it stands before the object.
     void ForceMoveToTarget(Ref<SceneObject> target);
+    /// Sideways, so that something in the picture comes to its middle, as far as its room then still fills that.
+    void ShowInItsRoom(Ref<SceneObject> thing);
     Vec3 GetCameraTarget() const { return {_target, Object().position.z}; }
     /// How far along the floor it is, from 0 to 1.
     float GetCameraCurrentPercent() const;
@@ -76,7 +78,7 @@ private:
     float _cameraLerp = 9;                                  // shares of the way a second
     float _cameraMaxSpeed = 12;                             // units a frame
     float _rollOutSpeed = 10;                               // of the last step of a finger
-    float _firstRoom = 0;                                   // its width: a window that can't show all of it begins at its left end
+    float _firstRoom = 0;                                   // its width, and that of all others: a window that can't show all of it begins at its left end
 
     CameraControllerState _state = CameraControllerState::Idle;
     Vec2 _target{0}, _step{0}, _cameraOffset{0};

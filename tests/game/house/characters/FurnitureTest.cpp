@@ -143,6 +143,22 @@ TEST_F(Furnishing, KeepsWhatTheHeroesWear) {
     }
 }
 
+TEST(Closet, HasRoomOnBothSidesInAHighWindow) {
+    Start start;
+    start.scene = "House";
+    start.headless = true;
+    start.size = {540, 1170};
+    Player player(start);
+    player.Wait(1);
+    player.Tap("Below/Up");
+    player.Wait(5);
+    player.Tap("Closet/DoorLeft");
+    player.Wait(6);
+    const float closet = player.PixelOf("Closet").x;
+    EXPECT_NEAR(closet, 270, 20);
+    for (const char* hero : {"Heroes/Kivo", "Heroes/Mibu"}) EXPECT_GT(std::abs(player.PixelOf(hero).x - closet), 150) << hero << " hides the clothes";
+}
+
 TEST_F(Furnishing, KnowsWhatToWearInsteadOfLostThings) {
     const int lost = 99999;
     Win(RewardType::Hat, lost);
