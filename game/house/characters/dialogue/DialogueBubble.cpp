@@ -42,11 +42,11 @@ void DialogueBubble::ShowBubble() {
 void DialogueBubble::ExplodeBubble(float delay) {
     if (!_listenTaps) return;
     _listenTaps = false;
-    if (delay > 0) _pop = After(delay, this, &DialogueBubble::Pop);
-    else Pop();
+    if (delay > 0) _pop = After(delay, this, &DialogueBubble::PlayBubbleTapAnimation);
+    else PlayBubbleTapAnimation();
 }
 
-void DialogueBubble::Pop() {
+void DialogueBubble::PlayBubbleTapAnimation() {
     _iconContainer->SetEnabled(false);
     _animator->Play(std::string(_animator->tracks[1].clip->Name()));
     _pop = After(TapAnimatorDuration(), this, &DialogueBubble::HideBubble);

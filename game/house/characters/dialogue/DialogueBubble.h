@@ -33,7 +33,7 @@ private:
     void OnCreate() override;
     void OnDestroy() override { _scaleTween.Kill(); }
     void OnTap(KivRaycastHit hit);
-    void Pop();
+    void PlayBubbleTapAnimation();
 
     Ref<SceneObject> _scaleObject;
     Ref<ClipPlayer> _animator;                      // its first clip goes on while it waits, the second pops it

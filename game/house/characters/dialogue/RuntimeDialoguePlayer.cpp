@@ -70,7 +70,7 @@ void RuntimeDialoguePlayer::End() {
     _actor = nullptr;
     _currentAnswer = nullptr;
     _isTalking = false;
-    if (_questionText) _questionText->Set("");
+    LoadActorText("");
     _displayNodeSequenceCoroutine.Stop();
     _waitToShowBubble.Stop();
     SetDialogueActive(true);                        // or its bubbles would stay
@@ -102,7 +102,7 @@ Routine RuntimeDialoguePlayer::DisplayNodeSequence() {
         co_return;
     }
     if (chat->Delay > 0) AWAIT(Seconds(chat->Delay));
-    Say(*chat);
+    TryPlayTimeline(*chat);
     const bool isQuestion = !chat->AvailableAnswers().empty();
     if (isQuestion) _waitToShowBubble = Start(DisplayBubbles(chat->BubbleDelay));
     AWAIT(Seconds(chat->GetNodePlayTime()));
@@ -114,12 +114,12 @@ Routine RuntimeDialoguePlayer::DisplayNodeSequence() {
     if (_graph == graph) ReadCurrentNode();
 }
 
-void RuntimeDialoguePlayer::Say(Chat& chat) {
+void RuntimeDialoguePlayer::TryPlayTimeline(Chat& chat) {
     ActorBridge& body = *_actor->Bridge();
     const auto timeline = chat.GetLocalizedPlayable();
     const auto line = timeline ? nullptr : Core::Localization::SpokenLine(chat.text);
     const bool isSpoken = line || (timeline && (timeline->Has("Lines") || timeline->Has("Voice")));
-    if (!isSpoken && _questionText) _questionText->Set(chat.text);
+    if (!isSpoken) LoadActorText(chat.text);
     try {
         if (timeline) body.PlayTimeline(timeline);
         else if (line) body.PlayVoice(line);

@@ -39,7 +39,8 @@ private:
     void End();
     Routine DisplayNodeSequence();
     Routine DisplayBubbles(double delay);
-    void Say(Chat& chat);
+    void TryPlayTimeline(Chat& chat);
+    void LoadActorText(const std::string& text) const { if (_questionText) _questionText->Set(text); }
     void OnCameraMovingEnds(int floor);
 
     Ref<BubblesHandler> _bubblesHandler;

@@ -25,12 +25,7 @@ void HouseSectionSwitcher::OnStart() {
     if (_switchableFurniture == SwitchableFurniture::NONE) throw std::logic_error("The switchable furniture slots, needs to have a identifier set on the Switchable Furniture variable, different than NONE!");
     for (const auto& other : World::Get().All<HouseSectionSwitcher>())
         if (!other->_designs.empty() && other->_switchableFurniture == _switchableFurniture) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
-    for (const int id : Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs()) {
-        const auto* design = Database::Resource::RewardDatabase()->FindByID(id).Furniture;
-        if (!design || design->FurnitureType != _switchableFurniture) continue;
-        if (design->FurnitureAssets.size() == _houseSwitchables.size()) _designs.push_back(design);
-        else Log::Error("The number of the Furniture Assets needs to be the same as the number of slots to place them! " + Key() + ", furniture " + std::to_string(id), Object().Path());
-    }
+    LoadUnlockedFurniture();
     if (_designs.empty()) return Log::Error("nothing to put in the place " + Key(), Object().Path());
     int atFirst = 0;
     for (const Design* design : _designs)
@@ -39,6 +34,15 @@ void HouseSectionSwitcher::OnStart() {
     Show(shown == _designs.end() ? 0 : int(shown - _designs.begin()));
     MessageCenter::Instance().AddEventListener(MessageID::House_UI_Switch_Furniture, this, &HouseSectionSwitcher::SwitchByFurnitureId);
     MessageCenter::Instance().AddEventListener(MessageID::House_CameraToHouseArea, this, &HouseSectionSwitcher::ShowButton);
+}
+
+void HouseSectionSwitcher::LoadUnlockedFurniture() {
+    for (const int id : Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs()) {
+        const auto* design = Database::Resource::RewardDatabase()->FindByID(id).Furniture;
+        if (!design || design->FurnitureType != _switchableFurniture) continue;
+        if (design->FurnitureAssets.size() == _houseSwitchables.size()) _designs.push_back(design);
+        else Log::Error("The number of the Furniture Assets needs to be the same as the number of slots to place them! " + Key() + ", furniture " + std::to_string(id), Object().Path());
+    }
 }
 
 void HouseSectionSwitcher::OnDestroy() { _pop.Kill(); }

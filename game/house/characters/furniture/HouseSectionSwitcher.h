@@ -23,6 +23,7 @@ private:
 
     void OnStart() override;
     void OnDestroy() override;
+    void LoadUnlockedFurniture();
     void Show(int option);
     const Design* Wish();
     void ShowButton(Ref<HouseArea> area);

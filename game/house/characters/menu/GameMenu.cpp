@@ -37,7 +37,7 @@ void GameMenu::Initialize() {
     if (!BeginInitialize()) return;
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_ShowGameMenu, this, &GameMenu::OpenScrollView);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &GameMenu::OnHideGameMenu);
-    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Open_Collection, this, &GameMenu::OpenCollection);
+    MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Open_Collection, this, &GameMenu::OpenCollectionPage);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::House_UI_Close_Collection, this, &GameMenu::ShowGames);
     Dialogue::GlobalVariables::Set(GlobalKeys::HasInternet, true);
     if (const auto framework = ::World::Get().First<Kiv::Base::KivBase>()) framework->OnIsOnScreen.Add(this, &GameMenu::OnFrameworkModuleOnTheScreen);
@@ -49,14 +49,14 @@ void GameMenu::OpenScrollView() {
     if (std::exchange(_isDisplayed, true)) return;
     _onMenuOpen();
     _animator->Play(std::string(_animator->tracks[0].clip->Name()));
-    After(0, this, &GameMenu::ShowTop);
+    After(0, this, &GameMenu::ResetScrollContentPosition);
     _canvasGroup->touchable = false;
     _settled.Cancel();
     _settled = After(_animator->tracks[0].clip->Length() + STANDS, this, &GameMenu::TakeTaps);
     MessageCenter::Instance().TriggerEvent(MessageID::House_OnGameMenuOpened);
 }
 
-void GameMenu::ShowTop() {
+void GameMenu::ResetScrollContentPosition() {
     for (const auto& page : _pages)
         for (const auto& view : page->IsActive() ? page->GetAllBelow<ScrollView>() : std::vector<Ref<ScrollView>>()) view->SetShare({0, 1});
 }
@@ -74,10 +74,10 @@ void GameMenu::ShowPage(int page) {
         _pages[std::size_t(i)]->SetActive(isShown);
         if (isShown != wasShown) _tabs[std::size_t(i)]->position.x += isShown ? STICKS_OUT : -STICKS_OUT;
     }
-    After(0, this, &GameMenu::ShowTop);
+    After(0, this, &GameMenu::ResetScrollContentPosition);
 }
 
-void GameMenu::OpenCollection() {
+void GameMenu::OpenCollectionPage() {
     if (!_isDisplayed) {
         MessageCenter::Instance().TriggerEvent(MessageID::House_ShowGameMenu);
         MessageCenter::Instance().TriggerEvent(MessageID::House_CameraZoomOut);
@@ -85,11 +85,11 @@ void GameMenu::OpenCollection() {
     ShowPage(int(_pages.size()) - 1);
 }
 
-void GameMenu::CloseCollection() {
+void GameMenu::CloseCollectionPage() {
     if (IsCollectionOpen()) MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Close_Collection);
 }
 
-void GameMenu::GoBack() { IsCollectionOpen() ? CloseCollection() : Get<GameMenuToggle>()->GoBack(); }
+void GameMenu::GoBack() { IsCollectionOpen() ? CloseCollectionPage() : Get<GameMenuToggle>()->GoBack(); }
 
 // The toggle
 

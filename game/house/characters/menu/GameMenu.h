@@ -22,13 +22,13 @@ private:
     void OnDestroy() override;
     void OnHideGameMenu();
     void ShowGames() { ShowPage(0); }
-    void OpenCollection();
-    void CloseCollection();
+    void OpenCollectionPage();
+    void CloseCollectionPage();
     /// A tap that was meant for what lay there before must not choose a game.
     void TakeTaps() { _canvasGroup->touchable = true; }
     /// The pages begin at their top whenever they are opened.
-    void ShowTop();
-    void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollection(); }
+    void ResetScrollContentPosition();
+    void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollectionPage(); }
     bool IsCollectionOpen() const { return _isDisplayed && _pages.back()->IsActiveItself(); }
 
     Ref<ClipPlayer> _animator;                      // comes in with its first clip, and leaves with its second

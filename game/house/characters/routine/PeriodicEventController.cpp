@@ -49,10 +49,15 @@ Routine PeriodicEventController::Idle() {
     }
 }
 
-void PeriodicEventController::TriggerIdle() {
+std::map<int, int> PeriodicEventController::CacheWeightedCategories() const {
     std::map<int, int> weights;
     for (const auto& category : WeightedCategories)
         if (!category.Condition || category.Condition->Value()) weights[category.CategoryId] = category.Weight;
+    return weights;
+}
+
+void PeriodicEventController::TriggerIdle() {
+    const auto weights = CacheWeightedCategories();
     if (!weights.empty()) TriggerFrom(Core::Helpers::WeightedRandomizer<int>(weights).TakeOne());
 }
 

@@ -30,6 +30,8 @@ private:
     void OnStart() override;
     void StartController();
     Routine Idle();
+    /// Of those whose turn may come now.
+    std::map<int, int> CacheWeightedCategories() const;
     void TriggerFrom(int category) const;
     void PauseTimer(const std::vector<Ref<DraggableBase>>&) { _idleCoroutine.Stop(); }
     void ResetTimer();

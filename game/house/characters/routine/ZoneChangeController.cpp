@@ -37,9 +37,13 @@ void ZoneChangeController::CheckOverlappingZone() {
     const auto zone = std::ranges::find_if(_zones, [&](const auto& one) { return one->Contain(place); });
     if (zone == _zones.end()) return;
     _currentZone = *zone;
+    EnterZone(*_currentZone);
+}
+
+void ZoneChangeController::EnterZone(const HouseZone& zone) const {
     auto& categories = Get<PeriodicEventController>()->WeightedCategories;
-    const auto& weights = _currentZone->Weights();
-    if (weights.size() != categories.size()) Log::Error("the zone has not as many weights as there are categories", _currentZone->Object().Path());
+    const auto& weights = zone.Weights();
+    if (weights.size() != categories.size()) Log::Error("the zone has not as many weights as there are categories", zone.Object().Path());
     for (std::size_t i = 0; i < std::min(weights.size(), categories.size()); ++i) categories[i].Weight = weights[i];
 }
 

@@ -30,6 +30,7 @@ class ZoneChangeController : public Component {
     void OnTouching(KivTouch&) { CheckOverlappingZone(); }
     void OnCameraMovingEnds(int) { CheckOverlappingZone(); }
     void CheckOverlappingZone();
+    void EnterZone(const HouseZone& zone) const;
 
     std::vector<Ref<HouseZone>> _zones;             // the first one counts where several meet
     Ref<HouseZone> _currentZone;

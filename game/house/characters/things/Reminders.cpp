@@ -33,7 +33,10 @@ Routine Reminders::Remind(int index) {
 }
 
 void Reminders::CheckMainMenuOpened(int index) {
-    if (WasMenuOpened()) return;
+    if (!WasMenuOpened()) SendEventAndRemindMeOnceMore(index);
+}
+
+void Reminders::SendEventAndRemindMeOnceMore(int index) {
     const auto& message = entries.at(std::size_t(index)).Message;
     if (!ActivityManager::Instance().ActivityIsRunning()) MessageCenter::Instance().TriggerEvent(message.MessageID, message.UserData, MessageReceiverID::DES_MESSAGE);
     Start(Remind(index));

@@ -26,6 +26,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void OnGameMenuOpened();
+    void SendEventAndRemindMeOnceMore(int index);
     Routine Remind(int index);
 
     std::vector<Entry> entries;
