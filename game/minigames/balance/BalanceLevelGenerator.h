@@ -69,9 +69,9 @@ private:
     int _numOfTargetWeights = 1;
     MinMaxIntRangeAttribute(1, 30) Core::Helpers::MinMaxIntRange _eachTargetWeightRange{1, 30};
     int _numOfAnswerStones = 1;
-    float _splitNumberControl = 0.8f;
+    CommentAttribute("Evenness", "For splitting number, make the answers be similar to averagem number, 0 is close to averagem number, 1 is far from averagem number") float _splitNumberControl = 0.8f;
     int _totalNumOfStones = 1;
-    Core::Helpers::MinMaxIntRange _otherStoneRange{1, 30};
+    MinMaxIntRangeAttribute(1, 30) Core::Helpers::MinMaxIntRange _otherStoneRange{1, 30};
     bool _hideInteractableNumbers = false, _hideTargetNumbers = false;
     Ref<SceneObject> _defaultWeightPrefab, _defaultTargetWeightPrefab;      // templates
     BalanceControl::Templates _weightPrefabs, _targetWeightPrefabs;

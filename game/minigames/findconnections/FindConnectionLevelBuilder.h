@@ -1,4 +1,5 @@
 #pragma once
+#include "game/core/helpers/Attributes.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/databases/VectorImage.h"
 
@@ -42,7 +43,7 @@ private:
     std::shared_ptr<FindConnectionParameters> Draw() const;
     bool LacksCombinations() const;
 
-    bool _useRandomAmount = false;                              // of cards: at least one, but fewer than the rows can hold
+    CommentAttribute("Use random amount", "the range will be randomized between 1 <> slider value") bool _useRandomAmount = false;      // of cards: at least one, but fewer than the rows can hold
     int _plannedLevelCountPerSession = 3;                       // for which the cards must suffice; 0: nobody checks
     int _upperRowAmount = RowMinimum, _lowerRowAmount = RowMinimum;
     std::vector<MatchedPairs> _pairsPool;

@@ -58,7 +58,7 @@ void TapBeatsKeyboard::LayKeys() {
 void TapBeatsKeyboard::OnUpdate() {
     if (_isHigh == The<Stage>().IsHigh()) return;
     LayKeys();
-    HintKey(_hintedKey, TURNS);
+    HintKey(_currentFrogKeyIndex, TURNS);
 }
 
 void TapBeatsKeyboard::Uninitialize() {
@@ -92,7 +92,7 @@ void TapBeatsKeyboard::Refresh() {
 void TapBeatsKeyboard::HintKey(int keyIndex, float seconds) {
     const int index = Around(keyIndex);
     if (!_girlFrog || index < 0 || index >= int(_keys.size())) return;
-    _hintedKey = keyIndex;
+    _currentFrogKeyIndex = keyIndex;
     _girlFrog->JumpToLand(_girlFrogNode->FromWorld() * Vec2(_keys[std::size_t(index)]->Object().WorldPosition()), seconds);
 }
 
@@ -101,7 +101,7 @@ void TapBeatsKeyboard::PlayTouchHint() {
 }
 
 void TapBeatsKeyboard::FinishLevel() {
-    _hintedKey = -1;
+    _currentFrogKeyIndex = TAPBEATS_INVALID_KEYINDEX;
     if (_girlFrog) _girlFrog->JumpToWater(Vec2(_girlFrog->Object().position) + Vec2(1, 4), 0.5f);
 }
 

@@ -53,6 +53,8 @@ public:
     const std::vector<Ref<TapBeatsKey>>& Keys() const { return _keys; }
 
 private:
+    static constexpr int TAPBEATS_INVALID_KEYINDEX = -1;
+
     void OnUpdate() override;
     void LayKeys();
     void HandleKeyPress(int keyIndex);
@@ -68,7 +70,7 @@ private:
     CorrectAction _onCorrectKeyPress;
     std::function<void()> _onWrongKeyPress;
     std::vector<int> _currentKeyIndexes;            // the lit ones
-    int _hintedKey = -1;
+    int _currentFrogKeyIndex = TAPBEATS_INVALID_KEYINDEX;
     bool _isHigh = false;
 
     BOOST_DESCRIBE_CLASS(TapBeatsKeyboard, (Component), (), (), (_keyParent, _girlFrogNode, _keyCount, _keySpanX, _keySpanY))

@@ -21,7 +21,7 @@ TapBeatsSong::TapBeatsSong(const TapBeatsConfiguration& configuration, std::vect
         if (line) {
             known.KeyIndex = line->KeyBoardIndex;
             known.YPosition = line->YPosition;
-            ShowNote(known);
+            AddMessageToMusicScoreNoteList(known);
         }
         _midiMessages.push_back(known);
         _maxStampOfSong = std::max(_maxStampOfSong, int(message.delta));
@@ -29,7 +29,7 @@ TapBeatsSong::TapBeatsSong(const TapBeatsConfiguration& configuration, std::vect
 }
 
 /// One that stands on another is heard, but not shown.
-void TapBeatsSong::ShowNote(const TapBeatsMidiMessage& note) {
+void TapBeatsSong::AddMessageToMusicScoreNoteList(const TapBeatsMidiMessage& note) {
     const bool isDouble = std::ranges::any_of(_musicScoreNotes, [&](const auto& other) {
         return other.KeyIndex == note.KeyIndex && std::abs(other.Msg.delta - note.Msg.delta) < TAPBEATS_CHECK_NOTE_DUPLICATE_SPAN;
     });

@@ -34,7 +34,7 @@ public:
     void SeatAnimals(int count);
 
 private:
-    void ShowNote(const TapBeatsMidiMessage& note);
+    void AddMessageToMusicScoreNoteList(const TapBeatsMidiMessage& note);
 
     std::vector<TapBeatsMidiMessage> _midiMessages, _musicScoreNotes;
     int _stepStampSpan = 4410, _maxStampOfSong = 0;
