@@ -13,6 +13,7 @@ void ChooseToothpasteBlock::LaunchBlock(int input, const Handler<int>& onJobBloc
     const auto brush = FirstItem<ToothbrushItem>();
     brush->OverrideDragPlane = DragPlane();
     brush->SetTeethBrushState(ToothbrushState::AddToothpaste);
+    brush->Set3DToothbrushAngle(_3DToothbrushAngle, true);
     brush->EnableDraggable(false);
     brush->OnItemDragStart.Add(this, &ChooseToothpasteBlock::BrushTaken);
     KivCommon::RandomList<ToothpasteData> pastes(_toothpasteDatas);
@@ -63,6 +64,8 @@ void BrushingTeethBlock::LaunchBlock(int input, const Handler<int>& onJobBlockEn
     CreateItemFromCollectorBlock::LaunchBlock(input, onJobBlockEnds);
     const auto brush = FirstItem<ToothbrushItem>();
     brush->OverrideDragPlane = DragPlane();
+    brush->SetTeethBrushState(_originalState);
+    brush->Set3DToothbrushAngle(_3DToothbrushAngle, true);
     brush->SetHintPoint(_dragHintPosition);
     brush->AddHint();
     for (const auto& area : _allToothArea) {

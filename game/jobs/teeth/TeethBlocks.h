@@ -22,13 +22,14 @@ private:
     std::vector<Ref<SceneObject>> _createToothpastePoint;
     Ref<SceneObject> _toothpasteItem;                       // a template
     Ref<SceneObject> _mouthArea, _targetPoint, _disappearPoint;
+    Angles _3DToothbrushAngle;                              // as the brush lies there
     Ref<StateMachine> _animator;                            // of who waits for the brush; hears "OpenMouth"
     std::vector<Ref<ToothpasteItem>> _toothpasteItems;
     Sequence _appearSequence{nullptr};
     Tween _moveTweener;
 
     BOOST_DESCRIBE_CLASS(ChooseToothpasteBlock, (CreateItemFromCollectorBlock), (), (),
-        (_toothpasteDatas, _createToothpastePoint, _toothpasteItem, _mouthArea, _targetPoint, _disappearPoint, _animator))
+        (_toothpasteDatas, _createToothpastePoint, _toothpasteItem, _mouthArea, _targetPoint, _disappearPoint, _3DToothbrushAngle, _animator))
 };
 
 /// Ends when so few teeth are dirty that only those without germs are left; these become clean by themselves.
@@ -45,9 +46,11 @@ private:
     std::vector<Ref<ToothArea>> _allToothArea;
     Ref<ItemFrameAnimationManager> _dirtyAnimationAssets;
     Ref<SceneObject> _dragHintPosition;
+    ToothbrushState _originalState{};                       // of the brush, before it touches a tooth
+    Angles _3DToothbrushAngle;
     std::vector<Ref<ToothArea>> _allToothAreaList;          // those that are still dirty
 
-    BOOST_DESCRIBE_CLASS(BrushingTeethBlock, (CreateItemFromCollectorBlock), (), (), (_allToothArea, _dirtyAnimationAssets, _dragHintPosition))
+    BOOST_DESCRIBE_CLASS(BrushingTeethBlock, (CreateItemFromCollectorBlock), (), (), (_allToothArea, _dirtyAnimationAssets, _dragHintPosition, _originalState, _3DToothbrushAngle))
 };
 
 }
