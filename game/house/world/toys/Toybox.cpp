@@ -19,6 +19,7 @@ void Toybox::OpenBox() {
     const auto camera = World::Get().First<CameraController>();
     if (camera && camera->FloorLevelContainer().GetNearestLevelIndex(Object().WorldPosition()) != camera->CurrentFloorLevelID()) return;
     _opened = true;
+    if (camera) camera->ShowInItsRoom(Object());            // and whoever comes to it
     _onOpened();
     _onCalled(true);
 }
