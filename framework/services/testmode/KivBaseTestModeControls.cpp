@@ -5,12 +5,21 @@
 #include "engine/data/Describe.h"
 #include "framework/core/log/KivLogger.h"
 #include "framework/services/popup/KivGenericPopupManager.h"
+#include <boost/algorithm/string/replace.hpp>
 
 COMPONENT(KivBaseTestModeControls);
 
 static constexpr float IN = 0.6f, OUT = 0.3f, SPEED = 500, LEAST_MOVE = 2;
 static constexpr float ConsoleHeightFactor = 2.3f;                     // the console covers the screen's height divided by it
 static constexpr const char* FACES[] = {"(╯°□°）╯︵ ┻━┻", "ლ(ಠ_ಠლ)", "ლ(╥﹏╥ლ)", "(╬ Ò ‸ Ó)", "щ(ºДºщ)", "( ؕؔʘ̥̥̥̥ ه ؔؕʘ̥̥̥̥ )?", "ヽ༼ ಠ益ಠ ༽ﾉ", "(ノಠ益ಠ)ノ"};
+/// What no font of ours has, and which drawing stands for it.
+static constexpr std::pair<const char*, const char*> DRAWN[] = {{"ლ", "las"}, {"ಠ", "ttha"}, {"ه", "heh"}, {"\u0614", "takhallus"}, {"\u0615", "tah"}, {"༼", "left-arm"}, {"༽", "right-arm"}};
+
+static std::string AnyFace() {
+    std::string face = FACES[std::size_t(The<Whim>().Between(0, int(std::size(FACES))))];
+    for (const auto& [letter, drawing] : DRAWN) boost::replace_all(face, letter, std::string("<pic=letters/") + drawing + ">");
+    return face;
+}
 
 void KivBaseTestModeControls::OnCreate() {
     for (const auto& button : Object().GetAllBelow<KivBaseTestModeButton>(true)) {
@@ -63,9 +72,8 @@ void KivBaseTestModeControls::SelectTier(KivBaseTestModeTierType tierType) {
     const std::string tier = ToText(tierType);
     KivLogger::Log("<color=yellow>KivBaseTestMode</color>", "Selecting Tier " + tier + ".");
     DisableControls(false);
-    const std::string face = FACES[std::size_t(The<Whim>().Between(0, int(std::size(FACES))))];
     KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration("This app is going to quit now. The next time you open it, Test Mode is going to be set to the " + tier +
-                                                                   " tier.\n\n" + face, "Oh ok!", HeaderIcons::None, "", true, false),
+                                                                   " tier.\n\n" + AnyFace(), "Oh ok!", HeaderIcons::None, "", true, false),
                                       Handler<>(this, &KivBaseTestModeControls::QuitForTier));
 }
 

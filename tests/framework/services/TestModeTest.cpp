@@ -4,6 +4,7 @@
 #include "engine/driver/Player.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "framework/services/testmode/KivBaseTestModeTierSelector.h"
 #include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
 
@@ -61,12 +62,18 @@ TEST_F(TestMode, DocksToTheEdgesAndRemembersItsTier) {
     EXPECT_EQ(rests({20, 300}), std::pair(-edge, 90.0f));
     EXPECT_EQ(rests({640, 700}).second, 0);
     EXPECT_EQ(content->position.y, 0);
-    player.Allow("no font has");                            // the characters of some faces
     player.Tap("Content/Tier");
     player.Wait(1.5);
     player.Tap("Content/Staging");
     player.Wait(1);
     EXPECT_FALSE(The<Device>().IsQuitting());
+    player.shots = "build/shots/TestMode";
+    for (std::set<std::string> faces; faces.size() < 8;) {          // each in letters that there are, or the log would tell
+        const std::string message = *player.Read("Box/Message/Text.source");
+        if (faces.insert(message).second) player.Shoot("face" + std::to_string(faces.size()));
+        player.Find("Content")->GetBelow<KivBaseTestModeTierSelector>()->OnTierSelected(KivBaseTestModeTierType::Staging);
+        player.Wait(0.5);
+    }
     player.Tap("Buttons/Right");
     EXPECT_TRUE(The<Device>().IsQuitting());
 
