@@ -20,22 +20,6 @@ void FadeIn(Text& text, const std::string& message, float seconds) {
 
 // A button's own looks
 
-void ButtonPressedEffect::Initialize() {
-    _defaultColor = targetGraphic->color;
-    _defaultScale = targetGraphic->Object().scale;
-}
-
-void ButtonPressedEffect::Show(Color color, Vec2 scale) {
-    targetGraphic->color = color;
-    targetGraphic->Object().scale = _defaultScale * Vec3(scale, 1);
-}
-
-void ButtonPressedEffect::UpdateColors(Color newDefaultColor, Color newPressedColor) {
-    _defaultColor = newDefaultColor;
-    pressedColor = newPressedColor;
-    ShowDefaultColors();
-}
-
 void KivAccountButton::OnCreate() {
     const auto button = Get<Button>();
     button->reacts = false;

@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Picture.h"
 #include "framework/account/KivAccountLogger.h"
+#include "framework/services/ButtonPressedEffect.h"
 
 /// Writes a message that comes softly.
 void FadeIn(Text& text, const std::string& message, float seconds);
@@ -19,26 +20,6 @@ public:
     void DestroyUIPanel() { Object().Destroy(); }
 
     BOOST_DESCRIBE_CLASS(KivAccountUIPanel, (Component), (Open, Close), (), ())
-};
-
-/// How one graphic of a button looks while the button is pressed, or can't be used.
-struct ButtonPressedEffect {
-    Ref<Graphic> targetGraphic;
-    Color pressedColor, disabledColor;
-    Vec2 pressedScale{1, 1};
-
-    void Initialize();
-    void ShowPressedColors() { Show(pressedColor, pressedScale); }
-    void ShowDefaultColors() { Show(_defaultColor, {1, 1}); }
-    void ShowDisabledColors() { Show(disabledColor, {1, 1}); }
-    void UpdateColors(Color newDefaultColor, Color newPressedColor);
-
-private:
-    void Show(Color color, Vec2 scale);
-    Color _defaultColor;
-    Vec3 _defaultScale{1};
-
-    BOOST_DESCRIBE_CLASS(ButtonPressedEffect, (), (targetGraphic, pressedColor, disabledColor, pressedScale), (), ())
 };
 
 /// Beside a button, for looks of its own: without it a button sinks and pales as a whole.

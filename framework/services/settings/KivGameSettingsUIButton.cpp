@@ -5,15 +5,15 @@
 COMPONENT(KivGameSettingsUIButton);
 
 void KivGameSettingsUIButton::OnCreate() {
-    for (auto& effect : _pressedEffects) effect.defaultColor = effect._targetGraphic->color;
+    for (auto& effect : _pressedEffects) effect.Initialize();
     Get<Button>()->pressed.Add(this, &KivGameSettingsUIButton::OnPressed);
     Get<Button>()->released.Add(this, &KivGameSettingsUIButton::OnReleased);
 }
 
 void KivGameSettingsUIButton::OnPressed() {
-    for (const auto& effect : _pressedEffects) effect._targetGraphic->color = effect._pressedColor;
+    for (auto& effect : _pressedEffects) effect.ShowPressedColors();
 }
 
 void KivGameSettingsUIButton::OnReleased() {
-    for (const auto& effect : _pressedEffects) effect._targetGraphic->color = effect.defaultColor;
+    for (auto& effect : _pressedEffects) effect.ShowDefaultColors();
 }

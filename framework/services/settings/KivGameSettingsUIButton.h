@@ -1,15 +1,7 @@
 #pragma once
-#include "engine/core/World.h"
-#include "engine/draw/Graphic.h"
+#include "framework/services/ButtonPressedEffect.h"
 
-/// A part of a button that takes another colour while it is pressed.
-struct KivGameSettingsUIButtonPressedEffect {
-    Ref<Graphic> _targetGraphic;
-    Color _pressedColor;
-    Color defaultColor;                                 ///< that it came with
-
-    BOOST_DESCRIBE_CLASS(KivGameSettingsUIButtonPressedEffect, (), (_targetGraphic, _pressedColor), (), ())
-};
+using KivGameSettingsUIButtonPressedEffect = ButtonPressedEffect;
 
 /// Beside a button of the pages for parents.
 class KivGameSettingsUIButton : public Component {
