@@ -29,11 +29,7 @@ std::string KivAnalyticsRuntimeUtils::ConvertCollectionToJSONArrayString(const s
     return writer.Written();
 }
 
-std::string KivAnalyticsRuntimeUtils::DictionaryToString(const TextProperties& properties) {
-    std::string all;
-    for (const auto& [key, value] : properties) all += " - " + key + " = " + value + " ";
-    return all;
-}
+std::string KivAnalyticsRuntimeUtils::DictionaryToString(const TextProperties& properties) { return KivAnalyticsLogger::DictionaryToString(properties); }
 
 TextProperties KivAnalyticsRuntimeUtils::GetStringObjectDictAsStringString(const AnalyticsProperties& properties) {
     TextProperties texts;
@@ -57,7 +53,3 @@ std::string KivAnalyticsHelper::GetDeviceID() { return The<Host>().Call(SECURE_S
 
 /// This machine has no such number, and tells none.
 [[maybe_unused]] static const bool HAS_SETTINGS = Host::StandIn(SECURE_SETTINGS, [](const auto&, const auto&) -> HostValue { return "0000000000000000"; });
-
-void KivAnalyticsLogger::LogEventMessage(const std::string& className, const std::string& message, const std::string& eventName, const TextProperties& parameters) {
-    Log(className, message + ": " + eventName + " " + KivAnalyticsRuntimeUtils::DictionaryToString(parameters));
-}

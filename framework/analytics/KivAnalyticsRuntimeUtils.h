@@ -33,9 +33,4 @@ struct KivAnalyticsHelper {
 };
 
 /// Names events, never who plays, nor on which device.
-struct KivAnalyticsLogger : KivModuleLogger<KivAnalyticsLogger> {
-    static constexpr char COLOR[] = "<color=lightblue>";
-
-    /// For what parents do; what comes with a child's events stays out of the log.
-    static void LogEventMessage(const std::string& className, const std::string& message, const std::string& eventName, const TextProperties& parameters);
-};
+struct KivAnalyticsLogger : KivModuleLogger<KivAnalyticsLogger> { static constexpr char COLOR[] = "<color=lightblue>"; };
