@@ -5,7 +5,9 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
-#include <charconv>
+#include <boost/algorithm/string/classification.hpp>
+#include <boost/algorithm/string/split.hpp>
+#include <boost/lexical_cast/try_lexical_convert.hpp>
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
@@ -67,31 +69,23 @@ void KivUpdater::OnAlertClosed(const std::string& alertValue) {
 
 // Versions
 
-/// Nothing for what holds anything but whole numbers.
-static std::optional<std::vector<int>> Numbers(const std::string& version) {
-    std::vector<int> all;
-    for (std::size_t from = 0;;) {
-        const std::size_t to = std::min(version.find('.', from), version.size());
-        int number = 0;
-        const auto [end, error] = std::from_chars(version.data() + from, version.data() + to, number);
-        if (error != std::errc() || end != version.data() + to) return std::nullopt;
-        all.push_back(number);
-        if (to == version.size()) return all;
-        from = to + 1;
-    }
-}
-
-/// Missing parts count as 0.
+/// The first parts that differ decide; missing ones count as 0. Nothing if one that has to be read is no whole number.
 static std::optional<std::strong_ordering> Compare(const std::string& current, const std::string& target) {
-    auto a = Numbers(current), b = Numbers(target);
-    if (!a || !b) {
-        KivLogger::LogError("KivBaseVersionChecker", "Exception when comparing versions: Current: " + current + " Target: " + target);
-        return std::nullopt;
+    std::vector<std::string> a, b;
+    boost::split(a, current, boost::is_any_of("."));
+    boost::split(b, target, boost::is_any_of("."));
+    const std::size_t length = std::max(a.size(), b.size());
+    a.resize(length, "0");
+    b.resize(length, "0");
+    for (std::size_t i = 0; i < length; ++i) {
+        int one = 0, other = 0;
+        if (!boost::conversion::try_lexical_convert(a[i], one) || !boost::conversion::try_lexical_convert(b[i], other)) {
+            KivLogger::LogError("KivBaseVersionChecker", "Exception when comparing versions: Current: " + current + " Target: " + target);
+            return std::nullopt;
+        }
+        if (one != other) return one <=> other;
     }
-    const std::size_t length = std::max(a->size(), b->size());
-    a->resize(length);
-    b->resize(length);
-    return *a <=> *b;
+    return std::strong_ordering::equal;
 }
 
 bool KivBaseVersionChecker::IsVersionHigher(const std::string& currentVersion, const std::string& targetVersion) {

@@ -194,7 +194,7 @@ TEST(Versions, AreComparedPartByPart) {
     World world;
     struct Case { const char *current, *target; bool isHigher, isEqualOrHigher; };
     for (const Case& c : {Case{"2.0", "1.5", true, true}, {"1.10", "1.9", true, true}, {"1.2", "1.2.0", false, true}, {"1.2.1", "1.2", true, true},
-                          {"1.2", "1.2", false, true}, {"1.1.9", "1.2", false, false}, {"1.x", "1.0", false, false}, {"1..2", "1.0", false, false}}) {
+                          {"1.2", "1.2", false, true}, {"1.1.9", "1.2", false, false}, {"1.x", "1.0", false, false}, {"1..2", "1.0", false, false}, {"2.0-beta", "1.9", true, true}}) {
         EXPECT_EQ(KivBaseVersionChecker::IsVersionHigher(c.current, c.target), c.isHigher) << c.current << " " << c.target;
         EXPECT_EQ(KivBaseVersionChecker::IsVersionEqualOrHigher(c.current, c.target), c.isEqualOrHigher) << c.current << " " << c.target;
     }
