@@ -39,6 +39,7 @@ void KivAnalytics::LoadAndInitializeModule() {
         On<OnAllDataReceivedEvent>().Subscribe(this, &KivAnalytics::InitializeSDKManagersWithBackendData);
         On<OnAnalyticsReported>().Subscribe(this, &KivAnalytics::HandOn);
         On<OnPastServiceReported>().Subscribe(this, &KivAnalytics::HandOnToPastServices);
+        On<OnEngineAnalyticsReported>().Subscribe(this, &KivAnalytics::HandOnToEngine);
     }
     _privacyController.Load();
     On<OnModuleInitializedEvent>().Publish(GetModuleKey());

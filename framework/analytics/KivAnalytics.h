@@ -36,6 +36,7 @@ private:
     void InitializeSDKManagersWithBackendData();
     void OnTestModeToggled(bool isEnabled);
     void HandOn(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
+    void HandOnToEngine(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary&) { EngineAnalytics.LogEvent(event); }
     void HandOnToPastServices(const std::string& event, const Kiv::Base::EventAggregator::TextDictionary& details);
     void SendSessionStart();
     void EndSession(int seconds) {

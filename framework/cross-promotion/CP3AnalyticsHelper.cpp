@@ -7,12 +7,12 @@
 using namespace Kiv::Base::EventAggregator;
 
 void CP3AnalyticsHelper::SendIconTappedEvent(const std::string& iconBundleID, int iconIndexOnPanel, const std::string& iconFeatureType) {
-    On<OnPastServiceReported>().Publish(XP3_Tap_EventName, {{XP3_Tap_GameID, iconBundleID}, {XP3_Tap_TileID, std::to_string(iconIndexOnPanel)},
+    On<OnEngineAnalyticsReported>().Publish(XP3_Tap_EventName, {{XP3_Tap_GameID, iconBundleID}, {XP3_Tap_TileID, std::to_string(iconIndexOnPanel)},
                                                             {XP3_Tap_FeaturedStatusID, iconFeatureType}});
 }
 
 void CP3AnalyticsHelper::SendIconsShownEvent(int numberOfIcons) {
-    On<OnPastServiceReported>().Publish(XP3_Shown_EventName, {{XP3_Shown_NumberOfGamesID, std::to_string(numberOfIcons)}});
+    On<OnEngineAnalyticsReported>().Publish(XP3_Shown_EventName, {{XP3_Shown_NumberOfGamesID, std::to_string(numberOfIcons)}});
 }
 
 std::string CP3AnalyticsHelper::TryToAppendIDFA(const std::string& url) {

@@ -282,10 +282,11 @@ TEST_F(Analytics, ServicesOfThePastSayWhatTheyMiss) {
     The<Host>().platform = Platform::Desktop;
     run.module.EngineAnalytics.isInitialized = true;
     run.module.EngineAnalytics.LogEvent("Actor_Behavior", {{"ActorName", "Kivo"}});
+    ReportToAllServices("MyCenter_Enter");
     run.module.AppsFlyer.OnTestModeToggled(true);
     run.player.Frame();
     for (const char* line : {"FLURRY IS OBSOLETE, Won't Log Event: UpdatePopup_Tap  - Button = Okay", "FLURRY IS OBSOLETE, Won't Start Timed Event: Song",
-                             "Logging Fake Event: Actor_Behavior\n", "Toggling logging to: True"})
+                             "Logging Fake Event: Actor_Behavior\n", "Won't Log Event: MyCenter_Enter", "Logging Fake Event: MyCenter_Enter\n", "Toggling logging to: True"})
         EXPECT_THAT(log.lines, testing::HasSubstr(line));
     EXPECT_THAT(log.lines, testing::Not(testing::HasSubstr("Asleep")));
 }
