@@ -1,7 +1,6 @@
 #include "KivAnalyticsPrivacyController.h"
 #include "KivAnalyticsStoredKeys.h"
 #include "engine/device/Settings.h"
-#include "framework/core/base/KivBaseBoolConverter.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/languages/KivBaseLanguageManager.h"
 #include "framework/core/configuration/KivBaseModuleKeys.h"
@@ -52,16 +51,9 @@ void KivAnalyticsPrivacyController::DoOnBackendDataReceived() {
     OptOut();
 }
 
-/// No for what is no flag: a server wrote it.
-static bool IsOn(const std::string& text) try {
-    return KivBaseBoolConverter::ToBoolean(text);
-} catch (const std::invalid_argument&) {
-    return false;
-}
-
 void KivAnalyticsPrivacyController::HandleRemoteSettingsReceived() {
     The<RemoteSettings>().fetched.Remove(this, &KivAnalyticsPrivacyController::HandleRemoteSettingsReceived);
-    _canLoadPrivacyController = IsOn(The<RemoteSettings>().Text(RSOptOutEnabledKey));
+    _canLoadPrivacyController = The<RemoteSettings>().IsOn(RSOptOutEnabledKey);
     KivAnalyticsLogger::Log(CONTROLLER, std::string("Got Remote Settings. Opt Out Enabled = ") + (_canLoadPrivacyController ? "True" : "False"));
     if (!_canLoadPrivacyController && _privacyOverlay) {
         HandleOnAllServicesDisabled();

@@ -7,7 +7,6 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/services/RemoteSettings.h"
-#include <boost/algorithm/string/predicate.hpp>
 
 using namespace Kiv::Base;
 using namespace Kiv::Base::EventAggregator;
@@ -25,8 +24,15 @@ void CP3Controller::AnimateInInstantly() { if (const auto manager = CP3Manager::
 void CP3Controller::AnimateOut() { if (const auto manager = CP3Manager::Instance()) manager->AnimateOut(false); }
 void CP3Controller::AnimateOutInstantly() { if (const auto manager = CP3Manager::Instance()) manager->AnimateOut(true); }
 
-void CP3Manager::AnimateIn(bool instantly) { if (_hadFirstSession) _uiPanel->TryAnimateInPanel(instantly); }
-void CP3Manager::AnimateOut(bool instantly) { _uiPanel->TryAnimateOutPanel(instantly); }
+void CP3Manager::AnimateIn(bool instantly) {
+    _isWanted = true;
+    if (_hadFirstSession) _uiPanel->TryAnimateInPanel(instantly);
+}
+
+void CP3Manager::AnimateOut(bool instantly) {
+    _isWanted = false;
+    _uiPanel->TryAnimateOutPanel(instantly);
+}
 
 void CP3Manager::LoadAndInitializeModule() {
     if (_uiPanel) _dataManager.RequestData();
@@ -50,10 +56,22 @@ void CP3Manager::LoadAndInitializeModule() {
 
 void CP3Manager::ApplyFirstSession() {
     Settings& settings = The<Settings>();
-    if (!settings.Has(CP3FirstSessionKey)) CP3Logger::Log(MANAGER, "This is CP3 first game session, CP3 will not show in first session");
-    _hadFirstSession = settings.Has(CP3FirstSessionKey) || boost::iequals(The<RemoteSettings>().Text(CP3FirstSessionNotShowKillSwitchKey), "true");
+    _hadFirstSession = settings.Has(CP3FirstSessionKey);
+    if (_hadFirstSession) return;
     settings.Set(CP3FirstSessionKey, std::string(CP3FirstSessionKey));
     settings.Save();
+    CP3Logger::Log(MANAGER, "This is CP3 first game session, CP3 will not show in first session");
+    ApplyRemoteSettings();
+    The<RemoteSettings>().fetched.Add(this, &CP3Manager::ApplyRemoteSettings);
+}
+
+void CP3Manager::ApplyRemoteSettings() {
+    const RemoteSettings& remote = The<RemoteSettings>();
+    const std::string text = remote.Text(CP3FirstSessionNotShowKillSwitchKey);
+    if (text.empty()) return;
+    CP3Logger::Log(MANAGER, std::string(CP3FirstSessionNotShowKillSwitchKey) + " = " + text);
+    _hadFirstSession = remote.IsOn(CP3FirstSessionNotShowKillSwitchKey);
+    if (_isWanted) AnimateIn(false);
 }
 
 void CP3Manager::HandleOnDataLoaded(const std::vector<CP3LoadedIcon>& icons) {

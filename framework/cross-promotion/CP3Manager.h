@@ -26,6 +26,8 @@ public:
 
 private:
     void ApplyFirstSession();
+    /// They may come after the panel was asked for.
+    void ApplyRemoteSettings();
     void HandleOnDataLoaded(const std::vector<CP3LoadedIcon>& icons);
     void IconTapped(const CP3IconData& icon, int index);
     void HandleOnParentsLockOpened() { SetOnScreen(true); }
@@ -35,7 +37,7 @@ private:
     Ref<CP3Panel> _uiPanel;
     CP3DataManager _dataManager;
     CP3PlatformHelperManager _platformHelper;
-    bool _hadFirstSession = false, _isOnScreen = false;
+    bool _hadFirstSession = false, _isWanted = false, _isOnScreen = false;
 };
 
 class CP3ModuleVersionInformation : public Kiv::Base::IModuleVersionInformation {

@@ -31,14 +31,17 @@ Routine CP3PanelAnimator::In(Ref<SceneObject> panel, Icons icons, std::function<
     using namespace CP3PanelAnimationConfig;
     KivTweenTransform::KivScale(*panel, Vec3(1), PanelScaleUpDuration, KivTweenEaseType::LinearNone);
     AWAIT(Seconds(PanelScaleUpDuration));
+    float rest = 0;                                         // of the last motion
     for (const auto& icon : icons) {
         AWAIT(Seconds(PanelDelayBetweenIcons));
         KivTweenTransform::KivScale(icon->Object(), Vec3(1), PanelIconScaleUpDuration, KivTweenEaseType::BackOut);
+        rest = PanelIconScaleUpDuration;
         if (!icon->Badge()->IsActiveItself()) continue;
         AWAIT(Seconds(PanelDelayToShowBadge));
         KivTweenTransform::KivScale(*icon->Badge(), Vec3(1), PanelIconBadgeScaleUpDuration, KivTweenEaseType::BackOut);
+        rest = PanelIconBadgeScaleUpDuration;
     }
-    AWAIT(Seconds(PanelIconScaleUpDuration));
+    AWAIT(Seconds(rest));
     done();
 }
 

@@ -1,6 +1,7 @@
 #include "RemoteSettings.h"
 #include "engine/net/HttpRequest.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/base/KivBaseBoolConverter.h"
 #include "framework/core/configuration/AppText.h"
 #include "framework/core/log/KivLogger.h"
 
@@ -12,6 +13,12 @@ struct Where {
 std::string RemoteSettings::Text(const std::string& key) const {
     const auto found = _all.find(key);
     return found == _all.end() ? "" : found->second;
+}
+
+bool RemoteSettings::IsOn(const std::string& key) const try {
+    return Kiv::Base::KivBaseBoolConverter::ToBoolean(Text(key));
+} catch (const std::invalid_argument&) {
+    return false;
 }
 
 void RemoteSettings::Fetch() {

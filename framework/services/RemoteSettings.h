@@ -7,6 +7,8 @@ class RemoteSettings : public Tracked {
 public:
     /// Empty if there is none, or before the first answer.
     std::string Text(const std::string& key) const;
+    /// Off also for what is no flag: a server wrote it.
+    bool IsOn(const std::string& key) const;
     std::size_t Count() const { return _all.size(); }
     /// Asks for them anew. Without an answer nothing changes, and nobody is told.
     void Fetch();

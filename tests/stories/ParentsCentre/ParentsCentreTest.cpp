@@ -168,6 +168,11 @@ TEST_F(ParentsCentre, TellsWhoMadeTheGame) {
     player.Tap("Centre/Services/Support");
     player.Wait(0.2);
     EXPECT_EQ(player.Read("WebViewOverlay/Safe/Title/Text.source"), "\"kivo.example/help\"");
+    EXPECT_FALSE(player.Find("KivMyCenterUI/Centre")->IsActive());
+    EXPECT_TRUE(KivMyCenter::Instance().IsModuleOnScreen());
+    player.Strike(Key::Back);
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Find("KivMyCenterUI/Centre")->IsActive());
     EXPECT_THAT(opened, testing::ElementsAre("https://kivo.example/review", "https://kivo.example/privacy"));
 }
 
@@ -297,6 +302,22 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     EXPECT_EQ(player.Find("Panel/Icons")->Get<Layout>()->rows, 2) << "none stands alone";
     CP3DataPersistence::DeleteAllCPData();
     EXPECT_FALSE(The<Settings>().Has(CP3DataPersistence::CP3_DATA_KEY));
+}
+
+TEST_F(MakersNews, OtherAppsComeInTheFirstSessionOnlyIfTheMakerWants) {
+    start.settings.clear();
+    std::atomic<bool> isWanted = false;
+    backend.Serve("/settings", [&](const auto&) { return Backend::Reply{isWanted ? R"({"CP3FirstSessionNotShowKillSwitch": "true"})" : "{}"}; });
+    Files::Write(folder / "assets/texts/RemoteSettings.json", R"({ "address": ")" + backend.Address() + "/settings\" }");
+    Player player(start);
+    player.Until("KivMyCenterUI/Game/Open", 40);
+    On<Kiv::Base::EventAggregator::OnCP3ReceiveDataEvent>().Publish(R"({"panelConfigData": {"numberOfIconsToShow": 1}, "iconDatas": [{"appBundleId": "cook", "iconDownloadUrl": ")" +
+                                                                    Picture("menu/items/JobBakery", "/icons/1.png") + "\"}]}");
+    player.Wait(4);
+    EXPECT_FALSE(player.Find("CP3Panel")->IsActive());
+    isWanted = true;
+    The<RemoteSettings>().Fetch();
+    player.Until("CP3Panel/Safe", 10);
 }
 
 /// What the page itself can't say is said in its place.
