@@ -31,7 +31,7 @@ public:
 
     void LoadAndInitializeModule() override;
     std::string GetModuleKey() const override;
-    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing() || _newsPage.IsOnScreen() || HasMarketingPopup()); }
+    bool IsModuleOnScreen() const override { return _ui && (_ui->IsShowing || _aboutUs.IsShowing() || _support.IsShowing() || _newsPage.IsOnScreen() || HasMarketingPopup()); }
     bool IsModuleInTheBackground() const override { return _isInBackground; }
     bool TryMoveModuleToScreen() override;
     bool TryMoveModuleToBackground() override;

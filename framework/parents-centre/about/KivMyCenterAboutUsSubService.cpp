@@ -1,8 +1,8 @@
 #include "KivMyCenterAboutUsSubService.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBase.h"
-#include "framework/core/log/KivLogger.h"
 #include "framework/parents-centre/KivMyCenterAnalytics.h"
+#include "framework/parents-centre/KivMyCenterLogger.h"
 #include "framework/services/OpenOutside.h"
 
 using namespace Kiv::Base;
@@ -68,7 +68,7 @@ void KivMyCenterAboutUsSubService::WriteReview() {
 
 bool AboutUsAppReviewHelper::TryOpenAppPageInStore(const std::string& reviewURL, const std::string& packageName) {
     if (reviewURL.empty()) {
-        KivLogger::LogError("AboutUsAppReviewHelper", "AppReviewURL is null, please check the backend data!");
+        KivMyCenterLogger::LogError("AboutUsAppReviewHelper", "AppReviewURL is null, please check the backend data!");
         return false;
     }
     if (!packageName.empty()) return std::get<bool>(The<Host>().Call(AboutAppReviewHelperHostClassName, "TryOpenAppPageInStore", {reviewURL, packageName}));

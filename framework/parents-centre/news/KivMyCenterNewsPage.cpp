@@ -86,14 +86,16 @@ void KivMyCenterNewsPage::Initialize() {
     _newsPageUI = world.Template("NewsPageUI").Instantiate(&world.Root())->Get<NewsPageUI>();
     _newsPageUI->Initialize();
     _newsPageUI->OnNewsPageEnter.Add(this, &KivMyCenterNewsPage::Enter);
-    On<OnWebViewClosed>().Subscribe(this, &KivMyCenterNewsPage::PagesClosed);
+    On<OnWebViewShown>().Subscribe(this, &KivMyCenterNewsPage::PageShown);
+    On<OnWebViewClosed>().Subscribe(this, &KivMyCenterNewsPage::PageClosed);
     On<OnWebViewMessageReceived>().Subscribe(this, &KivMyCenterNewsPage::MessageReceived);
     _dataManager.LoadNewsPageIconAndPromptIconFromCache();
 }
 
 void KivMyCenterNewsPage::Dispose() {
     if (!_newsPageUI) return;
-    On<OnWebViewClosed>().Unsubscribe(this, &KivMyCenterNewsPage::PagesClosed);
+    On<OnWebViewShown>().Unsubscribe(this, &KivMyCenterNewsPage::PageShown);
+    On<OnWebViewClosed>().Unsubscribe(this, &KivMyCenterNewsPage::PageClosed);
     On<OnWebViewMessageReceived>().Unsubscribe(this, &KivMyCenterNewsPage::MessageReceived);
     _newsPageUI->Object().Destroy();
     _newsPageUI = nullptr;
@@ -132,7 +134,7 @@ void KivMyCenterNewsPage::GateAnswered(bool isAdult) {
     else SetOnScreen(false);
 }
 
-void KivMyCenterNewsPage::PagesClosed(Text address) {
+void KivMyCenterNewsPage::PageClosed(Text address) {
     if (address == _dataManager.Data().newsPageURL) SetOnScreen(false);
 }
 
@@ -147,9 +149,7 @@ void NewsPageWebView::HandleMessage(const std::string& raw, const std::string& p
     if (path == WebViewVideoTapPath) NewsPageAnalytics::SendNewsPageWebViewVideoTapEvent(tileID);
     if (path != WebViewLinkTapPath) return;
     static constexpr std::size_t LENGTH = sizeof WebViewURLMessageDicKey - 1;
-    if (const std::size_t at = raw.find(WebViewURLMessageDicKey); at != raw.npos) {
-        const std::string link = raw.substr(at + LENGTH, raw.find(WebViewURLMessageDicKey, at + LENGTH) - at - LENGTH);
-        if (link.starts_with("https://")) OpenOutside(link);                // only to pages
-    }
+    if (const std::size_t at = raw.find(WebViewURLMessageDicKey); at != raw.npos)
+        OpenOutside(raw.substr(at + LENGTH, raw.find(WebViewURLMessageDicKey, at + LENGTH) - at - LENGTH));
     NewsPageAnalytics::SendNewsPageWebViewLinkTapEvent(tileID);
 }

@@ -79,7 +79,8 @@ private:
     void Enter();
     void GateAnswered(bool isAdult);
     void SetOnScreen(bool isOnScreen);
-    void PagesClosed(Text address);
+    void PageShown(Text address) { _isOnScreen |= address == _dataManager.Data().newsPageURL; }
+    void PageClosed(Text address);
     void MessageReceived(Text raw, Text path, const std::map<std::string, std::string>& arguments);
 
     Ref<NewsPageUI> _newsPageUI;

@@ -61,6 +61,7 @@ void KivGameSettings::TryLoadGameSettingsService() {
 void KivGameSettings::UnloadService() {
     if (!_gameSettingsOverlay) return;
     KivLogger::Log(GetModuleKey() + " Unloading Game Settings Service");
+    if (IsModuleOnScreen()) Close();                        // others wait for the screen
     On<OnAllServicesDisabled>().Unsubscribe(this, &KivGameSettings::UnloadService);
     On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivGameSettings::OnScreenGranted);
     On<OnModuleScreenDeniedEvent>().Unsubscribe(this, &KivGameSettings::OnScreenDenied);
