@@ -1,11 +1,13 @@
 #include "ServiceExamples.h"
 #include "engine/data/Describe.h"
+#include "framework/account/KivAccount.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/parents-centre/KivMyCenter.h"
 #include "framework/services/RemoteSettings.h"
 #include "framework/services/permissions/KivPermissionHandler.h"
+#include "game/shell/startup/ParentsChoices.h"
 
 using namespace Kiv::Base::EventAggregator;
 
@@ -61,8 +63,14 @@ CustomSecondaryServiceExample::CustomSecondaryServiceExample(const std::string& 
 
 void KivMyCenterExample::OnStart() {
     The<RemoteSettings>().Fetch();                          // some services are only offered where these say so
-    Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivMyCenterExample::AnimateInMyCenter);
+    Kiv::Base::KivBase::Instance()->OnUtilitiesAndModulesLaunched.Add(this, &KivMyCenterExample::HandleOnUtilitiesAndModulesLaunched);
     Kiv::Base::KivBase::Instance()->LaunchUtilitiesAndModules();
+}
+
+void KivMyCenterExample::HandleOnUtilitiesAndModulesLaunched() {
+    The<KivoWorld::Core::StartUp::ParentsChoices>().Begin();
+    if (KivAccount::IsInitialized()) KivAccount::Instance()->Launch();
+    AnimateInMyCenter();
 }
 
 void KivMyCenterExample::OnDestroy() { KivMyCenter::Instance().UnloadMyCenter(); }

@@ -66,6 +66,8 @@ public:
     void RemoveSecondaryService() { Remove(_secondaryExamples); }
 
 private:
+    /// As the game does: with its own lines in the settings, and the account ready.
+    void HandleOnUtilitiesAndModulesLaunched();
     static constexpr int FIRST_ORDER = 90;                  // behind the centre's own
     void OnStart() override;
     void OnDestroy() override;
