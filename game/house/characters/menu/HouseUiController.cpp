@@ -1,6 +1,7 @@
 #include "HouseUiController.h"
 #include "common/input/KivInput.h"
 #include "engine/data/Describe.h"
+#include "framework/services/popup/KivGenericPopupUI.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/rewards/RewardOnRegisterAccount.h"
@@ -45,7 +46,10 @@ void ShowUIFirstTimeOnHouse::Begin() {
 }
 
 static bool GiftWaits() { return Dialogue::GlobalVariables::Get<bool>(GlobalKeys::GiftWaits).value_or(false); }
-static bool IsQuiet() { return !GiftWaits() && ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState() && !DraggingItemManager::Instance().LastDraggable(); }
+static bool IsQuiet() {
+    if (GiftWaits() || World::Get().First<KivGenericPopupUI>()) return false;
+    return ActorBridge::GetActor(int(Actors::KIVO))->IsIdleState() && !DraggingItemManager::Instance().LastDraggable();
+}
 
 Routine ShowUIFirstTimeOnHouse::ShowUIForFirstTime() {
     AWAIT(Seconds(_heroesFirst));
