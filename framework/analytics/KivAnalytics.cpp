@@ -5,6 +5,7 @@
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseTestMode.h"
 #include "framework/core/events/OnPastServiceReported.h"
+#include "framework/core/modules/CurrentModule.h"
 #include "framework/services/privacy/KivPrivacyPolicyPopupAnalytics.h"
 #include "framework/services/privacy/KivPrivacyPolicyPopupManager.h"
 
@@ -13,24 +14,14 @@ using namespace Kiv::Base::EventAggregator;
 
 COMPONENT(KivAnalyticsLanguageTextSnippet);
 
-/// The one that the framework has loaded, else one that stands for it.
-struct CurrentAnalytics {
-    Ref<KivAnalytics> loaded;
-    KivAnalytics unloaded;
-};
-
-KivAnalytics& KivAnalytics::Instance() {
-    auto& current = The<CurrentAnalytics>();
-    return current.loaded ? *current.loaded : current.unloaded;
-}
-
+KivAnalytics& KivAnalytics::Instance() { return CurrentModule<KivAnalytics>::Get(); }
 std::string KivAnalytics::GetModuleKey() const { return KivBaseModuleKeys::KivAnalytics; }
 
 static const AnalyticsInformationData& Configuration() { return KivBase::Instance()->RuntimeCoreData().analyticsInformationData; }
 
 void KivAnalytics::LoadAndInitializeModule() {
     if (!std::exchange(_initialized, true)) {
-        The<CurrentAnalytics>().loaded = *this;
+        The<CurrentModule<KivAnalytics>>().loaded = *this;
         KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
         KivAnalyticsLogger::Log(GetModuleKey(), Configuration().version);
         InitializeStandaloneSDKManagers();

@@ -3,6 +3,7 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/modules/CurrentModule.h"
 #include "web/KivMyCenterWebView.h"
 
 using namespace Kiv::Base;
@@ -15,21 +16,11 @@ static constexpr char UI[] = "KivMyCenterUI", MY_CENTER[] = "KivMyCenter";
 /// Of what the backend sends to it.
 struct KivMyCenterAPIVersion { static constexpr char APIVersion[] = "1"; };
 
-/// The one that the framework has loaded, else one that stands for it.
-struct CurrentMyCenter {
-    Ref<KivMyCenter> loaded;
-    KivMyCenter unloaded;
-};
-
-KivMyCenter& KivMyCenter::Instance() {
-    auto& current = The<CurrentMyCenter>();
-    return current.loaded ? *current.loaded : current.unloaded;
-}
-
+KivMyCenter& KivMyCenter::Instance() { return CurrentModule<KivMyCenter>::Get(); }
 std::string KivMyCenter::GetModuleKey() const { return KivBaseModuleKeys::KivMyCenter; }
 
 void KivMyCenter::InitializeModule() {
-    auto& loaded = The<CurrentMyCenter>().loaded;
+    auto& loaded = The<CurrentModule<KivMyCenter>>().loaded;
     if (loaded) return;
     loaded = *this;
     KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());

@@ -2,6 +2,7 @@
 #include "KivGameSettingsLogger.h"
 #include "engine/data/Describe.h"
 #include "framework/core/base/KivBase.h"
+#include "framework/core/modules/CurrentModule.h"
 #include "framework/services/KivGameSettingsProxy.h"
 
 using namespace Kiv::Base;
@@ -12,23 +13,13 @@ COMPONENT(KivGameSettingsLanguageTextSnippet);
 
 static constexpr char GameSettingsServiceButtonContentName[] = "KivGameSettingsButtonContent", OVERLAY[] = "KivGameSettingsOverlay";
 
-/// The one that the framework has loaded, else one that stands for it.
-struct CurrentGameSettings {
-    Ref<KivGameSettings> loaded;
-    KivGameSettings unloaded;
-};
-
-KivGameSettings& KivGameSettings::Instance() {
-    auto& current = The<CurrentGameSettings>();
-    return current.loaded ? *current.loaded : current.unloaded;
-}
-
+KivGameSettings& KivGameSettings::Instance() { return CurrentModule<KivGameSettings>::Get(); }
 std::string KivGameSettings::GetModuleKey() const { return KivBaseModuleKeys::KivGameSettings; }
 
 void KivGameSettings::LoadAndInitializeModule() {
     if (!_isInitialized) {
         _isInitialized = true;
-        The<CurrentGameSettings>().loaded = *this;
+        The<CurrentModule<KivGameSettings>>().loaded = *this;
         KivBaseLanguageManager::Instance().LoadModuleLanguage(GetModuleKey());
         KivGameSettingsLogger::Log(GetModuleKey(), KivBase::Instance()->RuntimeCoreData().gameSettingsInformationData.version);
         On<OnGameSettingShouldEnable>().Subscribe(this, &KivGameSettings::OnSettingShouldEnable);
