@@ -14,8 +14,7 @@ using Presentation::SoundManagerGame;
 COMPONENT(BookSoundController);
 COMPONENT(BookHandler);
 
-static constexpr float OPENING = 1, FAST = 1 / BookModelController::BookEndingFlipPageSpeed, TAP = 10, TURNED = 1.2f,
-                       LAST_LOOK = 5;                   // seconds
+static constexpr float OPENING = 1, TAP = 10, TURNED = 1.2f, LAST_LOOK = 5;            // seconds, TAP pixels
 
 void BookSoundController::PlayBookPageVo(Ref<KivCommon::SoundInfo> bookVo) {
     if (!_ended && bookVo) _voice = SoundManagerGame::PlayVoSingleMode(bookVo, 0);
@@ -168,7 +167,7 @@ void BookHandler::ExitBook() {
 }
 
 Routine BookHandler::CloseBook() {
-    const float perPage = _bookModelController->GetCurrentAnimLength() * FAST;
+    const float perPage = _bookModelController->GetFinishReadingFlipBookPerPageTime();
     _bookTextMeshController->SetTextMeshColor(_bookModelController->TextInSight(), true);
     if (!_soundTheEnd.empty()) {
         _bookSoundController->PlayBookPageVo(BookLine(_soundTheEnd).voice);
@@ -184,8 +183,7 @@ Routine BookHandler::CloseBook() {
         _bookSoundController->PlayBookEffectSound(PageTurn);
         AWAIT(Seconds(perPage));
     }
-    _bookModelController->ResetBookPagesColor();
-    _bookModelController->PlayCloseBookAnim();
+    _bookModelController->CloseBook();
     AWAIT(Seconds(RotateBookTime));
     _bookDataHolder->ExitBook();
 }

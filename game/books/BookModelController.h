@@ -29,10 +29,12 @@ public:
 
     void PlayOpenBookAnim() { _bookAnimation->On("CanOpenBook"); }
     void PlayCloseBookAnim();
-    /// One fast turn back.
-    void PlayFlipBookLoopAnim();
-    float GetCurrentAnimLength() const { return float(_bookAnimation->Length()); }
     void ResetBookPagesColor() { SetColors(BookPageLightValue, BookPageLightValue); }
+    void CloseBook() { ResetBookPagesColor(), PlayCloseBookAnim(); }
+    /// One fast turn back, and the seconds that it takes.
+    void PlayFlipBookLoopAnim();
+    float GetFinishReadingFlipBookPerPageTime() const { return GetCurrentAnimLength() / BookEndingFlipPageSpeed; }
+    float GetCurrentAnimLength() const { return float(_bookAnimation->Length()); }
 
     void StartFlipBookFromRight();
     void StartFlipBookFromLeft();
