@@ -1,5 +1,6 @@
 #include "KeptFile.h"
 #include "engine/core/World.h"
+#include "engine/data/Blank.h"
 
 static constexpr double SECONDS_TO_NEXT_TRY = 1;
 
@@ -12,7 +13,7 @@ void KeptFile::Read(const Reader& read) {
     const auto isWhole = [&](const Files::Path& file) {
         const auto text = Files::Read(file);
         auto faults = text ? read(*text) : std::vector<std::string>{"it can't be read"};
-        if (text && text->find_first_not_of(" \t\r\n") == text->npos) faults = {"it is empty"};
+        if (text && IsBlank(*text)) faults = {"it is empty"};
         if (faults.empty()) return true;
         Log::Error(faults[0] + (faults.size() > 1 ? ", and more" : ""), file);
         return false;

@@ -1,4 +1,5 @@
 #include "KivAccountAPIRequest.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Hash.h"
 #include "engine/data/Json.h"
 #include "framework/account/KivAccountLogger.h"
@@ -64,7 +65,7 @@ void KivAccountAPIRequest::POSTWebRequest(KivAccountAPICallType callType, const 
         Reply reply;
         if (!request) return done(reply);
         reply.text = request->Bytes();
-        if (const std::string token = request->Header("Authorization"); token.find_first_not_of(" \t\r\n") != token.npos) reply.token = token;
+        if (const std::string token = request->Header("Authorization"); !IsBlank(token)) reply.token = token;
         KivAccountAPIResponse response;
         if (!Faults::Of([&] { FromJson(reply.text, response); }).empty())
             KivAccountLogger::Log("KivAccountAPIRequest", "KivWebRequestOnRequestDone: Error handling request");

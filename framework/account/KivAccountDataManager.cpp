@@ -1,6 +1,7 @@
 #include "KivAccountDataManager.h"
 #include "KivAccountAnalyticEvents.h"
 #include "KivAccountLogger.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Json.h"
 #include "engine/device/Settings.h"
 #include "framework/analytics/KivAnalytics.h"
@@ -76,7 +77,7 @@ void KivAccountDataManager::Receive(const std::string& json) {
     for (const auto& [address, what] : {std::pair(&_data.urlPrivacyPolicy, "Error! Data has missing Privacy Policy url."),
                                         {&_data.urlAccountVideo, "Error! Data has missing account introduction Video url."},
                                         {&_data.urlTermsOfService, "Error! Data has missing Terms Of Service url."}})
-        if (address->find_first_not_of(' ') == address->npos) {
+        if (IsBlank(*address)) {
             KivAccountLogger::Log(DATA_MANAGER, what);
             isWhole = false;
         }

@@ -1,5 +1,6 @@
 #include "DividisDataManager.h"
 #include "KivAnalyticsStoredKeys.h"
+#include "engine/data/Blank.h"
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
 #include "engine/net/HttpRequest.h"
@@ -43,8 +44,6 @@ static std::string ServerURL() {
     const auto& data = Kiv::Base::KivBase::Instance()->RuntimeCoreData().analyticsInformationData;
     return KivBaseTestMode::Instance()->IsEnabled() ? data.sensorsDataDebugServerURL : data.sensorsDataProductionServerURL;
 }
-
-static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 void DividisDataManager::Initialize(bool enable) {
     if (!enable) {

@@ -1,4 +1,5 @@
 #include "KivAccountSteps.h"
+#include "engine/data/Blank.h"
 #include "framework/account/KivAccountLogger.h"
 #include "framework/account/KivAccountProxy.h"
 #include "framework/account/ui/KivAccountWelcomeBackToast.h"
@@ -50,7 +51,7 @@ private:
         Account().DataManager.OnDataStatusChanged.Remove(this, &Me::DataManager_OnDataStatusChanged);
         const auto& user = Manager().AccountUserData;
         if (!user.IsUserLogIn) return End(ONLINE);
-        if ((Data().IsLoginTypeEmail() ? user.Email : user.MobileNumber).find_first_not_of(' ') == std::string::npos) {
+        if (IsBlank(Data().IsLoginTypeEmail() ? user.Email : user.MobileNumber)) {
             KivAccountLogger::Log(ClassName, "Logging out user because they don't have details for the current LoginType.");
             Manager().LogOut();
             return End(ONLINE);

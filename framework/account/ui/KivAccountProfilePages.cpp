@@ -1,5 +1,6 @@
 #include "KivAccountProfilePages.h"
 #include "KivAccountUIUtils.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Describe.h"
 #include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccountMessages.h"
@@ -62,7 +63,7 @@ void KivAccountUIPanelProfile::BtnSkip() {
 
 void KivAccountUIPanelAccountSettingsProfileCard::SetDetails(const KidProfileData& kid, const std::string& age) {
     _profileId = kid.id;
-    _nameText->Set(kid.name.find_first_not_of(' ') == kid.name.npos ? KivAccountMessages::OfThePages("ProfileTitle") : kid.name);
+    _nameText->Set(IsBlank(kid.name) ? KivAccountMessages::OfThePages("ProfileTitle") : kid.name);
     _ageText->Object().SetActive(!age.empty());
     _ageText->Set(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::Age) + " " + age);
     _icon->SetArt(kid.gender == KivAccountUserGenderType::Male ? "pictures/boy" : kid.gender == KivAccountUserGenderType::Female ? "pictures/girl" : "pictures/child");

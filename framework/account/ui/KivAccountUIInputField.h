@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/canvas/Button.h"
 #include "engine/canvas/InputField.h"
+#include "engine/data/Blank.h"
 #include "engine/text/Text.h"
 
 /// A field of the account's pages, with a line below it for what is wrong.
@@ -10,7 +11,7 @@ public:
 
     const std::string& GetText() const { return _inputField->Value(); }
     void SetText(const std::string& text) { _inputField->SetValue(text); }
-    bool HasTextInputted() const { return GetText().find_first_not_of(" \t") != std::string::npos; }
+    bool HasTextInputted() const { return !IsBlank(GetText()); }
     /// Until the next change, or for some seconds.
     void ShowError(const std::string& message, double seconds = 0);
     void HideError() { _error->SetActive(false); }

@@ -1,11 +1,12 @@
 #include "KivAccountUIUtils.h"
 #include "engine/core/DateTime.h"
+#include "engine/data/Blank.h"
 #include "framework/account/KivAccountMessages.h"
 
 namespace KivAccountUIUtils {
 
 std::string GetTermsText(const std::string& terms) {
-    if (terms.find_first_not_of(" \t\r\n") != std::string::npos) return terms;
+    if (!IsBlank(terms)) return terms;
     return KivAccountMessages::GetLocalizedMessage(KivAccountMessages::LocalTerms) + " <a href=terms>" + LocalTermsURL + "</a>";
 }
 

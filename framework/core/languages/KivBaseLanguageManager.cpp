@@ -1,4 +1,5 @@
 #include "KivBaseLanguageManager.h"
+#include "engine/data/Blank.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivBaseActionCleaner.h"
 #include "framework/core/log/KivLogger.h"
@@ -53,7 +54,7 @@ std::string KivBaseLanguageManager::GetModuleLocalizedText(const std::string& mo
     if (module == moduleLanguages.end()) return text;
     const auto find = [&](const KivBaseLanguageFileReader::Dictionary& all) -> const std::string* {
         const auto found = all.find(text);
-        return found != all.end() && found->second.find_first_not_of(" \t\r\n\f\v") != std::string::npos ? &found->second : nullptr;
+        return found != all.end() && !IsBlank(found->second) ? &found->second : nullptr;
     };
     if (isCustom)
         if (const std::string* found = find(module->second.custom)) return *found;

@@ -1,4 +1,5 @@
 #include "KivWebRequest.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Describe.h"
 #include "framework/core/log/KivLogger.h"
 
@@ -18,7 +19,7 @@ void KivWebRequestCore::LogAnswer(const HttpRequest& request) const {
 
 KivWebRequest::KivWebRequest(std::shared_ptr<HttpRequest> customRequestConfiguration, const std::string& customData, const std::string& url, bool autoStart)
     : RequestHandle(std::move(customRequestConfiguration), url) {
-    if (customData.find_first_not_of(" \t\r\n") != customData.npos) _internalRequest->CustomData = customData;
+    if (!IsBlank(customData)) _internalRequest->CustomData = customData;
     if (autoStart) StartRequest();
 }
 

@@ -1,5 +1,6 @@
 #include "KivGenericPopupUI.h"
 #include "engine/core/World.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 
@@ -37,7 +38,7 @@ void KivGenericPopupUI::SetHeaderIcon(HeaderIcons icon) {
 }
 
 void KivGenericPopupUI::SetCustomHeaderIcon(const std::string& path) {
-    const auto header = path.find_first_not_of(' ') == std::string::npos ? nullptr : World::Get().TryLoad<SceneObject>(path);
+    const auto header = IsBlank(path) ? nullptr : World::Get().TryLoad<SceneObject>(path);
     if (!header) return;
     const auto copy = header->Instantiate(_headerIconRectTransform.Get());
     copy->pivot = {0.5f, 0};

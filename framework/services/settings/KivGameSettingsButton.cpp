@@ -1,4 +1,5 @@
 #include "KivGameSettingsButton.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Describe.h"
 
 COMPONENT(KivGameSettingsButton);
@@ -8,7 +9,7 @@ void KivGameSettingsButton::OnCreate() { Get<Button>()->clicked.Add(this, &KivGa
 
 void KivGameSettingsButton::SetVisuals(const std::string& title, const std::string& pathInResources) {
     _titleText->Set(title);
-    const bool hasIcon = pathInResources.find_first_not_of(" \t") != pathInResources.npos;
+    const bool hasIcon = !IsBlank(pathInResources);
     _iconImage->Object().SetActive(hasIcon);
     if (hasIcon) _iconImage->SetArt(pathInResources);
 }

@@ -1,5 +1,6 @@
 #include "KivUpdateOffer.h"
 #include "KivDeepLinkerMessages.h"
+#include "engine/data/Blank.h"
 #include "framework/core/base/KivBase.h"
 #include "framework/core/base/KivDeepLinker.h"
 #include "framework/core/log/KivLogger.h"
@@ -25,7 +26,7 @@ void KivUpdateOffer::Answered(bool isWanted) {
 void KivUpdateOffer::GateAnswered(bool isAdult) {
     if (!isAdult) return;
     const std::string& store = KivBase::Instance()->RuntimeCoreData().gameInformationData.storeURL;
-    const bool isNamed = store.find_first_not_of(' ') != store.npos;
+    const bool isNamed = !IsBlank(store);
     const std::string address = isNamed ? store : KivoURL;
     KivLogger::Log("<color=orange>KivDeepLinker</color>", (isNamed ? " StoreURL set in CMS: " : " StoreURL set in framework:") + address);
     OpenOutside(address);

@@ -1,5 +1,6 @@
 #include "KivUpdater.h"
 #include "KivUpdaterConstants.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Json.h"
 #include "framework/core/base/KivBase.h"
@@ -34,7 +35,7 @@ void KivUpdater::OnCreate() {
 }
 
 void KivUpdater::OnDataReceived(const std::string& json) {
-    if (json.find_first_not_of(" \t\r\n") == json.npos) return KivLogger::LogWarning(KivUpdaterLogTag, "Data is corrupted.");
+    if (IsBlank(json)) return KivLogger::LogWarning(KivUpdaterLogTag, "Data is corrupted.");
     KivLogger::Log(KivUpdaterLogTag, "Processing data.");
     KivUpdaterData received;
     try {

@@ -1,5 +1,6 @@
 #include "KivUpdaterAlertController.h"
 #include "KivUpdaterConstants.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Enum.h"
 #include "engine/device/Device.h"
 #include "engine/device/Host.h"
@@ -60,7 +61,7 @@ void KivUpdaterAlertController::OnAlertClosed(const std::string& alertValue, con
 void KivUpdaterAlertController::LogButtonTapEvent(AlertButton button) { Report(KivUpdaterConstants::EventTap, {{KivUpdaterConstants::EventTapButtonParam, ToText(button)}}); }
 
 void KivUpdaterAlertController::TryOpenAppStoreUrl(const std::string& url, bool isQuitRequired) {
-    if (url.find_first_not_of(" \t\r\n") == url.npos) return KivLogger::LogWarning(KivUpdaterLogTag, "App Store url is empty. Skipping.");
+    if (IsBlank(url)) return KivLogger::LogWarning(KivUpdaterLogTag, "App Store url is empty. Skipping.");
     _url = url;
     _isQuitRequired = isQuitRequired;
     KivParentsLockManager::Show({this, &KivUpdaterAlertController::GateAnswered});

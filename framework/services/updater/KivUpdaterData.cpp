@@ -1,13 +1,13 @@
 #include "KivUpdaterData.h"
 #include "KivUpdaterConstants.h"
+#include "engine/data/Blank.h"
 #include "framework/core/log/KivLogger.h"
 
 bool KivUpdaterDataValidator::ValidateAlertContent(const KivUpdaterData::AlertData& alert) {
-    const auto isBlank = [](const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; };
     for (const auto& [text, problem] : {std::pair(&alert.title, "Title is not set."), std::pair(&alert.message, "Message text is not set."),
                                         std::pair(&alert.buttonOkay, "Okay button text is not set."), std::pair(&alert.buttonCancel, "Cancel button text is not set."),
                                         std::pair(&alert.appStoreUrl, "App Store URL is missing.")})
-        if (isBlank(*text)) KivLogger::LogWarning(KivUpdaterLogTag, problem);
+        if (IsBlank(*text)) KivLogger::LogWarning(KivUpdaterLogTag, problem);
     KivLogger::Log(KivUpdaterLogTag, "Validation complete.");
-    return !isBlank(alert.appStoreUrl);
+    return !IsBlank(alert.appStoreUrl);
 }

@@ -1,4 +1,5 @@
 #include "SoundManagerFeedBack.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Describe.h"
 
 namespace KivoWorld::Presentation {
@@ -24,7 +25,7 @@ void SoundManagerFeedBack::PlayFeedbackHint() {
 
 int SoundManagerFeedBack::PlaySpecificSfx(const std::string& sfxName, Ref<SceneObject> parent) {
     const auto manager = Instance();
-    if (!manager || sfxName.find_first_not_of(" \t\n") == sfxName.npos) return -1;
+    if (!manager || IsBlank(sfxName)) return -1;
     return manager->_soundPlayerFx->Play(sfxName, parent ? parent : Ref(manager->Object()));
 }
 

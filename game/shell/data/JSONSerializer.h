@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/World.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Json.h"
 
 namespace KivoWorld::Core::Helpers {
@@ -10,9 +11,8 @@ public:
     /// What can be read of a text, and what is wrong with the rest. Nothing for an empty one.
     template <class T> static std::optional<T> Unserialize(const std::string& serializedData, std::vector<std::string>& faults) {
         std::optional<T> record;
-        const bool isEmpty = serializedData.find_first_not_of(" \t\r\n") == serializedData.npos;
         faults = Faults::Of([&] {
-            if (!isEmpty) ReadRemains(serializedData, "JSON text", [&](const Value& json) {
+            if (!IsBlank(serializedData)) ReadRemains(serializedData, "JSON text", [&](const Value& json) {
                 bool isOurs = false;                            // another record, or none, is as bad as a broken text
                 boost::mp11::mp_for_each<boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>>(
                     [&](auto member) { isOurs |= json.Get(member.name).has_value(); });

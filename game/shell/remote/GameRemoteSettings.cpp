@@ -1,4 +1,5 @@
 #include "GameRemoteSettings.h"
+#include "engine/data/Blank.h"
 #include "engine/data/Json.h"
 #include "engine/device/Settings.h"
 #include "framework/services/RemoteSettings.h"
@@ -29,8 +30,7 @@ void GameRemoteSettings::HandleOnFetched() {
 
 std::string GameRemoteSettings::ContentOverridesString() {
     const std::string remote = The<Service>().Text(GAME_REMOTE_SETTINGS_KEY);
-    const bool isBlank = remote.find_first_not_of(" \t\r\n") == remote.npos;
-    return isBlank ? The<Settings>().Text(GAME_REMOTE_SETTINGS_KEY) : remote;
+    return IsBlank(remote) ? The<Settings>().Text(GAME_REMOTE_SETTINGS_KEY) : remote;
 }
 
 void GameRemoteSettings::SetContentOverridesString(const std::string& text) {

@@ -1,6 +1,7 @@
 #include "PatchBank.h"
 #include "Descriptors.h"
 #include "engine/core/World.h"
+#include "engine/data/Blank.h"
 #include "game/minigames/synth/formats/SoundFont.h"
 #include "game/minigames/synth/patches/BasicPatch.h"
 #include "game/minigames/synth/patches/Fm2Patch.h"
@@ -27,7 +28,7 @@ struct PatchTypes {
 void PatchBank::AddCustomPatchType(const std::string& id, Maker maker) {
     auto& makers = The<PatchTypes>().makers;
     if (makers.contains(id)) throw std::invalid_argument("The specified id already exists.");
-    if (id.find_first_not_of(" \t\r\n") == id.npos) throw std::invalid_argument("The specified id is invalid.");
+    if (IsBlank(id)) throw std::invalid_argument("The specified id is invalid.");
     makers[id] = maker;
 }
 void PatchBank::ClearCustomPatchTypes() { The<PatchTypes>() = {}; }
