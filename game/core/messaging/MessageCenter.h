@@ -41,6 +41,17 @@ public:
         Remove(msgId, Typed<Args...>(Handler<Args...>(target, action), id));
     }
 
+    /// The same for functions of no object, which never go away.
+    template <class... Args> void AddEventListener(MessageID msgId, void (*action)(Args...), MessageReceiverID id = {}) {
+        AddEventListener(msgId, &Free<Args...>::Of(action), &Free<Args...>::Call, id);
+    }
+    template <class... Args> void AddUniqueEventListener(MessageID msgId, void (*action)(Args...), MessageReceiverID id = {}) {
+        AddUniqueEventListener(msgId, &Free<Args...>::Of(action), &Free<Args...>::Call, id);
+    }
+    template <class... Args> void RemoveEventListener(MessageID msgId, void (*action)(Args...), MessageReceiverID id = {}) {
+        RemoveEventListener(msgId, &Free<Args...>::Of(action), &Free<Args...>::Call, id);
+    }
+
     void TriggerEvent(MessageID msgId, MessageReceiverID id = {}) { Trigger(msgId, {}, id); }
     template <Argument T1> void TriggerEvent(MessageID msgId, const T1& first, MessageReceiverID id = {}) {
         const Given given[] = {GivenOf(first)};
@@ -110,6 +121,17 @@ private:
             }(std::index_sequence_for<Args...>());
         }
         std::string Takes() const override { return Names({&typeid(std::remove_cvref_t<Args>)...}); }
+    };
+
+    /// Stands for a function among the listeners.
+    template <class... Args> struct Free : Tracked {
+        void (*function)(Args...) = nullptr;
+        void Call(Args... args) { function(std::forward<Args>(args)...); }
+        static Free& Of(void (*function)(Args...)) {
+            Free& one = The<std::map<void (*)(Args...), Free>>()[function];
+            one.function = function;
+            return one;
+        }
     };
 
     static std::string Names(std::initializer_list<const std::type_info*> types);

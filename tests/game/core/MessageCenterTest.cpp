@@ -62,6 +62,20 @@ TEST_F(Messages, LastAddedIsCalledFirst) {
     EXPECT_EQ(Sent(SHOW), "b a c ");
 }
 
+static void HearOfNoObject(int number) { HEARD += "free" + std::to_string(number) + " "; }
+
+TEST_F(Messages, FunctionsOfNoObjectAreListenersToo) {
+    const auto reached = MessageID::House_MenuOnReachedPage;
+    bus.AddEventListener(reached, &HearOfNoObject);
+    bus.AddEventListener(reached, a.Get(), &Ear::HearNumber);
+    bus.AddUniqueEventListener(reached, &HearOfNoObject);
+    bus.TriggerEvent(reached, 4);
+    EXPECT_EQ(HEARD, "free4 a4 ");
+    bus.RemoveEventListener(reached, &HearOfNoObject);
+    bus.TriggerEvent(reached, 5);
+    EXPECT_EQ(HEARD, "free4 a4 a5 ");
+}
+
 TEST_F(Messages, IdsNameAGroup) {
     bus.AddEventListener(SHOW, a.Get(), &Ear::Hear);
     bus.AddEventListener(SHOW, b.Get(), &Ear::Hear, {7});
