@@ -262,7 +262,7 @@ TEST(Notches, PushPanelsAway) {
         {{1125, 2436}, {{0, -88 / 2436.0f}, {1, 2348 / 2436.0f}}}, {{2436, 1125}, {{88 / 2436.0f, 0}, {2524 / 2436.0f, 1}}}, {{1920, 1080}, {{0, 0}, {1, 1}}}};
     for (const auto& [size, anchor] : ROWS) {
         Start start;
-        start.scene = "Notch";
+        start.scene = "Party";
         start.headless = true;
         start.size = size;
         Player player(start);
@@ -273,7 +273,7 @@ TEST(Notches, PushPanelsAway) {
 }
 
 TEST(Notches, OfAllPhonesAreKnownToTheirSystems) {
-    Player player(On("IPhone", "Notch"));
+    Player player(On("IPhone", "Party"));
     player.Wait(0.1);
     EXPECT_EQ(player.Find("Canvas/Safe")->anchor, The<Stage>().safe);
     EXPECT_GT(The<Stage>().safe.from.x, 0);
