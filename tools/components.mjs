@@ -1,4 +1,4 @@
-// Prints what scenes and templates are made of, each component with a place where it is used, its fields and operations, and writes
+// Prints what scenes and templates are made of, each component with a file that uses it, its fields and operations, and writes
 // build/scene.schema.json, with which editors complete those files. The program says what there is; what it is for stands in the headers.
 // Run by ./run --components [WORD]: only those whose name or note has the word.
 import fs from 'fs';
@@ -109,26 +109,9 @@ fs.writeFileSync('build/scene.schema.json', JSON.stringify({ $schema: 'http://js
 
 // Where each is used
 
-/** The first file that has it, of those that the game can reach; else of those for developers. */
-const used = new Map();
-{
-  const texts = new Map(list('assets', '.json').map(name => [name, fs.readFileSync(`assets/${name}.json`, 'utf8')]));
-  const game = new Set();
-  const reach = name => { if (texts.has(name) && !game.has(name)) { game.add(name); follow(texts.get(name)); } };
-  const follow = text => {
-    for (const [, name] of text.matchAll(/"@?([\w/-]+)(?:\.json|: [^"]*)?"/g))
-      for (const file of name.endsWith('/') ? [...texts.keys()].filter(file => file.startsWith(`templates/${name}`) || (name === 'data/' && file.startsWith(name))) : [`templates/${name}`, name]) reach(file);
-  };
-  for (const name of fs.readFileSync('game/shell/scenes/Scene.h', 'utf8').match(/enum class SceneID \{(.*)\}/)[1].match(/\w+/g)) reach(`scenes/${name}`);
-  for (const name of project.scenes.filter(name => name !== 'Workbench')) reach(`scenes/${name}`);
-  for (const item of list('assets/items', '.json')) reach(`templates/${item.replace('Game', 'minigames/').replace('Job', 'jobs/').replace(/^(Mini)?Book/, (start, mini) => `books/${mini ? start : ''}`)}`);
-  for (const floor of FLOORS)
-    for (const ending of ['.h', '.cpp'])
-      for (const source of list(floor, ending)) if (!`${floor}/${source}`.startsWith('game/workbench/')) follow(fs.readFileSync(`${floor}/${source}${ending}`, 'utf8'));
-  for (const name of [...game, ...texts.keys()])
-    for (const [, component] of texts.get(name).matchAll(/"(?:[\w*/#-]+\/)?([A-Z]\w*)(?:#\d+)?(?:\.\w+)?":/g))
-      if (!used.has(component)) used.set(component, `${name}.json${game.has(name) ? '' : ', for developers'}`);
-}
+const used = {};                                            // the shortest file that has it: the easiest to learn from
+for (const [name, text] of list('assets', '.json').map(name => [name, fs.readFileSync(`assets/${name}.json`, 'utf8')]).sort(([, a], [, b]) => a.length - b.length))
+  for (const [, component] of text.matchAll(/"([A-Z]\w*)(?:#\d+)?": *{/g)) used[component] ??= `${name}.json`;
 
 // The text
 
@@ -140,7 +123,7 @@ const line = (what, note) => console.log(note ? `${what.padEnd(60)} ${note}` : w
 const word = process.argv[2]?.toLowerCase() ?? '';
 for (const name of components.filter(name => `${name} ${notes[name]}`.toLowerCase().includes(word))) {
   line(name, notes[name]);
-  if (used.has(name)) console.log(`  in ${used.get(name)}`);
+  if (used[name]) console.log(`  in ${used[name]}`);
   for (const [field, { takes, first }] of Object.entries(classes[name].fields)) line(`  ${field}: ${spoken(takes)}${takes === 'calls' ? '' : said(first)}`, noteOf(name, field));
   for (const [operation, takes] of Object.entries(classes[name].operations)) line(`  ${operation}(${takes.map(spoken).join(', ')})`, noteOf(name, operation));
   console.log();
