@@ -5,6 +5,7 @@
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
 #include "engine/text/Text.h"
+#include "game/shell/scenes/Scene.h"
 #include <regex>
 
 COMPONENT(SceneTile);
@@ -18,13 +19,16 @@ static std::string FirstIn(const std::string& text, const char* pattern) {
     return std::regex_search(text, found, std::regex(pattern)) ? found[1].str() : "";
 }
 
-/// Games, books and jobs have that of their tile on the menu.
+/// Games, books and jobs have that of their tile on the menu, the others that of their first thing.
 static std::string PictureIn(const std::string& scene) {
+    const Resources& resources = World::Get().resources;
     const std::string played = FirstIn(scene, R"((?:minigames|books|jobs)/(?!Stage)(\w+))");
     for (const char* kind : {"Game", "Book", "Job", ""})
-        if (const std::string art = "menu/items/" + (kind + played); World::Get().resources.Has("art/" + art + ".svg")) return art;
-    const std::string thing = FirstIn(scene, R"re("(pictures/[\w-]+)")re");
-    return thing.empty() ? "pictures/clapper-board" : thing;
+        if (const std::string art = "menu/items/" + (kind + played); resources.Has("art/" + art + ".svg")) return art;
+    const std::regex thing(R"re("(pictures/[\w-]+)")re");
+    for (std::sregex_iterator found(scene.begin(), scene.end(), thing), end; found != end; ++found)
+        if (const std::string art = (*found)[1]; resources.Has("art/" + art + ".svg")) return art;
+    return "pictures/clapper-board";
 }
 
 void SceneShelf::OnCreate() {
@@ -32,9 +36,13 @@ void SceneShelf::OnCreate() {
     for (const std::string& file : resources.List("scenes", ".json")) {
         const std::string text = resources.Read(file).value_or(""), name = std::filesystem::path(file).stem();
         if (std::filesystem::path(file).parent_path() != "scenes" || name == World::Get().Scene().name) continue;      // below lie films
-        _tile->Instantiate(&Object(), [&](SceneObject& tile) {
+        const std::string art = PictureIn(text);
+        const auto& all = World::Get().project.scenes;
+        const bool isOfApp = ParseEnum<KivoWorld::Core::SceneManagment::SceneID>(name) || std::ranges::find(all, name) != all.end();
+        const Ref<SceneObject>& shelf = isOfApp ? _app : art.starts_with("menu/") ? _played : _exhibits;
+        _tile->Instantiate(shelf.Get(), [&](SceneObject& tile) {
             tile.name = name;
-            tile.Find("Thing")->Get<Picture>()->art = PictureIn(text);
+            tile.Find("Thing")->Get<Picture>()->art = art;
             tile.Find("Label")->Get<Text>()->Set(name);
             tile.Find("Remark")->Get<Text>()->Set(FirstIn(text, R"(^// (.*?[.?!])(?:\s|$))"));
         });

@@ -14,8 +14,9 @@ class SceneShelf : public Component {
     void OnCreate() override;
 
     Ref<SceneObject> _tile;                         // a template
+    Ref<SceneObject> _exhibits, _played, _app;      // where the tiles lie: the workbench's, those of the menu's items, and the app's own
 
-    BOOST_DESCRIBE_CLASS(SceneShelf, (Component), (), (), (_tile))
+    BOOST_DESCRIBE_CLASS(SceneShelf, (Component), (), (), (_tile, _exhibits, _played, _app))
 };
 
 /// Writes for a moment what a finger has touched, if that shows the component whose name it has.

@@ -63,7 +63,8 @@ static std::string PathOf(const GameSession::Minigame& game) { return game ? gam
 std::string PlayablesController::FirstGame() {
     if (GameSession::SessionStarted()) {
         std::string& chosen = PlayablesControllerCommand::NextMinigamePath();
-        return chosen.empty() ? PathOf(GameSession::GetFirstMinigame()) : std::exchange(chosen, "");
+        const std::string path = chosen.empty() ? PathOf(GameSession::GetFirstMinigame()) : std::exchange(chosen, "");
+        if (!path.empty()) return path;                 // else it was begun for a job
     }
     GameSession::LastCategoryEntered() = _fallbackCategory;
     GameSession::Instance().StartSession();

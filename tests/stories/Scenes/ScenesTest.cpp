@@ -7,14 +7,14 @@ TEST(Scenes, OpenOneAfterTheOther) {
     player.goesOn = true;
     player.Frame();
     std::vector<std::string> names;
-    for (const auto& tile : player.Find("Tiles")->GetAllBelow<SceneTile>()) names.push_back(tile->Object().name);
+    for (const auto& tile : player.Find("Shelves")->GetAllBelow<SceneTile>()) names.push_back(tile->Object().Parent()->name + "/" + tile->Object().name);
     EXPECT_GT(names.size(), 60);
     for (const std::string& name : names) {
         const std::size_t told = player.Errors().size();
-        player.Find("Tiles/" + name)->Get<SceneTile>()->Open();
+        player.Find(name)->Get<SceneTile>()->Open();
         player.Wait(2);
         EXPECT_EQ(player.Errors().substr(told), "") << name;
         player.world.Open("Scenes");
-        player.Until("Tiles/" + name);
+        player.Until(name);
     }
 }
