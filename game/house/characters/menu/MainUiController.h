@@ -9,6 +9,8 @@ public:
     static constexpr char FEATURE_POP_UP[] = "FeaturePopUp";        ///< the setting that tells that it has been seen
 
     void Initialize();
+    /// Both in one text, the title a little larger.
+    static std::string Words(const std::string& title, const std::string& content) { return "<size=115%>" + title + "</size>\n<size=80%>" + content + "</size>"; }
 
 private:
     void OnCreate() override;

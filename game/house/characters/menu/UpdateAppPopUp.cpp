@@ -1,4 +1,5 @@
 #include "UpdateAppPopUp.h"
+#include "MainUiController.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
 #include "framework/services/KivParentsLockManager.h"
@@ -30,8 +31,7 @@ struct WayToTheStore : Tracked {
 void UpdateAppPopUp::OnCreate() {
     const auto& alert = UpdateAppTipsManager::GameCustomisableData();
     const auto popUp = Get<KivGenericPopupUI>();
-    const std::string words = "<size=115%>" + alert.title + "</size>\n<size=80%>" + alert.message + "</size>";
-    popUp->SetupPopupAndShow(KivGenericPopupConfiguration(words, alert.buttonOkay, alert.hasTwoButtons ? alert.buttonCancel : "", HeaderIcons::Kivo_Mibu_Wave, "", true, false));
+    popUp->SetupPopupAndShow(KivGenericPopupConfiguration(MainUiController::Words(alert.title, alert.message), alert.buttonOkay, alert.hasTwoButtons ? alert.buttonCancel : "", HeaderIcons::Kivo_Mibu_Wave, "", true, false));
     popUp->OnPopupButtonOneTapped.Add(this, &UpdateAppPopUp::Answered);
     for (const auto& body : ActorBridge::All()) body->Actor()->DisableActor();
     Analytics::AnalHelper::Log(Analytics::AnalEvent::UpdatePopup, {}, Analytics::AnalyticsType::All);

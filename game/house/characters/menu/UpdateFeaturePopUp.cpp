@@ -27,7 +27,7 @@ COMPONENT(UpdateFeaturePopUp);
 void UpdateFeaturePopUp::OnCreate() {
     using Core::Localization::LocalizeStringManager;
     const auto popUp = Get<KivGenericPopupUI>();
-    popUp->SetupPopupAndShow(KivGenericPopupConfiguration(LocalizeStringManager::Translate(_textTitle) + "\n" + LocalizeStringManager::Translate(_textContent), LocalizeStringManager::Translate("Ok"), HeaderIcons::Kivo_Mibu_Wave, "", true, false));
+    popUp->SetupPopupAndShow(KivGenericPopupConfiguration(MainUiController::Words(LocalizeStringManager::Translate(_textTitle), LocalizeStringManager::Translate(_textContent)), LocalizeStringManager::Translate("Ok"), HeaderIcons::Kivo_Mibu_Wave, "", true, false));
     popUp->OnPopupButtonOneTapped.Add(this, &UpdateFeaturePopUp::Answered);
 }
 
