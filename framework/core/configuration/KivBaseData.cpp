@@ -17,9 +17,8 @@ KivBaseRuntimeCoreData KivBaseData::GetRuntimeCoreData() {
     KivLogger::Log(baseDataLogTag, "Reading runtime core data.");
     KivBaseRuntimeCoreData coreData;
     ReadAppText(BaseRuntimeDataResource, coreData);
-    // The advertising identifier is never asked for: the game is for children. Its fields say what a refusing platform would.
     KivLogger::Log(baseDataLogTag, "Reading device information data.");
-    coreData.deviceInformationData = {};
+    coreData.deviceInformationData = DeviceAnswer();
     return coreData;
 }
 

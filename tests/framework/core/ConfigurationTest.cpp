@@ -33,6 +33,9 @@ TEST_F(Configuration, WhatATextLacksIsOff) {
     std::string modules;
     for (const ModuleInformationData* module : some.GetModuleInformationData()) modules += module->ModuleKey() + (module->enabled ? "+ " : " ");
     EXPECT_EQ(modules, "KivAdvertisement KivCrosspromotion3 KivAccount+ KivUpdater KivWeChat KivAnalytics KivGameSettings KivMyCenter KivReferral ");
+    EXPECT_FALSE(some.deviceInformationData.advertisingIdentifierEnabled) << "a child's phone refuses";
+    Data::KivBaseData::DeviceAnswer() = {"ab-12", true};
+    EXPECT_EQ(Read("{}").deviceInformationData.advertisingIdentifier, "ab-12");
     EXPECT_EQ(errors, "");
 }
 
