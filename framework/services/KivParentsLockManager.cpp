@@ -14,6 +14,10 @@ COMPONENT(KivBaseLanguageTextSnippetParentsLock);
 
 static constexpr double DELAY_FOR_CLOSING_AFTER_SUCCESS = 0.6;          // seconds, in which the answer can be read
 
+struct KivParentsLockAnalyticsEvents {
+    static constexpr char ParentsLockShow[] = "Lock_Show", ParentsLockClose[] = "Lock_Close", ParentsLockSuccess[] = "Lock_Success", ParentsLockFail[] = "Lock_Fail";
+};
+
 static void Report(const std::string& event) {
     EventAggregator::KivBaseEventAggregator::GetEvent<EventAggregator::OnPastServiceReported>().Publish(event, {});
 }
@@ -74,7 +78,7 @@ struct GateGuesses {
 void KivParentsLockManager::Begin() {
     _closing.Cancel();
     _uiManager->ForceShakeToStop();
-    Report("Lock_Show");
+    Report(KivParentsLockAnalyticsEvents::ParentsLockShow);
     _uiManager->ScaleParentsLock([] { OnParentsLockPanelScaleFinished()(); });
     Ask();
 }
@@ -132,7 +136,7 @@ void KivParentsLockManager::OnCloseButtonPressed() {
 
 void KivParentsLockManager::Cancel() {
     _isAllowToUseCloseButton = false;
-    Report("Lock_Close");
+    Report(KivParentsLockAnalyticsEvents::ParentsLockClose);
     CloseParentsLock();                                     // first: who hears of it may open it again
     OnClose(false);
 }
@@ -144,7 +148,7 @@ void KivParentsLockManager::Validate() {
         _isAllowToUseCloseButton = false;
         _isCompleted = true;
         _closing = After(DELAY_FOR_CLOSING_AFTER_SUCCESS, this, &KivParentsLockManager::CloseParentsLock, Clock::Real);
-        Report("Lock_Success");
+        Report(KivParentsLockAnalyticsEvents::ParentsLockSuccess);
         OnClose(true);
         return;
     }
@@ -153,7 +157,7 @@ void KivParentsLockManager::Validate() {
     if (guesses.left-- > 0) return _uiManager->ShakeToShowError([this] { GoOnAfterShake(); }, false);
     _isAllowToUseCloseButton = false;
     _uiManager->ShakeToShowError([this] { CloseParentsLock(); }, true);
-    Report("Lock_Fail");
+    Report(KivParentsLockAnalyticsEvents::ParentsLockFail);
     OnClose(false);
 }
 
