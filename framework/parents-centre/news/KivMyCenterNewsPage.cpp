@@ -38,7 +38,15 @@ void NewsPageUI::SetUpUI(const KivMyCenterNewsPageData& data) {
     _promptObject->SetActive(_hasPrompt && data.speechBubbleText.empty());
     if (!data.promptData.text.empty()) Write(*_promptText, data.promptData.text, Fit::Both, LONGEST_PROMPT);
     _speechBubbleObject->SetActive(!data.speechBubbleText.empty());
-    Write(*_speechBubbleText, data.speechBubbleText, Fit::Height, LONGEST_BUBBLE);
+    _bubble = data.speechBubbleText;
+    WriteBubble();
+}
+
+void NewsPageUI::WriteBubble() {
+    const Vec2 longest = The<Stage>().IsHigh() ? LONGEST_HIGH_BUBBLE : LONGEST_BUBBLE;
+    _speechBubbleObject->size.x += longest.x - _speechBubbleText->Object().size.x;
+    _speechBubbleText->Object().size = {longest.x, 0};
+    Write(*_speechBubbleText, _bubble, Fit::Height, longest);
 }
 
 void NewsPageUI::TryShowNewsPageUI(bool instantly) {

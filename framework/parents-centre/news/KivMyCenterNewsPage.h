@@ -29,8 +29,12 @@ public:
     void ReturnToForeground();
 
 private:
-    static constexpr Vec2 LONGEST_PROMPT{150, 44}, LONGEST_BUBBLE{176, 150};        // units
+    // Units. On a high screen the game's name stands right below the bubble.
+    static constexpr Vec2 LONGEST_PROMPT{150, 44}, LONGEST_BUBBLE{176, 150}, LONGEST_HIGH_BUBBLE{330, 72};
     void OnStart() override { _newsPageButton->clicked.Add(this, &NewsPageUI::OnNewsPageButtonTapped); }
+    /// The device may be turned.
+    void OnResize() override { WriteBubble(); }
+    void WriteBubble();
     void OnNewsPageButtonTapped();
     void OnSpeechBubbleCloseButtonTapped();
 
@@ -40,6 +44,7 @@ private:
     Ref<Text> _promptText, _speechBubbleText;
     Ref<OpenCenterButton> _animation;
     std::unique_ptr<Texture> _newsPageButtonIconTexture2D, _promptIconTexture2D;
+    std::string _bubble;
     bool _hasPrompt = true;                             // it gives way to the bubble
     bool _hasIcons = false, _isWaitingToShow = false, _isShowing = false, _isInBackground = false;
 

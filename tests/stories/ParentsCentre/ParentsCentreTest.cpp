@@ -362,6 +362,10 @@ TEST_F(MakersNews, LeaveTheTitleFree) {
         EXPECT_LE(shown->Extent().y, 180);
     }
     EXPECT_FALSE(player.Find("News/Prompt")->IsActive()) << "the bubble lies there";
+    player.app.Resize({768, 1366});
+    player.Wait(0.2);
+    player.Shoot("long-bubble-upright");
+    EXPECT_LE(player.Find("News/Bubble")->Extent().y, 96) << "below it stands the game's name";
 }
 
 /// Old iPhones show no pages in the game.
