@@ -62,6 +62,7 @@ function schemaOf(takes, field) {
 /** What marks add. */
 const anyOf = schema => ({ anyOf: [{ type: 'array', items: schema }, schema] });
 const within = (schema, least, most) => ({ allOf: [schema, { properties: { start: { minimum: least, maximum: most }, end: { minimum: least, maximum: most } } }] });
+const range = (schema, minimum, maximum) => ({ ...schema, minimum, maximum });
 const templates = schema => schema.type === 'array' ? { type: 'array', items: refer('template') } : refer('template');
 /** Records are named by their places; editors tell whose they are. */
 const placeIn = database => schema => {
@@ -70,7 +71,7 @@ const placeIn = database => schema => {
 };
 const MARKS = {
   Comment: (schema, comment, tooltip) => ({ ...schema, title: comment, description: tooltip }),
-  EnumFlag: anyOf, EnumFlags: anyOf, MinMaxRange: within, MinMaxIntRange: within, ResourcePath: templates, SingleResourcePath: templates,
+  EnumFlag: anyOf, EnumFlags: anyOf, Range: range, MinMaxRange: within, MinMaxIntRange: within, ResourcePath: templates, SingleResourcePath: templates,
   Minigame: () => suggest(list('assets/templates/minigames', '.json').map(name => `minigames/${name}`)),
   DifficultySettings: schema => ({ ...schema, minItems: 1 }),
   SoundInfo: schema => ({ allOf: [schema, { properties: { Sound: refer('sound') } }] }),

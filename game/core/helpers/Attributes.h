@@ -6,6 +6,7 @@
 #define EnumFlagAttribute(enumName)                         // any of several names; those of its own type need no telling
 #define EnumFlagsAttribute(OnValuesChangeCallback)
 #define HidePropertiesInInspectorAttribute(HiddenProperties, ...)       // of a whole class: inherited fields that it has no need of
+#define RangeAttribute(min, max)                            // a number lies between these
 #define MinMaxRangeAttribute(MinLimit, MaxLimit)            // both ends lie between these
 #define MinMaxIntRangeAttribute(MinLimit, MaxLimit)
 #define ResourcePathAttribute()                             // paths of templates

@@ -21,11 +21,11 @@ public:
 private:
     std::vector<std::string> _words;
     int _letterNums = 0;                                    // else it takes those of so many letters that the game's language spells
-    int _missingLetterNums = 1;
+    RangeAttribute(1, 10) int _missingLetterNums = 1;
     bool _randomOrder = true;
-    int _icecubeNums = 3;                                   // in a round
-    int _breakCount = 1;                                    // taps
-    int _optionCount = 1;                                   // pictures, one of which is the word's
+    RangeAttribute(1, 6) int _icecubeNums = 3;              // in a round
+    RangeAttribute(1, 4) int _breakCount = 1;               // taps
+    RangeAttribute(1, 5) int _optionCount = 1;              // pictures, one of which is the word's
 
     BOOST_DESCRIBE_CLASS(IcebreakerLevelBuilder, (LevelGenerator), (), (), (_words, _letterNums, _missingLetterNums, _randomOrder, _icecubeNums, _breakCount, _optionCount))
 };

@@ -10,9 +10,9 @@ public:
 
 private:
     std::vector<std::string> _words;
-    int _breakCount = 1;
+    RangeAttribute(1, 3) int _breakCount = 1;
     Ref<SpriteLibrary> _spriteLib;                  // files have these two; the words need neither
-    int _optionCount = 1;
+    RangeAttribute(1, 5) int _optionCount = 1;
     BOOST_DESCRIBE_CLASS(IcebreakerModifier, (DifficultyModifier), (), (), (_words, _breakCount, _spriteLib, _optionCount))
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Ref.h"
 #include "engine/data/Asset.h"
+#include "game/core/helpers/Attributes.h"
 #include <boost/describe/class.hpp>
 #include <vector>
 
@@ -23,7 +24,7 @@ public:
 /// How many slots, pieces and groups take part.
 class CountsModifier : public DifficultyModifier {
 public:
-    int SlotAmount = 1, ObjectAmount = 1, GroupAmount = 1;
+    RangeAttribute(0, 15) int SlotAmount = 1, ObjectAmount = 1, GroupAmount = 1;
     void ApplyModifier(PrefabComponentsCache& level) override;
     BOOST_DESCRIBE_CLASS(CountsModifier, (DifficultyModifier), (SlotAmount, ObjectAmount, GroupAmount), (), ())
 };
