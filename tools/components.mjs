@@ -62,7 +62,7 @@ function schemaOf(takes, field) {
 /** What marks add. */
 const anyOf = schema => ({ anyOf: [{ type: 'array', items: schema }, schema] });
 const within = (schema, least, most) => ({ allOf: [schema, { properties: { start: { minimum: least, maximum: most }, end: { minimum: least, maximum: most } } }] });
-const range = (schema, minimum, maximum) => ({ ...schema, minimum, maximum });
+const range = (schema, minimum, maximum) => schema.items ? { ...schema, items: range(schema.items, minimum, maximum) } : { ...schema, minimum, maximum };
 const templates = schema => schema.type === 'array' ? { type: 'array', items: refer('template') } : refer('template');
 /** Records are named by their places; editors tell whose they are. */
 const placeIn = database => schema => {
