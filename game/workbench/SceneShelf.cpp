@@ -36,10 +36,11 @@ void SceneShelf::OnCreate() {
     for (const std::string& file : resources.List("scenes", ".json")) {
         const std::string text = resources.Read(file).value_or(""), name = std::filesystem::path(file).stem();
         if (std::filesystem::path(file).parent_path() != "scenes" || name == World::Get().Scene().name) continue;      // below lie films
-        const std::string art = PictureIn(text);
+        const auto own = _pictures.find(name);
+        const std::string art = own == _pictures.end() ? PictureIn(text) : own->second;
         const auto& all = World::Get().project.scenes;
         const bool isOfApp = ParseEnum<KivoWorld::Core::SceneManagment::SceneID>(name) || std::ranges::find(all, name) != all.end();
-        const Ref<SceneObject>& shelf = isOfApp ? _app : art.starts_with("menu/") ? _played : _exhibits;
+        const Ref<SceneObject>& shelf = isOfApp ? _app : art.starts_with("menu/items/") ? _played : _exhibits;
         _tile->Instantiate(shelf.Get(), [&](SceneObject& tile) {
             tile.name = name;
             tile.Find("Thing")->Get<Picture>()->art = art;

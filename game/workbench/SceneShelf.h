@@ -9,14 +9,16 @@ public:
     BOOST_DESCRIBE_CLASS(SceneTile, (ExampleChangeSceneButton), (Open), (), ())
 };
 
-/// A tile for each scene, with the first sentence and the first picture of its file.
+/// A tile for each scene, with the first sentence of its file and a picture.
 class SceneShelf : public Component {
     void OnCreate() override;
 
     Ref<SceneObject> _tile;                         // a template
     Ref<SceneObject> _exhibits, _played, _app;      // where the tiles lie: the workbench's, those of the menu's items, and the app's own
 
-    BOOST_DESCRIBE_CLASS(SceneShelf, (Component), (), (), (_tile, _exhibits, _played, _app))
+    std::map<std::string, std::string> _pictures;   // by scene, instead of those found in the files
+
+    BOOST_DESCRIBE_CLASS(SceneShelf, (Component), (), (), (_tile, _exhibits, _played, _app, _pictures))
 };
 
 /// Writes for a moment what a finger has touched, if that shows the component whose name it has.

@@ -1,4 +1,5 @@
 // From the list of all scenes into each of them: none minds what another one has left behind.
+#include "engine/canvas/Picture.h"
 #include "engine/driver/Player.h"
 #include "game/workbench/SceneShelf.h"
 
@@ -7,7 +8,10 @@ TEST(Scenes, OpenOneAfterTheOther) {
     player.goesOn = true;
     player.Frame();
     std::vector<std::string> names;
-    for (const auto& tile : player.Find("Shelves")->GetAllBelow<SceneTile>()) names.push_back(tile->Object().Parent()->name + "/" + tile->Object().name);
+    for (const auto& tile : player.Find("Shelves")->GetAllBelow<SceneTile>()) {
+        names.push_back(tile->Object().Parent()->name + "/" + tile->Object().name);
+        EXPECT_NE(tile->Object().Find("Thing")->Get<Picture>()->art, "pictures/clapper-board") << names.back() << " needs one of the \"pictures\" in Scenes.json";
+    }
     EXPECT_GT(names.size(), 60);
     for (const std::string& name : names) {
         const std::size_t told = player.Errors().size();
