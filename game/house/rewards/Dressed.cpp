@@ -1,9 +1,7 @@
 #include "Dressed.h"
-#include "RewardSystem.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include "game/shell/data/DataManager.h"
-#include "game/shell/databases/GameRewardDatabase.h"
 #include "game/shell/databases/Resource.h"
 
 namespace KivoWorld::House {
@@ -31,10 +29,13 @@ RewardDatabase::Result Dressed::Find(int actorId, RewardType kind, int id) {
 void Dressed::Refresh() {
     auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(ActorId());
     for (const RewardType kind : {RewardType::Clothes, RewardType::Hat}) PutOn(Find(ActorId(), kind, wardrobe.GetEquipped(kind)));
-    const auto* box = _triesOnWhatWasWon ? RewardSystem::lastRewardBox() : nullptr;
-    if (!box || !box->Rewarded || box->Type != Data::GameRewardType::ActorReward) return;
-    if (const auto won = Resource::RewardDatabase()->FindByID(box->ContentID); won.ActorID == ActorId()) PutOn(won);
+    if (!_triesOnWhatWasWon) return;
+    for (const auto& won : TriedOn())
+        if (won.ActorID == ActorId()) PutOn(won);
 }
+
+struct Fitting { std::vector<RewardDatabase::Result> rewards; };
+std::vector<RewardDatabase::Result>& Dressed::TriedOn() { return The<Fitting>().rewards; }
 
 void Dressed::Keep(const RewardDatabase::Result& reward, int id) {
     auto& wardrobe = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(ActorId());

@@ -17,12 +17,14 @@ public:
     void Refresh();
     /// What one of these ids stands for; with none, or with one that the game does not know any more, what the character wears by default.
     static Database::RewardDatabase::Result Find(int actorId, Data::RewardType kind, int id);
+    /// What was won since the child left home, where it waits in its box. Until then it is worn from game to game.
+    static std::vector<Database::RewardDatabase::Result>& TriedOn();
 
 private:
     void OnEnable() override { Refresh(); }         // something may have been won since
 
     Actors _actor{};
-    bool _triesOnWhatWasWon = false;                // in the last game, and still waits at home
+    bool _triesOnWhatWasWon = false;
 
     BOOST_DESCRIBE_CLASS(Dressed, (Component), (), (), (_actor, _triesOnWhatWasWon))
 };

@@ -32,6 +32,7 @@ void WonReward::OnCreate() {
 }
 
 void WonReward::Give() {
+    if (_reward.Hat || _reward.Clothes) Dressed::TriedOn().push_back(_reward);
     if (_reward.Hat) Start(GiveHat());
     else if (_reward.Clothes) Start(GiveClothes());
     else Admire("thing");

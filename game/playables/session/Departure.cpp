@@ -1,5 +1,6 @@
 #include "Departure.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/rewards/Dressed.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
 #include "game/shell/data/JobOutfitEntry.h"
@@ -43,6 +44,7 @@ void Departure::LeaveFor(const Data::MinigameEntry& entry, Data::MinigameEntryTy
     const bool isJob = entry.StageCategory == StageCategory::Jobs, isGame = entry.StageCategory == StageCategory::Games;
     if (entry.StageCategory == StageCategory::Unassigned || entry.StageCategory == StageCategory::ComingSoon) return;
     Home() = home;
+    House::Dressed::TriedOn().clear();
     if (isJob) {
         DressForWork(entry.Type);
         GameSession::Instance().StartJobSession(entry.Path, entry.Type);

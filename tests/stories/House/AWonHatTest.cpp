@@ -48,6 +48,18 @@ protected:
         AwaitQuestion(*player);
         EXPECT_TRUE(player->Find("Question/Stage/Kivo/root/body/head/hat/crown")) << "he has just put it on";
         player->Shoot("question");
+        player->Tap("Question/Again");
+        player->Until([&] { return !player->Find("Replay/Question")->IsActive(); }, 20);
+        player->Wait(3);
+        WinAllLevels(*player);
+        player->Until("Stage/HighFive", 60);
+        player->Wait(1);
+        player->Shoot("film");
+        EXPECT_TRUE(player->Find("Stage/Kivo/root/body/head/hat/crown")) << "still on in the next game";
+        player->Tap("Stage/HighFive");
+        AwaitQuestion(*player);
+        player->Shoot("again");
+        EXPECT_TRUE(player->Find("Question/Stage/Kivo/root/body/head/hat/crown"));
         player->Tap("Question/Home");
         Come(*player, "House", 60);
         player->Wait(1);
