@@ -1,5 +1,6 @@
 // A child bakes, from the flour to the guests.
 #include "common/input/KivInput.h"
+#include "engine/sound/AudioSource.h"
 #include "game/jobs/kitchen/Containers.h"
 #include "game/jobs/kitchen/Spraying.h"
 #include "game/playables/loop/HintEntry.h"
@@ -51,6 +52,18 @@ struct InTheBakery : testing::Test {
 TEST_F(InTheBakery, AHandShowsSoonHowToBegin) {
     const auto hand = player.world.First<KivoWorld::Playables::HintDragVisual>();
     player.Until([&] { return hand->_finger->IsActive(); }, 3);
+}
+
+TEST_F(InTheBakery, WhatMissesTheBowlIsHeard) {
+    for (const char* thing : {"Mix/Egg/Egg", "Mix/Flour/Flour"}) {
+        const auto begins = player.Find(thing)->position;
+        Drag(thing, Vec2(240, 560), 0.05);
+        EXPECT_TRUE(std::ranges::any_of(player.world.All<AudioSource>(), [](const auto& source) {
+            return source->IsPlaying() && source->clip && source->clip->Path().starts_with("sounds/put");
+        })) << thing;
+        player.Wait(2);
+        EXPECT_EQ(player.Find(thing)->position, begins);
+    }
 }
 
 TEST_F(InTheBakery, CakesAreMadeAndEatenAlsoInAWindowThatIsTurned) {
