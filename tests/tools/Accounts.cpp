@@ -171,6 +171,7 @@ Backend::Reply Accounts::Answer(const Backend::Request& request) {
     if (path == "/account/reset-pass-url") return {R"({"code": 0, "data": {"url": "https://kivo.example/password"}})", 200, "application/json", {}};
     if (path == "/account/reset-email") {
         if (user->password != body["password"]) return Reply(1010);
+        if (Find(body["newEmail"])) return Reply(1014);
         user->email = body["newEmail"];
         return Reply(0);
     }

@@ -248,7 +248,17 @@ class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPane
         ToggleOverlay(true);
         Manager().UpdateAccountEmail(_page->emailInputField->GetText(), _page->passwordInputField->GetText(), Handler<int>(this, &Me::EmailUpdateResult));
     }
+    void Cancelled() override { _lostEmail = _page->emailInputField->GetText(); }
+    /// An address that the server has taken over, although its answer was lost, is in use by this very account.
     void EmailUpdateResult(int code) {
+        const std::string email = _page->emailInputField->GetText();
+        const bool mayBeOurs = code == Codes::AccountAlreadyExists && email == _lostEmail;
+        if (code == Codes::NoInternet) _lostEmail = email;
+        if (mayBeOurs) Manager().RefreshAccountData(Handler<int>(this, &Me::Refreshed));
+        else RequestCompleted(code);
+    }
+    void Refreshed(int code) { RequestCompleted(code != Codes::Success || IsSameText(Manager().AccountUserData.Email, _lostEmail, true) ? code : int(Codes::AccountAlreadyExists)); }
+    void RequestCompleted(int code) {
         ToggleOverlay(false);
         if (code != Codes::Success)
             return ShowErrorPopup(code, {{Codes::PasswordIncorrect, PasswordIncorrect, _page->passwordInputField}, {Codes::AccountAlreadyExists, EmailAlreadyExists, _page->emailInputField},
@@ -257,6 +267,7 @@ class KivAccountFlowStepUpdateEmail : public KivAccountPageStep<KivAccountUIPane
         ReportToPastServices(UpdateEmailComplete);
         ShowResult(UpdateEmailSuccessHeading, UpdateEmailSuccessMessage, EmailUpdateFinished);
     }
+    std::string _lostEmail;                                 // an address that the account may have, although nobody heard so
 };
 
 class KivAccountFlowStepDeleteAccount : public KivAccountPageStep<KivAccountUIPanelDeleteAccount> {

@@ -227,6 +227,38 @@ TEST_F(AccountStory, AnAccountIsMadeOnce) {
     EXPECT_THAT(KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GetUnlockedActorRewardIDs(), testing::Contains(20019)) << "a present for the new account";
 }
 
+/// The account has its new address, and only the answer is lost. Somebody else's stays in use.
+TEST_F(AccountStory, AnAddressIsChangedOnce) {
+    const auto player = Begin();
+    Manager().RegisterNewAccountWithEmail("dad@kivo.example", "correct-horse", false, {});
+    player->Until([] { return Manager().IsUserLoggedIn(); });
+    Manager().LogOut();
+    Manager().RegisterNewAccountWithEmail("mum@kivo.example", "correct-horse", false, {});
+    player->Until([] { return Manager().IsUserLoggedIn(); });
+    Open(*player);
+    player->Tap("Mine/Edit");
+    player->Wait(0.3);
+    player->Tap("EditAccount/Body/Column/Card/Email");
+    player->Wait(0.3);
+    Type(*player, "ChangeEmail/Body/Column/Sheet/Password", "correct-horse");
+    for (const char* email : {"dad@kivo.example", "mum@new.example"}) {
+        Type(*player, "ChangeEmail/Body/Column/Sheet/Email", email);
+        backend.SetMood(Backend::CUT_OFF);
+        for (int attempt = 0; attempt < 2; ++attempt) {
+            player->Tap("ChangeEmail/Body/Column/Sheet/Save");
+            player->Until([&] { return player->Find("PopUp/Box/Yes") && player->Find("PopUp/Box/Yes")->IsActive(); }, 70);
+            player->Wait(0.3);
+            player->Tap("PopUp/Box/Yes");
+            player->Wait(0.3);
+            backend.SetMood(Backend::WELL);
+            if (email == std::string("mum@new.example")) break;
+        }
+    }
+    player->Tap("ChangeEmail/Body/Column/Sheet/Save");
+    player->Until("FullScreenPopup/Box");
+    EXPECT_EQ(Manager().AccountUserData.Email, "mum@new.example");
+}
+
 /// The server keeps a child, and only its answer is lost.
 TEST_F(AccountStory, AChildIsAddedOnce) {
     const auto player = Begin();
