@@ -13,4 +13,6 @@ void Portrait::OnUpdate() {
     if (rotation) std::swap(*rotation, Object().rotation);
     if (scale) std::swap(*scale, Object().scale);
     if (anchor) std::swap(*anchor, Object().anchor);
+    if (pivot) std::swap(*pivot, Object().pivot);
+    if (size) std::swap(*size, Object().size);
 }

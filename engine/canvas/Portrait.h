@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/core/SceneObject.h"
 
-/// Gives its object another place while the screen is higher than wide. What moves it otherwise should move something below it.
+/// Gives its object another place or size while the screen is higher than wide. What moves it otherwise should move something below it.
 class Portrait : public Component {
 public:
     std::optional<Vec3> position;
     std::optional<Angles> rotation;
     std::optional<Scale> scale;
     std::optional<Box> anchor;
+    std::optional<Vec2> pivot, size;
 
 private:
     void OnCreate() override;
@@ -15,5 +16,5 @@ private:
 
     bool _isHigh = false;
 
-    BOOST_DESCRIBE_CLASS(Portrait, (Component), (position, rotation, scale, anchor), (), ())
+    BOOST_DESCRIBE_CLASS(Portrait, (Component), (position, rotation, scale, anchor, pivot, size), (), ())
 };

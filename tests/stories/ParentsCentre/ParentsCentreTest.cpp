@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
+#include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
 #include "engine/motion/Speech.h"
 #include "engine/sound/MixerGroup.h"
@@ -300,6 +301,11 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     player.Wait(3);
     player.Shoot("four-apps");
     EXPECT_EQ(player.Find("Panel/Icons")->Get<Layout>()->rows, 2) << "none stands alone";
+    player.app.Resize({720, 1280});
+    player.Wait(0.3);
+    player.Shoot("four-apps-upright");
+    const auto panel = player.Find("CP3Panel/Safe/Panel");
+    EXPECT_NEAR(The<Stage>().ToPixels(*panel, Vec3(panel->Bounds().At(Vec2(0.5f)), 0))->x, 360, 1) << "in the middle below the name";
     CP3DataPersistence::DeleteAllCPData();
     EXPECT_FALSE(The<Settings>().Has(CP3DataPersistence::CP3_DATA_KEY));
 }
