@@ -1,4 +1,5 @@
 #include "KivAccountFlows.h"
+#include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccount.h"
 #include "framework/account/KivAccountLogger.h"
 #include "framework/core/base/KivBase.h"
