@@ -1,6 +1,6 @@
 #include "KivAccountFlows.h"
-#include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccount.h"
+#include "framework/account/KivAccountAnalyticEvents.h"
 #include "framework/account/KivAccountLogger.h"
 #include "framework/core/base/KivBase.h"
 
