@@ -16,6 +16,7 @@
 #include "framework/services/settings/KivGameSettingsButton.h"
 #include "tests/tools/Backend.h"
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 /// A parent and a device that remembers.
 struct ParentsCentre : testing::Test {
@@ -41,7 +42,7 @@ struct ParentsCentre : testing::Test {
         player.Wait(0.3);
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-parents-centre";
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-parents-centre-" + std::to_string(getpid()));
     Start start;
 };
 
