@@ -137,6 +137,32 @@ Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) 
         while (from.x < to.x - 1 && isEmpty({to.x - 1, from.y}, to)) --to.x;
         size = to - from;
     }
+    solid = isOpaque ? Box{{0, 0}, {1, 1}} : FindSolid();
+}
+
+Box Cutout::FindSolid() const {
+    static constexpr int LEAST = 8;                         // pixels; smooth sampling at its edge also takes the neighbours, so one is lost on each side
+    Box best;
+    int most = 0;
+    std::vector<int> heights(std::size_t(size.x) + 1), rising;              // solid pixels above one another in each column, and columns that may still grow to the right
+    for (int y = 0; y < size.y; ++y) {
+        const std::uint8_t* const alpha = pixels.data() + (std::size_t(from.y + y + RIM) * std::size_t(full.x + 2 * RIM) + std::size_t(from.x + RIM)) * 4 + 3;
+        rising.clear();
+        for (int x = 0; x <= size.x; ++x) {
+            int& height = heights[std::size_t(x)];
+            height = x < size.x && alpha[x * 4] == 255 ? height + 1 : 0;
+            while (!rising.empty() && heights[std::size_t(rising.back())] >= height) {
+                const int high = heights[std::size_t(rising.back())];
+                rising.pop_back();
+                const int left = rising.empty() ? 0 : rising.back() + 1, wide = x - left;
+                if (high * wide <= most || std::min(high, wide) < LEAST) continue;
+                most = high * wide;
+                best = {Vec2(left + 1, y + 2 - high) / Vec2(size), Vec2(x - 1, y) / Vec2(size)};
+            }
+            rising.push_back(x);
+        }
+    }
+    return best;
 }
 
 Region Atlas::Add(const Cutout& picture) {
@@ -151,7 +177,7 @@ Region Atlas::Add(const Cutout& picture) {
 
     const Vec2 full(picture.full);
     Region region{.trimAt = Vec2(picture.from) / full, .trimSize = Vec2(picture.size) / full, .width = picture.full.x, .height = picture.full.y,
-                  .isOpaque = picture.isOpaque};
+                  .isOpaque = picture.isOpaque, .solid = picture.solid};
     page->Lay(region, corner, whole);
     return region;
 }

@@ -14,6 +14,10 @@ struct Cutout {
     std::vector<std::uint8_t> pixels;
     glm::ivec2 full, from{0}, size;         ///< pixels of the whole picture, and of what is kept of it
     bool isOpaque;
+    Box solid;                              ///< as in Region
+
+private:
+    Box FindSolid() const;
 };
 
 /// Packs many small pictures into few large textures, so that they are drawn in few calls.

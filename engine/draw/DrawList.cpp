@@ -97,6 +97,22 @@ std::size_t DrawList::FirstSeen(const Box& whole) {
     return 0;
 }
 
+bool DrawList::FindSolid(const Quads& one, Vertex (&corners)[4]) const {
+    const Vertex* const c = &vertices[one.first];
+    const bool isPlain = one.count == 4 && !one.surface.material && !c->mask && c->color >> 24 == 255 && c[0].place.z == c[3].place.z && c[1].place.z == c[2].place.z;
+    const bool isWhole = c[0].v == c[1].v && c[2].v == c[3].v && c[0].u == c[2].u && c[1].u == c[3].u && c[0].u != c[1].u && c[0].v != c[2].v;     // no corner was cut off
+    if (!isPlain || !isWhole || one.solid.IsEmpty()) return false;
+    const Vec2 start(c->u, c->v), size = Vec2(c[3].u, c[3].v) - start, from = (one.solid.from * 65535.0f - start) / size, to = (one.solid.to * 65535.0f - start) / size;
+    const Box part = Box{min(from, to), max(from, to)}.Cut({{0, 0}, {1, 1}});                // mirrored pictures run backwards
+    if (part.IsEmpty()) return false;
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 share{i % 2 ? part.to.x : part.from.x, i / 2 ? part.to.y : part.from.y};
+        const glm::u16vec2 at = glm::round(start + share * size);
+        corners[i] = {c->place + (c[1].place - c->place) * share.x + (c[2].place - c->place) * share.y, at.x, at.y, c->color, 0};
+    }
+    return true;
+}
+
 std::set<std::uint32_t> DrawList::Textures(const Box& whole) {
     std::set<std::uint32_t> found;
     const auto& all = Sorted();

@@ -10,7 +10,7 @@ struct Vertex {
     Vec3 place;
     std::uint16_t u, v;
     std::uint32_t color;                    ///< premultiplied
-    std::uint32_t mask;
+    std::uint32_t mask;                     ///< the lowest byte; above it the renderer notes the place in the order
 };
 
 /// What all quads of one call have in common.
@@ -35,7 +35,11 @@ public:
     static constexpr std::size_t MOST_MASKS = 255;
     enum Kind : std::uint8_t { QUADS, CLEAR, TOUCH, LAYER, LAYER_END };
     struct Step { Kind kind; std::uint32_t index; };
-    struct Quads { std::uint32_t first, count; Surface surface; };          ///< vertices, four to a quad: as in View::Quad
+    struct Quads {
+        std::uint32_t first, count;         ///< vertices, four to a quad: as in View::Quad
+        Surface surface;
+        Box solid{};                        ///< the part of the texture through which nothing shows
+    };
     struct Clearing { Box where; Color color; };
     struct Layer { float alpha; std::uint8_t mask; Box where; };
 
@@ -60,6 +64,8 @@ public:
     const std::vector<Step>& Sorted();
     /// The first of the sorted steps that is seen: what lies before it is covered by something opaque that fills this box.
     std::size_t FirstSeen(const Box& whole);
+    /// Finds the corners of the part through which nothing shows; says whether there is one.
+    bool FindSolid(const Quads& one, Vertex (&corners)[4]) const;
     /// Of all that is seen.
     std::set<std::uint32_t> Textures(const Box& whole);
     std::vector<Vertex> vertices;

@@ -24,11 +24,12 @@ out highp vec3 inMask;                                      // lies flat on the 
 flat out highp vec4 maskPart;
 #endif
 void main() {
-    gl_Position = vec4((place.xy / targetSize * 2.0 - 1.0) * place.z, 0.0, place.z);
+    float depth = 1.0 - float(mask >> 8) / 16384.0;         // what is drawn later lies nearer
+    gl_Position = vec4(vec3(place.xy / targetSize * 2.0 - 1.0, depth) * place.z, place.z);
     share = at;
     tint = color;
 #ifdef MASKED
-    int shape = int(mask) * 3;
+    int shape = int(mask & 255u) * 3;
     vec4 pixel = vec4(place.xy, 0.0, 1.0);
     inMask = vec3(dot(masks[shape], pixel), dot(masks[shape + 1], pixel), 1.0) * place.z;
     maskPart = masks[shape + 2];

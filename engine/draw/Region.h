@@ -14,6 +14,7 @@ struct Region {
     Vec2 texel{0};                          ///< one pixel, as a share of the texture
     int width = 0, height = 0;              ///< pixels of the whole picture
     bool isOpaque = false, isRepeated = false;
+    Box solid{};                            ///< the largest part through which nothing shows, as shares of the kept pixels
 };
 
 /// Where something stands in the one order of everything drawn by a camera: smaller values lie behind larger ones, greater

@@ -4,6 +4,11 @@
 namespace draw {
 
 static constexpr std::uint32_t QUADS_A_CALL = 16384;        // what 16-bit indices reach
+static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
+static constexpr float CROWDED = 3;                         // times that solid parts would fill the picture
+
+/// How a corner notes its place in the order, above its mask.
+static std::uint32_t Depth(std::size_t step) { return std::uint32_t(step + 1) << 8; }
 
 Renderer::Renderer() {
     glGenBuffers(1, &_masks);
@@ -29,31 +34,66 @@ Renderer::~Renderer() {
     glDeleteVertexArrays(1, &_layout);
 }
 
+bool Renderer::IsCrowded(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) const {
+    if (steps.size() > MOST_DEPTHS) return false;
+    float area = 0;
+    Vertex solid[4];
+    for (const DrawList::Step& step : steps) {
+        if (step.kind != DrawList::QUADS || !list.FindSolid(list.quads[step.index], solid)) continue;
+        const Vec2 a(solid[1].place - solid[0].place), b(solid[2].place - solid[0].place);
+        area += std::abs(a.x * b.y - a.y * b.x);
+    }
+    return area > CROWDED * float(target.width) * float(target.height);
+}
+
+void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first) {
+    std::size_t end = first;
+    while (end < steps.size() && steps[end].kind != DrawList::CLEAR) ++end;
+    int depth = 0;                                          // what lies on a sheet of its own covers nothing else
+    Vertex solid[4];
+    for (std::size_t i = end; i-- > first;) {
+        if (steps[i].kind == DrawList::LAYER_END) ++depth;
+        else if (steps[i].kind == DrawList::LAYER) --depth;
+        else if (depth || steps[i].kind != DrawList::QUADS || !list.FindSolid(list.quads[steps[i].index], solid)) continue;
+        else {
+            const std::uint32_t texture = list.quads[steps[i].index].surface.texture;
+            if (_batches.empty() || !_batches.back().isSolid || _batches.back().surface.texture != texture)
+                _batches.push_back({DrawList::QUADS, steps[i].index, std::uint32_t(_corners.size()), 0, {.texture = texture, .isOpaque = true}, 0, true});
+            _batches.back().count += 4;
+            for (Vertex& corner : solid) (corner.mask |= Depth(i)), _corners.push_back(corner);
+        }
+    }
+}
+
 void Renderer::Collect(DrawList& list, const Target& target) {
     _corners.clear();
     _batches.clear();
-    const auto& steps = list.Sorted();
-    const std::size_t first = list.FirstSeen({{0, 0}, {target.width, target.height}});
-    for (const DrawList::Step& step : std::span(steps).subspan(first)) {
+    const auto steps = std::span(list.Sorted()).subspan(list.FirstSeen({{0, 0}, {target.width, target.height}}));
+    _isCrowded = IsCrowded(list, steps, target);
+    if (_isCrowded) CollectSolid(list, steps, 0);
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        const DrawList::Step& step = steps[i];
         if (step.kind == DrawList::TOUCH) continue;
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
             const auto first = list.vertices.begin() + quads.first;
             const std::uint32_t maskTexture = list.maskTextures[first->mask];
             Batch* last = _batches.empty() ? nullptr : &_batches.back();
-            if (!last || last->kind != DrawList::QUADS || !(last->surface == quads.surface) || last->maskTexture != maskTexture)
+            if (!last || last->isSolid || last->kind != DrawList::QUADS || !(last->surface == quads.surface) || last->maskTexture != maskTexture)
                 last = &_batches.emplace_back(Batch{DrawList::QUADS, step.index, std::uint32_t(_corners.size()), 0, quads.surface, maskTexture});
             last->count += quads.count;
             _corners.insert(_corners.end(), first, first + quads.count);
+            if (_isCrowded) std::for_each(_corners.end() - quads.count, _corners.end(), [&](Vertex& corner) { corner.mask |= Depth(i); });
             continue;
         }
         Batch& batch = _batches.emplace_back(Batch{step.kind, step.index, std::uint32_t(_corners.size()), 0, {}, 0});
+        if (step.kind == DrawList::CLEAR && _isCrowded) CollectSolid(list, steps, i + 1);
         if (step.kind != DrawList::LAYER_END) continue;
         const DrawList::Layer& layer = list.layers[step.index];
         const std::uint32_t color = Tint(Color{1, 1, 1, layer.alpha}).Packed();
         for (const Vec2& corner : {Vec2(layer.where.from.x, layer.where.to.y), layer.where.to, layer.where.from, Vec2(layer.where.to.x, layer.where.from.y)}) {
             const glm::u16vec2 at = glm::round(corner / Vec2(target.width, target.height) * 65535.0f);
-            _corners.push_back({Vec3(corner, 1), at.x, at.y, color, layer.mask});
+            _corners.push_back({Vec3(corner, 1), at.x, at.y, color, layer.mask | Depth(i)});
         }
         batch.count = 4;
         batch.maskTexture = list.maskTextures[layer.mask];
@@ -76,6 +116,12 @@ void Renderer::Draw(DrawList& list, const Target& target) {
     std::size_t depth = 0;                                  // how many sheets lie on the target
     const auto sheet = [&]() -> const Target& { return depth ? *_sheets[depth - 1] : target; };
     target.Use();
+    if (_isCrowded) {
+        target.Deepen();
+        glEnable(GL_DEPTH_TEST);
+        glDepthMask(GL_TRUE);
+        glClear(GL_DEPTH_BUFFER_BIT);
+    }
     for (Batch& batch : _batches) {
         if (batch.kind == DrawList::QUADS) Paint(batch, target);
         else if (batch.kind == DrawList::CLEAR) Clear(list.clearings[batch.index]);
@@ -106,7 +152,8 @@ void Renderer::Clear(const DrawList::Clearing& clearing) {
     glEnable(GL_SCISSOR_TEST);
     glScissor(corner.x, corner.y, std::max(0, size.x), std::max(0, size.y));
     glClearColor(r * a, g * a, b * a, a);
-    glClear(GL_COLOR_BUFFER_BIT);
+    glDepthMask(GL_TRUE);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     glDisable(GL_SCISSOR_TEST);
 }
 
@@ -118,6 +165,7 @@ void Renderer::Paint(const Batch& batch, const Target& target) {
     }
     _looks.Use(batch.surface, batch.maskTexture != 0, target.width, target.height);
     glBindTexture(GL_TEXTURE_2D, batch.surface.texture);
+    glDepthMask(batch.isSolid);
     if (batch.surface.isOpaque) glDisable(GL_BLEND);
     else glEnable(GL_BLEND);
     for (std::uint32_t done = 0; done < batch.count; done += QUADS_A_CALL * 4) {

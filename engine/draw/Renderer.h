@@ -3,6 +3,7 @@
 #include "Looks.h"
 #include "Target.h"
 #include <memory>
+#include <span>
 
 namespace draw {
 
@@ -18,12 +19,17 @@ public:
     struct Costs { int calls = 0, quads = 0; } costs;       ///< of the last list
 
 private:
-    struct Batch { DrawList::Kind kind; std::uint32_t index, first, count; Surface surface; std::uint32_t maskTexture; };
+    struct Batch { DrawList::Kind kind; std::uint32_t index, first, count; Surface surface; std::uint32_t maskTexture; bool isSolid = false; };
+    /// Whether solid parts lie over one another so often that it pays to draw them first, the nearest first: what they cover need not be painted.
+    bool IsCrowded(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) const;
+    /// The solid parts up to the next clearing.
+    void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first);
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
     void Clear(const DrawList::Clearing& clearing);
     void Paint(const Batch& batch, const Target& target);
 
+    bool _isCrowded = false;
     std::vector<Vertex> _corners;
     std::vector<Batch> _batches;
     std::vector<std::unique_ptr<Target>> _sheets;           // for layers in layers

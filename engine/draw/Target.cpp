@@ -18,12 +18,22 @@ Target::Target(int width, int height) : width(width), height(height) {
 
 Target::~Target() {
     glDeleteFramebuffers(1, &_frame);
+    glDeleteRenderbuffers(1, &_depths);
     glDeleteTextures(1, &_texture);
 }
 
 void Target::Use() const {
     glBindFramebuffer(GL_FRAMEBUFFER, _frame);
     glViewport(0, 0, width, height);
+}
+
+void Target::Deepen() const {
+    if (_depths) return;
+    glGenRenderbuffers(1, &_depths);
+    glBindRenderbuffer(GL_RENDERBUFFER, _depths);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, _frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depths);
 }
 
 Region Target::Picture() const {

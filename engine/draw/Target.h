@@ -20,11 +20,14 @@ public:
     void Sample(bool isSmooth, bool isRepeated) const;
     /// Where drawing goes from now on.
     void Use() const;
+    /// From now on it also knows how near each pixel lies.
+    void Deepen() const;
     /// Onto the window, whose size may differ.
     void Show(int windowWidth, int windowHeight) const;
 
 private:
     std::uint32_t _texture = 0, _frame = 0;
+    mutable std::uint32_t _depths = 0;
 };
 
 }

@@ -106,7 +106,7 @@ void View::Draw(const draw::Region& own, const Box& where, draw::Tint tint, cons
         const auto at = corners(part);
         const auto down = [](const Vec3& share) { return Vec2(share.x, 1 - share.y); };
         const auto place = corners(where);
-        return Add({place[0], place[1], place[2], place[3]}, {down(at[0]), down(at[1]), down(at[2]), down(at[3])}, tint, SurfaceOf(picture, tint));
+        return Add({place[0], place[1], place[2], place[3]}, {down(at[0]), down(at[1]), down(at[2]), down(at[3])}, tint, picture);
     }
     const Vec2 corner{picture.trimAt.x, 1 - picture.trimAt.y - picture.trimSize.y};
     const Box kept{corner, corner + picture.trimSize}, drawn = part.Cut(kept);              // the empty rim of a picture is not in the atlas
@@ -114,16 +114,16 @@ void View::Draw(const draw::Region& own, const Box& where, draw::Tint tint, cons
     const auto place = corners({where.At((drawn.from - part.from) / part.Size()), where.At((drawn.to - part.from) / part.Size())});
     const Vec2 from = (drawn.from - kept.from) / kept.Size(), to = (drawn.to - kept.from) / kept.Size();
     const auto at = [&](float x, float y) { return glm::mix(picture.from, picture.to, Vec2(x, 1 - y)); };
-    Add({place[0], place[1], place[2], place[3]}, {at(from.x, to.y), at(to.x, to.y), at(from.x, from.y), at(to.x, from.y)}, tint, SurfaceOf(picture, tint));
+    Add({place[0], place[1], place[2], place[3]}, {at(from.x, to.y), at(to.x, to.y), at(from.x, from.y), at(to.x, from.y)}, tint, picture);
 }
 
 void View::Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const {
     if (!list->isForEyes) return;
-    if (!tint.material || !tint.material->HasLook()) return Add(corners, at, tint, SurfaceOf(picture, tint));
+    if (!tint.material || !tint.material->HasLook()) return Add(corners, at, tint, picture);
     const auto share = [&](Vec2 there) {                    // of the whole picture
         return picture.trimAt + (there - picture.from) / max(abs(picture.to - picture.from), 1e-6f) * sign(picture.to - picture.from) * picture.trimSize;
     };
-    Add(corners, {share(at[0]), share(at[1]), share(at[2]), share(at[3])}, tint, SurfaceOf(picture, tint));
+    Add(corners, {share(at[0]), share(at[1]), share(at[2]), share(at[3])}, tint, picture);
 }
 
 namespace {
@@ -145,7 +145,8 @@ int CutSide(const Corner* from, int count, Corner* to, int axis, float edge, flo
 }
 }
 
-void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, draw::Surface surface) const {
+void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, const draw::Region& picture) const {
+    draw::Surface surface = SurfaceOf(picture, tint);
     draw::SortKey key = sort;
     if (tint.material) {
         tint.color = tint.color * tint.material->Tint();
@@ -179,6 +180,7 @@ void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, d
         return draw::Vertex{corner.place, share.x, share.y, color, mask};
     };
     draw::Vertex* next = list->AddQuads(group, key, surface, (count - 1) / 2);
+    list->quads.back().solid = {glm::mix(picture.from, picture.to, picture.solid.from), glm::mix(picture.from, picture.to, picture.solid.to)};
     for (int i = 1; i + 1 < count; i += 2)                  // a fan, two triangles a quad
         for (const int corner : {0, i, std::min(i + 2, count - 1), i + 1}) *next++ = vertex(shape[corner]);
 }

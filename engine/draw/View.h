@@ -4,7 +4,7 @@
 #include "engine/core/SceneObject.h"
 
 class Camera;
-namespace draw { class DrawList; struct Surface; }
+namespace draw { class DrawList; }
 
 /// How an object is seen while a camera goes through the scene, from behind to its own rectangle. What a component changes in
 /// OnShade holds for its object and all below it. Pixels of the target count from the lower left corner.
@@ -49,5 +49,5 @@ struct View {
     void Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint) const;
 
 private:
-    void Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, draw::Surface surface) const;
+    void Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, const draw::Region& picture) const;
 };
