@@ -5,7 +5,7 @@ namespace draw {
 
 static constexpr std::uint32_t QUADS_A_CALL = 16384;        // what 16-bit indices reach
 static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
-static constexpr float CROWDED = 3;                         // times that solid parts would fill the picture
+static constexpr float CROWDED = 1.5f;                         // times that solid parts would fill the picture
 
 /// How a corner notes its place in the order, above its mask.
 static std::uint32_t Depth(std::size_t step) { return std::uint32_t(step + 1) << 8; }

@@ -177,11 +177,11 @@ void Stage::Show() {
 }
 
 void Stage::DrawScreen(draw::DrawList& list) {
-    const glm::ivec2 pixels = glm::max(glm::ivec2(size), 1);
+    const glm::ivec2 pixels = Pixels();
     auto& screen = _studio->screen;
     if (!screen || screen->width != pixels.x || screen->height != pixels.y) {
         if (screen) _studio->art.Tidy();                    // drawings in the sizes of the window before
-        screen = std::make_unique<draw::Target>(pixels.x, pixels.y);
+        screen = std::make_unique<draw::Target>(pixels.x, pixels.y, _context ? draw::Target::SHEET : draw::Target::WINDOW);
         _studio->renderer.MakeSheet(0, *screen);
     }
     _studio->renderer.Draw(list, *screen);
@@ -250,22 +250,21 @@ void Stage::TellSeen() {
         if (object && !Has(before, object)) object->Tell(Type::SEEN, &Component::OnSeen, true);
 }
 
-void Stage::Present() const {
-    if (_studio && _studio->screen) _studio->screen->Show(int(size.x), int(size.y));
-}
-
 draw::Image Stage::Picture() {
-    if (isUnwatched) {
-        if (!_studio) OpenHiddenStudio();
+    const bool isInWindow = _studio && !_context;
+    if (!isUnwatched && !isInWindow) return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(int(size.x), int(size.y));
+    if (!_studio) OpenHiddenStudio();
+    if (isUnwatched)
         for (const Ref<Camera>& camera : cameras)
             if (camera->target) DrawTarget(*camera);
-        const std::vector<Area> areas = _areas;             // fingers keep to what was shown
-        _list->isForEyes = true;
-        Collect(FarToNear());                               // letters see that they rest
-        DrawScreen(Collect(FarToNear()));
-        _areas = areas;
-    }
-    return _studio && _studio->screen ? _studio->screen->Read() : draw::Image(int(size.x), int(size.y));
+    const std::vector<Area> areas = _areas;                 // fingers keep to what was shown
+    _list->isForEyes = true;
+    if (isUnwatched) Collect(FarToNear());                  // letters see that they rest
+    const glm::ivec2 pixels = Pixels();
+    const draw::Target sheet(pixels.x, pixels.y);
+    _studio->renderer.Draw(Collect(FarToNear()), sheet);
+    _areas = areas;
+    return sheet.Read();
 }
 
 std::uint32_t Stage::AddArea(const Area& area) {

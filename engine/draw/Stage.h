@@ -21,7 +21,7 @@ public:
     std::vector<Ref<Camera>> cameras;       ///< the enabled ones
     /// Pictures, letters and the renderer; null on a machine or in a test that draws nothing.
     draw::Studio* Studio() const { return _studio.get(); }
-    /// Draws with the OpenGL ES context that is current, which must live until the studio is closed or the world ends.
+    /// Draws on the window of the OpenGL ES context that is current, which must live until the studio is closed or the world ends.
     void OpenStudio();
     /// Draws without a window; the pictures are there all the same.
     void OpenHiddenStudio();
@@ -37,9 +37,7 @@ public:
     void PaintAhead(const SceneObject& object);
     /// Lets a camera draw into its target now.
     void DrawTarget(Camera& camera);
-    /// Copies the finished picture to the window of the current context.
-    void Present() const;
-    /// The last picture shown; clear without a studio.
+    /// The last picture shown, or in a window one like it; clear without a studio.
     draw::Image Picture();
 
     /// Returns the area's number.
@@ -56,6 +54,7 @@ private:
     /// What these cameras see, one over the other.
     draw::DrawList& Collect(const std::vector<Camera*>& cameras);
     void DrawScreen(draw::DrawList& list);
+    glm::ivec2 Pixels() const { return glm::max(glm::ivec2(size), 1); }
     void Look(SceneObject& object, View view);
     void TellSeen();
     void Prepare(SceneObject& scene);

@@ -3,7 +3,8 @@
 
 namespace draw {
 
-Target::Target(int width, int height) : width(width), height(height) {
+Target::Target(int width, int height, Kind kind) : width(width), height(height), kind(kind) {
+    if (kind == WINDOW) return;
     GLint before = 0;                                       // targets are also made while another is drawn on
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
     ChipTexture texture(width, height);
@@ -28,7 +29,7 @@ void Target::Use() const {
 }
 
 void Target::Deepen() const {
-    if (_depths) return;
+    if (_depths || kind == WINDOW) return;                  // a window knows it anyway
     glGenRenderbuffers(1, &_depths);
     glBindRenderbuffer(GL_RENDERBUFFER, _depths);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, width, height);
@@ -67,12 +68,6 @@ void Target::Sample(bool isSmooth, bool isRepeated) const {
     glBindTexture(GL_TEXTURE_2D, _texture);
     for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, isSmooth ? GL_LINEAR : GL_NEAREST);
     for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, isRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE);
-}
-
-void Target::Show(int windowWidth, int windowHeight) const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, windowWidth, windowHeight, GL_COLOR_BUFFER_BIT, width == windowWidth ? GL_NEAREST : GL_LINEAR);
 }
 
 }

@@ -7,12 +7,15 @@ namespace draw {
 /// A sheet that the renderer paints on: the screen's picture, or one that is then used as a picture itself.
 class Target {
 public:
-    Target(int width, int height);
+    enum Kind { SHEET, WINDOW };
+    /// A window is the current context's, and has no picture that could be used.
+    Target(int width, int height, Kind kind = SHEET);
     ~Target();
     Target(const Target&) = delete;
     Target& operator=(const Target&) = delete;
 
     const int width, height;
+    const Kind kind;
     Region Picture() const;
     Image Read() const;
     /// Brings a part of an image here.
@@ -22,8 +25,6 @@ public:
     void Use() const;
     /// From now on it also knows how near each pixel lies.
     void Deepen() const;
-    /// Onto the window, whose size may differ.
-    void Show(int windowWidth, int windowHeight) const;
 
 private:
     std::uint32_t _texture = 0, _frame = 0;

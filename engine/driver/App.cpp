@@ -110,10 +110,7 @@ void App::OpenWindow() {
     The<Device>().dotsPerInch = _window->DotsPerInch();
     The<Device>().browser = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
     The<AudioMixer>().OpenDevice();
-    world.During(World::SHOWN, [this] {
-        The<Stage>().Present();
-        _window->Show();
-    });
+    world.During(World::SHOWN, [this] { _window->Show(); });
 }
 
 /// Makes a scene round a template: in the world or, if it has a rectangle, on a canvas.
