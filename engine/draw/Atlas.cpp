@@ -141,23 +141,33 @@ Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) 
 }
 
 Box Cutout::FindSolid() const {
-    static constexpr int LEAST = 8;                         // pixels; smooth sampling at its edge also takes the neighbours, so one is lost on each side
+    static constexpr int CELLS = 48;                        // a side: more would cost more than the last pixels are worth
+    const int cell = std::max(1, std::max(size.x, size.y) / CELLS);
+    const glm::ivec2 cells = size / cell;
+    const auto isSolid = [&](int column, int row) {
+        for (int y = 0; y < cell; ++y) {
+            const std::uint8_t* alpha = pixels.data() + (std::size_t(from.y + row * cell + y + RIM) * std::size_t(full.x + 2 * RIM) + std::size_t(from.x + column * cell + RIM)) * 4 + 3;
+            for (int x = 0; x < cell; ++x, alpha += 4)
+                if (*alpha != 255) return false;
+        }
+        return true;
+    };
     Box best;
     int most = 0;
-    std::vector<int> heights(std::size_t(size.x) + 1), rising;              // solid pixels above one another in each column, and columns that may still grow to the right
-    for (int y = 0; y < size.y; ++y) {
-        const std::uint8_t* const alpha = pixels.data() + (std::size_t(from.y + y + RIM) * std::size_t(full.x + 2 * RIM) + std::size_t(from.x + RIM)) * 4 + 3;
+    std::vector<int> heights(std::size_t(cells.x) + 1), rising;             // solid cells above one another in each column, and columns that may still grow to the right
+    for (int y = 0; y < cells.y; ++y) {
         rising.clear();
-        for (int x = 0; x <= size.x; ++x) {
+        for (int x = 0; x <= cells.x; ++x) {
             int& height = heights[std::size_t(x)];
-            height = x < size.x && alpha[x * 4] == 255 ? height + 1 : 0;
+            height = x < cells.x && isSolid(x, y) ? height + 1 : 0;
             while (!rising.empty() && heights[std::size_t(rising.back())] >= height) {
                 const int high = heights[std::size_t(rising.back())];
                 rising.pop_back();
-                const int left = rising.empty() ? 0 : rising.back() + 1, wide = x - left;
-                if (high * wide <= most || std::min(high, wide) < LEAST) continue;
-                most = high * wide;
-                best = {Vec2(left + 1, y + 2 - high) / Vec2(size), Vec2(x - 1, y) / Vec2(size)};
+                const int left = rising.empty() ? 0 : rising.back() + 1;
+                if (high * (x - left) <= most) continue;
+                most = high * (x - left);
+                // Smooth sampling at its edge also takes the neighbours, so a pixel is lost on each side.
+                best = {Vec2(left * cell + 1, (y + 1 - high) * cell + 1) / Vec2(size), Vec2(x * cell - 1, (y + 1) * cell - 1) / Vec2(size)};
             }
             rising.push_back(x);
         }
