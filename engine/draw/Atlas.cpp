@@ -9,8 +9,8 @@
 
 namespace draw {
 
-static constexpr glm::ivec2 USUAL(2048, 512);               // of a page: a larger one takes longer to make than a frame may last
-static constexpr std::size_t MOST_SPARE = 3;
+static constexpr glm::ivec2 USUAL(2048, 1024);              // of a page: a larger one takes longer to make than a frame may last, and each change of pages takes time
+static constexpr std::size_t MOST_SPARE = 2;
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
 
 /// While it lives, copies are taken from this texture.
@@ -58,7 +58,7 @@ Atlas::~Atlas() = default;
 
 std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
     stbrp_rect place{0, size.x, size.y, 0, 0, 0};
-    const bool isLarge = (size.x > USUAL.x / 2 && size.y > USUAL.y / 2) || size.x > USUAL.x || size.y > USUAL.y;
+    const bool isLarge = size.x > USUAL.x || size.y > USUAL.y;
     if (!isLarge)
         for (const auto& page : _pages)
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};

@@ -1,11 +1,12 @@
 #include "Renderer.h"
 #include "Gl.h"
+#include <map>
 
 namespace draw {
 
-static constexpr std::uint32_t QUADS_A_CALL = 16384;        // what 16-bit indices reach
+static constexpr std::uint32_t FIRST_QUADS = 4096;          // that there are indices for; there can be more
 static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
-static constexpr float CROWDED = 1.5f;                         // times that solid parts would fill the picture
+static constexpr float CROWDED = 1.5f;                      // times that solid parts would fill the picture
 
 /// How a corner notes its place in the order, above its mask.
 static std::uint32_t Depth(std::size_t step) { return std::uint32_t(step + 1) << 8; }
@@ -15,16 +16,28 @@ Renderer::Renderer() {
     glBindBuffer(GL_UNIFORM_BUFFER, _masks);
     glBufferData(GL_UNIFORM_BUFFER, (DrawList::MOST_MASKS + 1) * sizeof(MaskShape), nullptr, GL_DYNAMIC_DRAW);
 
-    std::vector<std::uint16_t> indices;
-    for (std::uint32_t quad = 0; quad < QUADS_A_CALL; ++quad)
-        for (const std::uint32_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(std::uint16_t(quad * 4 + corner));
     glGenVertexArrays(1, &_layout);
     glBindVertexArray(_layout);
     glGenBuffers(1, &_buffer);
     glGenBuffers(1, &_indices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indices);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+    MakeIndices(FIRST_QUADS);
+    glBindBuffer(GL_ARRAY_BUFFER, _buffer);
     for (GLuint part = 0; part < 4; ++part) glEnableVertexAttribArray(part);
+    const auto part = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), part(offsetof(Vertex, place)));
+    glVertexAttribPointer(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), part(offsetof(Vertex, u)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), part(offsetof(Vertex, color)));
+    glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, sizeof(Vertex), part(offsetof(Vertex, mask)));
+}
+
+void Renderer::MakeIndices(std::uint32_t quads) {
+    std::vector<std::uint32_t> indices;
+    indices.reserve(std::size_t(quads) * 6);
+    for (std::uint32_t quad = 0; quad < quads; ++quad)
+        for (const std::uint32_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(quad * 4 + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof indices[0]), indices.data(), GL_STATIC_DRAW);
+    _indexed = quads;
 }
 
 Renderer::~Renderer() {
@@ -49,19 +62,19 @@ bool Renderer::IsCrowded(const DrawList& list, std::span<const DrawList::Step> s
 void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first) {
     std::size_t end = first;
     while (end < steps.size() && steps[end].kind != DrawList::CLEAR) ++end;
+    std::map<std::uint32_t, std::vector<Vertex>> solid;     // by texture, since their order does not matter for the picture
     int depth = 0;                                          // what lies on a sheet of its own covers nothing else
-    Vertex solid[4];
+    Vertex corners[4];
     for (std::size_t i = end; i-- > first;) {
         if (steps[i].kind == DrawList::LAYER_END) ++depth;
         else if (steps[i].kind == DrawList::LAYER) --depth;
-        else if (depth || steps[i].kind != DrawList::QUADS || !list.FindSolid(list.quads[steps[i].index], solid)) continue;
-        else {
-            const std::uint32_t texture = list.quads[steps[i].index].surface.texture;
-            if (_batches.empty() || !_batches.back().isSolid || _batches.back().surface.texture != texture)
-                _batches.push_back({DrawList::QUADS, steps[i].index, std::uint32_t(_corners.size()), 0, {.texture = texture, .isOpaque = true}, 0, true});
-            _batches.back().count += 4;
-            for (Vertex& corner : solid) (corner.mask |= Depth(i)), _corners.push_back(corner);
-        }
+        if (depth || steps[i].kind != DrawList::QUADS || !list.FindSolid(list.quads[steps[i].index], corners)) continue;
+        auto& all = solid[list.quads[steps[i].index].surface.texture];
+        for (Vertex& corner : corners) (corner.mask |= Depth(i)), all.push_back(corner);
+    }
+    for (const auto& [texture, all] : solid) {
+        _batches.push_back({DrawList::QUADS, 0, std::uint32_t(_corners.size()), std::uint32_t(all.size()), {.texture = texture, .isOpaque = true}, 0, true});
+        _corners.insert(_corners.end(), all.begin(), all.end());
     }
 }
 
@@ -93,7 +106,7 @@ void Renderer::Collect(DrawList& list, const Target& target) {
         const std::uint32_t color = Tint(Color{1, 1, 1, layer.alpha}).Packed();
         for (const Vec2& corner : {Vec2(layer.where.from.x, layer.where.to.y), layer.where.to, layer.where.from, Vec2(layer.where.to.x, layer.where.from.y)}) {
             const glm::u16vec2 at = glm::round(corner / Vec2(target.width, target.height) * 65535.0f);
-            _corners.push_back({Vec3(corner, 1), at.x, at.y, color, layer.mask | Depth(i)});
+            _corners.push_back({Vec3(corner, 1), at.x, at.y, color, layer.mask | (_isCrowded ? Depth(i) : 0)});
         }
         batch.count = 4;
         batch.maskTexture = list.maskTextures[layer.mask];
@@ -106,6 +119,7 @@ void Renderer::Draw(DrawList& list, const Target& target) {
     glBindVertexArray(_layout);
     glBindBuffer(GL_ARRAY_BUFFER, _buffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_corners.size() * sizeof(Vertex)), _corners.data(), GL_STREAM_DRAW);
+    if (_corners.size() / 4 > _indexed) MakeIndices(std::uint32_t(_corners.size() / 2));
     glBindBuffer(GL_UNIFORM_BUFFER, _masks);
     glBufferSubData(GL_UNIFORM_BUFFER, 0, GLsizeiptr(list.masks.size() * sizeof(MaskShape)), list.masks.data());
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _masks);
@@ -168,16 +182,8 @@ void Renderer::Paint(const Batch& batch, const Target& target) {
     glDepthMask(batch.isSolid);
     if (batch.surface.isOpaque) glDisable(GL_BLEND);
     else glEnable(GL_BLEND);
-    for (std::uint32_t done = 0; done < batch.count; done += QUADS_A_CALL * 4) {
-        const std::size_t start = (batch.first + done) * sizeof(Vertex);
-        const auto part = [&](std::size_t offset) { return reinterpret_cast<const void*>(start + offset); };
-        glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), part(offsetof(Vertex, place)));
-        glVertexAttribPointer(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), part(offsetof(Vertex, u)));
-        glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), part(offsetof(Vertex, color)));
-        glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, sizeof(Vertex), part(offsetof(Vertex, mask)));
-        glDrawElements(GL_TRIANGLES, GLsizei(std::min(QUADS_A_CALL * 4, batch.count - done) / 4 * 6), GL_UNSIGNED_SHORT, nullptr);
-        ++costs.calls;
-    }
+    glDrawElements(GL_TRIANGLES, GLsizei(batch.count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(std::size_t(batch.first) / 4 * 6 * sizeof(std::uint32_t)));
+    ++costs.calls;
 }
 
 }

@@ -26,6 +26,7 @@ private:
     void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first);
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
+    void MakeIndices(std::uint32_t quads);
     void Clear(const DrawList::Clearing& clearing);
     void Paint(const Batch& batch, const Target& target);
 
@@ -34,7 +35,7 @@ private:
     std::vector<Batch> _batches;
     std::vector<std::unique_ptr<Target>> _sheets;           // for layers in layers
     Looks _looks;
-    std::uint32_t _layout = 0, _buffer = 0, _indices = 0, _masks = 0;
+    std::uint32_t _layout = 0, _buffer = 0, _indices = 0, _masks = 0, _indexed = 0;
 };
 
 }
