@@ -3,6 +3,7 @@
 #include "framework/core/log/KivLogger.h"
 #include "game/playables/blocks/BcTappable.h"
 #include "game/playables/blocks/TweenerHelper.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::Jobs {
 
@@ -34,6 +35,8 @@ void TapTask::StartTask(const TaskEnd& onTaskEnd) {
     JobTask::StartTask(onTaskEnd);
     _tappable = Get<Playables::BcTappable>();
     _tappable->OnTapAndReleaseEvent.Add(this, &TapTask::OnTapAndRelease);
+    if (const auto hints = Playables::HintSystem::Instance()) hints->ClearHints();      // the last one can still be touched
+    _tappable->AddHint();
 }
 
 void TapTask::OnTapAndRelease() {

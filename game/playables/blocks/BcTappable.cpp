@@ -1,6 +1,7 @@
 #include "BcTappable.h"
 #include "engine/draw/Camera.h"
 #include "engine/data/Describe.h"
+#include "game/playables/loop/HintSystem.h"
 
 namespace KivoWorld::Playables {
 
@@ -46,6 +47,10 @@ void BcTappable::OnDisable() {
     if (!_receiver) return;
     Forget(*_receiver);
     if (const auto input = KivInput::Instance()) input->OnTouching.Remove(this, &BcTappable::OnKivInputTouching);
+}
+
+void BcTappable::AddHint() {
+    if (const auto hints = HintSystem::Instance()) hints->AddHintTap(Get<Collider>());
 }
 
 // Several

@@ -26,6 +26,10 @@ private:
 
 /// With the receiver on its own object.
 class BcTappable : public BcTappableBase {
+public:
+    /// The helping hand may show it, as long as it can be touched.
+    void AddHint();
+
 protected:
     void InitializeTap() override;
     void OnEnable() override;
@@ -34,7 +38,7 @@ protected:
 private:
     Ref<KivRaycastReceiver> _receiver;
 
-    BOOST_DESCRIBE_CLASS(BcTappable, (BcTappableBase), (), (), ())
+    BOOST_DESCRIBE_CLASS(BcTappable, (BcTappableBase), (AddHint), (), ())
 };
 
 /// A tap on any of its receivers counts.
