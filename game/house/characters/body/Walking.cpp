@@ -110,13 +110,13 @@ void ActorBridge::Face(bool isRight) {
     if (!_modelInfo || ((_modelInfo->Object().scale.x > 0) == isRight) != _isTurning) return;
     _isTurning = !_isTurning;                       // or it changes its mind before it has turned
     _velocity = 0;
-    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ActorDirectionChangedToRightSide, isRight, MessageReceiverID{ActorId()});
 }
 
 void ActorBridge::Mirror(std::string state) {
     if (state != TURNS || !std::exchange(_isTurning, false)) return;
     float& side = _modelInfo->Object().scale.x;
     side = -side;
+    MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_ActorDirectionChangedToRightSide, side > 0, MessageReceiverID{ActorId()});
 }
 
 }

@@ -143,6 +143,12 @@ void KivoHatHelper::OnChangeOutfit(OutfitEntry entry) {
     if (entry.OutfitType == RewardType::Hat) isUsingDefaultHat = entry.OutfitID == RewardDatas::NULL_REWARD_ID;
 }
 
+/// At once: not one frame shows the letter reversed.
+void KivoHatHelper::OnTurn(bool isRight) {
+    isFacingRightSide = isRight;
+    OnUpdate();
+}
+
 /// In bed he wears none.
 void KivoHatHelper::OnUpdate() {
     const bool isSeen = isUsingDefaultHat && _puppet->Hat();

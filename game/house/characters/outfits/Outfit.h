@@ -49,7 +49,7 @@ class KivoHatHelper : public Component {
     void OnStart() override;
     void OnUpdate() override;
     void OnChangeOutfit(OutfitEntry entry);
-    void OnTurn(bool isRight) { isFacingRightSide = isRight; }
+    void OnTurn(bool isRight);
 
     Actors _kivoActorId = Actors::KIVO;
     Ref<SceneObject> _leftSideStripes, _rightSideStripes;

@@ -50,10 +50,13 @@ TEST(HeroesAlone, LeadABusyLife) {
     Spell same, hidden;
     constexpr double STEP = 0.2;
     Slip slips[] = {{kivo}, {mibu}};
+    int reversed = 0;
+    const Ref<SceneObject> badges[] = {player.Find("hat/BadgeLeft"), player.Find("hat/BadgeRight")};
     for (double time = 0; time < 180; time += STEP) {
         for (int frame = 0; frame < 12; ++frame) {
             player.Frame();
             for (Slip& one : slips) one.Look();
+            for (const auto& badge : badges) reversed += badge->IsActive() && badge->ToWorld()[0].x < 0 && kivo->Model()->Animator()->State() != "DanceSpin";
         }
         all.insert({doing(kivo), doing(mibu)});
         same.Add(doing(kivo) == doing(mibu) && doing(kivo) != "Idle", STEP);
@@ -63,6 +66,7 @@ TEST(HeroesAlone, LeadABusyLife) {
     EXPECT_LT(same.longest, 4);
     EXPECT_LT(hidden.longest, 3) << "one stands behind the other";
     for (const Slip& one : slips) EXPECT_LT(one.most, 0.05f) << one.hero->Object().name << " slides";
+    EXPECT_EQ(reversed, 0) << "the letter on the cap can be read";
 }
 
 TEST(Seats, AreLeftForWhatTheChildDoes) {
