@@ -22,6 +22,8 @@ void KivGenericPopupUI::SetupPopupAndShow(const KivGenericPopupBaseConfiguration
     _leftButtonText->Set(configuration.LeftButtonText);
     _waterMarkText->Set(configuration.WatermarkText);
     _leftButton->SetActive(!configuration.LeftButtonText.empty());
+    // One answer looks as weighty as the other.
+    if (_leftButton->IsActiveItself()) _leftButtonText->size = _rightButtonText->size = std::min(_leftButtonText->FittedSize(), _rightButtonText->FittedSize());
     if (configuration.EndsSomething) {
         _leftSign->SetArt(_goOnArt);
         _rightSign->SetArt(_endArt);

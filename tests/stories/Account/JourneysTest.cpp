@@ -1,4 +1,5 @@
 #include "AccountStory.h"
+#include "engine/text/Text.h"
 #include "framework/account/KivAccountMessages.h"
 #include "framework/services/text/UIClickableText.h"
 
@@ -162,6 +163,8 @@ TEST_P(NumberJourney, LeadsInAndOutAndAway) {
     Go("EditAccount/Body/Column/Card/Delete");
     player->Wait(0.3);
     Look("sure");
+    const auto size = [&](const char* answer) { return player->Find("Box/Buttons/" + std::string(answer) + "/Label")->Get<Text>()->FittedSize(); };
+    EXPECT_NEAR(size("Left"), size("Right"), 0.1) << "one answer looks as weighty as the other";
     Answer(*player, "Right");
     Look("code");
     EnterCode();
