@@ -106,13 +106,14 @@ TEST_F(TextTest, MakesLinesAlike) {
     EXPECT_NEAR(text->Area().Middle().x, middle, 1);
 }
 
-/// Signs that nobody sees part the words where a language writes them without spaces.
+/// Signs that nobody sees part the words where a language writes them without spaces. No line begins with a dash between words.
 TEST_F(TextTest, BreaksLinesBetweenPartedWordsOnly) {
     text->size = 40;
     struct Case { const char* name; std::string source; int fits; int first; };     // so many letters fit; so many stand in the first line
     for (const Case& c : std::vector<Case>{
         {"in a word", "云朵\u200b哭泣\u200b星期一", 3, 3}, {"between words", "云朵\u200b哭泣\u200b星期一", 4, 6}, {"no rule without signs", "云朵哭泣星期一", 3, 3},
-        {"a single letter ends the phrase", "云朵\u200b名字\u200b呀。\u200b哭泣", 4, 3}}) {
+        {"a single letter ends the phrase", "云朵\u200b名字\u200b呀。\u200b哭泣", 4, 3},
+        {"before a dash", "Mama mama — Mibu", 6, 5}}) {
         Write(c.source, {float(c.fits) * 40 + 10, 0});
         EXPECT_EQ(c.first, text->Lines().front().count) << c.name;
     }
