@@ -35,6 +35,7 @@ for (const file of FLOORS.flatMap(floor => list(floor, '.h').map(name => `${floo
     above = [];
   }
 }
+const bare = name => name.split('::').pop();                // of a record that is named with its scope, since another one is called so, too
 const noteOf = (name, member) => name && (notes[`${name}.${member}`] || noteOf(bases[name], member));
 const marksOf = (name, member) => name ? marks[`${name}.${member}`] ?? marksOf(bases[name], member) : [];
 
@@ -97,7 +98,7 @@ const definitions = {
   operation: suggest(Object.values(classes).flatMap(one => Object.keys(one.operations))),
   calls: { type: 'array', items: { type: 'object', properties: { target: {}, call: refer('operation'), with: {} }, required: ['call'], additionalProperties: false } },
   ...Object.fromEntries(Object.entries(records).map(([name, fields]) => [`record ${name}`, { type: 'object',
-    properties: propertiesOf(name, Object.fromEntries(Object.entries(fields).map(([field, takes]) => [field, { takes }]))) }])),
+    properties: propertiesOf(bare(name), Object.fromEntries(Object.entries(fields).map(([field, takes]) => [field, { takes }]))) }])),
   // Only components are closed: an asset or a record may be of a class that has more.
   ...Object.fromEntries(Object.entries(classes).map(([name, { kind, fields }]) => [name, describe(notes[name], { properties: propertiesOf(name, fields),
     ...(kind === 'component' && { type: 'object', additionalProperties: false }) })])),

@@ -62,10 +62,12 @@ const Type::Field* Type::FindField(std::string_view name) const {
     return nullptr;
 }
 
-std::string ClassName(const std::type_info& type) {
+std::string ClassName(const std::type_info& type, int scopes) {
     const std::unique_ptr<char, void (*)(void*)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), std::free);
     const std::string_view name = full ? full.get() : type.name();
-    const auto end = std::min(name.find('<'), name.size()), colon = name.rfind(':', end);
+    const auto end = std::min(name.find('<'), name.size());
+    auto colon = name.rfind(':', end);
+    for (; scopes > 0 && colon != name.npos; --scopes) colon = name.rfind(':', colon - 2);
     return std::string(name.substr(colon + 1, end - colon - 1));
 }
 

@@ -71,8 +71,8 @@ struct Type {
     static bool Register(const std::type_info& type, Type description);
 };
 
-/// The bare name of any class, registered or not.
-std::string ClassName(const std::type_info& type);
+/// The name of any class, registered or not: bare, or with some of the scopes around it, as far as there are any.
+std::string ClassName(const std::type_info& type, int scopes = 0);
 /// Whether a text names the class: bare, or as other programs write it, "Game.Data.Session, Game".
 bool IsNameOf(const std::type_info& type, std::string_view text);
 

@@ -257,8 +257,12 @@ template <class T> Slot SlotOf(T& field, std::string_view path) {
 // Saying what a field takes, for who writes data and for the editor: "number", { "list": "text" }, { "record": "Hint" }.
 
 struct Explanations {
+    struct Record { const std::type_info* type; void (*tell)(Explanations&); };
     Writer writer;
-    std::map<std::string, void (*)(Explanations&)> records;     ///< that were named, with what tells their fields
+    std::map<std::string, Record> records;                      ///< that were named, with what tells their fields
+
+    /// Its bare name, or with scopes if another one has that.
+    std::string Name(const Record& record);
 };
 
 template <class T> void Explain(Explanations& all) {
@@ -286,15 +290,14 @@ template <class T> void Explain(Explanations& all) {
     else if constexpr (IS_LIST<T>) single("list", [&] { Explain<typename T::value_type>(all); });
     else if constexpr (IS_MAP<T>) single("map", [&] { Explain<typename T::mapped_type>(all); });
     else single("record", [&] {
-        writer.Text(ClassName(typeid(T)));
-        all.records.try_emplace(ClassName(typeid(T)), [](Explanations& all) {
+        writer.Text(all.Name({&typeid(T), [](Explanations& all) {
             all.writer.OpenMap();
             boost::mp11::mp_for_each<Members<T>>([&](auto member) {
                 all.writer.Key(DataName(member.name));
                 Explain<std::remove_cvref_t<decltype(std::declval<T&>().*member.pointer)>>(all);
             });
             all.writer.CloseMap();
-        });
+        }}));
     });
 }
 

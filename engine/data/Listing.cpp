@@ -2,6 +2,15 @@
 #include "Asset.h"
 #include "Describe.h"
 
+std::string Explanations::Name(const Record& record) {
+    std::string name, shorter;
+    for (int scopes = 0; scopes == 0 || name != shorter; ++scopes) {
+        shorter = std::exchange(name, ClassName(*record.type, scopes));
+        if (*records.try_emplace(name, record).first->second.type == *record.type) break;
+    }
+    return name;
+}
+
 /// A new one of the class; null if it can't be had without a file.
 static std::shared_ptr<Tracked> New(const Type& type) {
     if (type.make) return type.make();
@@ -55,10 +64,10 @@ std::string ListClasses() {
     writer.Key("records");
     writer.OpenMap();
     for (std::set<std::string> told; told.size() < all.records.size();)
-        for (const auto& [name, tell] : std::map(all.records)) {       // they name others
+        for (const auto& [name, record] : std::map(all.records)) {       // they name others
             if (!told.insert(name).second) continue;
             writer.Key(name);
-            tell(all);
+            record.tell(all);
         }
     writer.CloseMap();
     writer.CloseMap();

@@ -3,13 +3,12 @@
 
 namespace KivoWorld::Playables {
 
-/// A sum to build, and the numbers to build it of. Editors of scenes know records by their bare names, and DumplingDashLevelBuilder has a DumpDashValues, too.
-struct ModifierDumpDashValues {
+/// A sum to build, and the numbers to build it of.
+struct DumpDashValues {
     RangeAttribute(0, 12) std::vector<int> SlotValue;
     RangeAttribute(0, 8) std::vector<int> PlateValues;
-    BOOST_DESCRIBE_CLASS(ModifierDumpDashValues, (), (SlotValue, PlateValues), (), ())
+    BOOST_DESCRIBE_CLASS(DumpDashValues, (), (SlotValue, PlateValues), (), ())
 };
-using DumpDashValues = ModifierDumpDashValues;
 
 class DumplingDashModifier : public DifficultyModifier {
 public:

@@ -104,7 +104,8 @@ TEST(Schema, OffersWhatFieldsAreMeantFor) {
     const auto field = [&](const char* component, const char* name) { return all[component]["properties"][name].dump(); };
     static constexpr struct { const char *component, *field, *offers; } CASES[] = {
         {"RandomTimeInvokable", "randomTime", R"("end":{"minimum":0,"maximum":60})"}, {"BalanceLevelGenerator", "eachTargetWeightRange", R"("start":{"minimum":1,"maximum":30})"},
-        {"CountsModifier", "GroupAmount", R"("minimum":0,"maximum":15)"}, {"record ModifierDumpDashValues", "SlotValue", R"("items":{"type":"integer","minimum":0,"maximum":12})"},
+        {"CountsModifier", "GroupAmount", R"("minimum":0,"maximum":15)"},
+        {"record Playables::DumpDashValues", "SlotValue", R"("items":{"type":"integer","minimum":0,"maximum":12})"},
         {"record DumpDashValues", "slotValues", R"("type":"array")"},
         {"ActionArea", "AllowedTypes", R"("type":"array")"}, {"ItemIdentification", "ObjectTags", R"("type":"array")"},
         {"PlayablesController", "fallbackMinigamePath", "minigames/Memory"}, {"Jobs", "fallbackJob", "#/definitions/template"}, {"LevelGenerator", "LevelPrefabs", "#/definitions/template"},
