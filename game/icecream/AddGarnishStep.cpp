@@ -11,8 +11,7 @@ void AddGarnishStep::OnStepReady() {
     _garnishConfigRandomList.emplace();
     _garnishBottles.resize(_bottleParents.size());
     for (std::size_t i = 0; i < _bottleParents.size(); ++i) CreateGarnishBottleByIndex(i);
-    const auto balls = _cone->Balls();
-    if (!balls.empty()) ShowHint(_garnishBottles.front()->Get<Collider>(), balls.back()->Object().WorldPosition() + Vec3(HINT_OFFSET, 0));
+    if (const auto ball = InReach(_cone->Balls())) ShowHint(_garnishBottles.front()->Get<Collider>(), ball->Object().WorldPosition() + Vec3(HINT_OFFSET, 0));
     _customRole->PlayChangeStep(Handler<>(this, &AddGarnishStep::ShowNextStepButton));
 }
 

@@ -87,7 +87,7 @@ void EatingIceCreamStep::BallDestroyed(IceCreamBall& ball) {
 }
 
 void EatingIceCreamStep::CheckEnd() {
-    if (!_balls.empty()) return ShowHint(_balls.back()->Get<Collider>(), _customRole->GetMouthPosition());
+    if (!_balls.empty()) return ShowHint(InReach(_balls)->Get<Collider>(), _customRole->GetMouthPosition());
     if (std::exchange(_isInFinishProcess, true)) return;
     _cone->DestroyParticle();
     _hasReward = DrawReward();

@@ -15,8 +15,7 @@ void GlcAddonStep::OnStepReady() {
         holder->SetEnabled(true);
         CreateItemInParent(holder->Object());
     }
-    const auto balls = _cone->Balls();
-    if (!balls.empty()) ShowHint(_itemParents.front()->Get<Collider>(), balls.back()->Object().WorldPosition());
+    if (const auto ball = InReach(_cone->Balls())) ShowHint(_itemParents.front()->Get<Collider>(), ball->Object().WorldPosition());
     _customRole->PlayChangeStep(Handler<>(this, &GlcAddonStep::HandleRoleArrived));
 }
 

@@ -5,6 +5,8 @@ namespace KivoWorld::IceCream {
 
 BASE(IceCreamConeStep);
 
+static constexpr Vec3 ROOM{0, 1.1f, 0};                     // for what is held over a ball
+
 void IceCreamConeStep::OnStepPrepare() {
     const auto cone = TakeSceneObjectAndAttach(ICECREAM_HOLD_CONE_ID, *_coneParent, true), guest = TakeSceneObjectAndAttach(ICECREAM_HOLD_ROLE_ID, *_customRoleParent, true);
     if (!cone || !guest) return;
@@ -14,6 +16,12 @@ void IceCreamConeStep::OnStepPrepare() {
         To<Vec3>(*object, object->position, Vec3(0), _convertTime).Ease(Ease::InOutQuad);
         To<Vec3>(*object, object->scale, Vec3(1), _convertTime);
     }
+}
+
+Ref<IceCreamBall> IceCreamConeStep::InReach(const std::vector<Ref<IceCreamBall>>& balls) {
+    const auto camera = Camera::Main();
+    const auto above = std::ranges::find_if(balls, [&](const auto& ball) { return camera->ToScreen(ball->Object().WorldPosition() + ROOM).y > camera->Frame().to.y; });
+    return above != balls.begin() ? *std::prev(above) : balls.empty() ? nullptr : balls.front();
 }
 
 void IceCreamConeStep::OnBeforeStepFinish() {

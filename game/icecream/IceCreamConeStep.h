@@ -10,6 +10,8 @@ class IceCreamConeStep : public IceCreamStepBase {
 protected:
     void OnStepPrepare() override;
     void OnBeforeStepFinish() override;
+    /// The highest one that a finger reaches: towers grow out of the window. Null if there are none.
+    static Ref<IceCreamBall> InReach(const std::vector<Ref<IceCreamBall>>& balls);
 
     Ref<IceCreamRole> _customRole;
     Ref<IceCreamBallCone> _cone;

@@ -129,6 +129,24 @@ TEST_F(Serving, ABallInAHandDoesNotComeAlong) {
     EXPECT_EQ(cone->GetBallCount(), 3);
 }
 
+TEST_F(Serving, TheHandStaysInTheWindowWhenTheTowerGrowsOutOfIt) {
+    for (int i = 3; i < 8; ++i) {
+        const auto ball = Glacimo::Configuration()->BallConfig.BallPrefab->Instantiate(&cone->Object())->Get<IceCreamBall>();
+        ball->Object().position = Vec3(0, 4.2f + 1.7f * float(i), 0);
+        cone->AddBallToCone(*ball);
+    }
+    cone->SetBallsGravityEnable(false);
+    for (const char* step : {"Garnish", "Addons", "Eat"}) {
+        auto& present = Begin(step);
+        Way way;
+        player.Until([&] { return !(way = WhatTheHandShows(player)).empty(); }, 5);
+        for (const Vec2& place : {way.front(), way.back()}) EXPECT_TRUE(place.y > 0 && place.y < 720) << step << " " << place.y;
+        if (std::string(step) == "Eat") break;
+        present.FinishStep();
+        present.Object().Destroy();
+    }
+}
+
 TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     Begin("Eat");
     Feed(0.8);
