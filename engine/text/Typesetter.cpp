@@ -9,6 +9,7 @@ static constexpr float EM = 64;
 static constexpr float MIDDLE = 0.36f;
 static constexpr float PICTURE = 1.1f;
 static constexpr char32_t WORD_BREAK = 0x200B;              ///< Written between Chinese, Japanese and Thai words, which no rule can find
+static constexpr char32_t LONG_VOWEL = 0x30FC;              ///< Of Japanese foreign words
 static constexpr std::string_view JOINER = "\u2060";         ///< Takes its place where no line may break
 
 /// One way through the work: what is known of each letter before and after Pango has placed it.
@@ -116,12 +117,15 @@ void Typesetter::Describe() {
         default: break;
         }
     }
-    // Korean lines break between words only; so do others whose words are parted by signs, but not before a last one of a letter or two.
+    // Korean lines break between words only, and Japanese ones not within a foreign word; so do others whose words are parted by signs, but not before
+    // a last one of a letter or two.
     const auto& letters = _writing.letters;
     const bool isParted = std::ranges::count(letters, WORD_BREAK, &Letter::character) > 0;
     const auto isInWord = [&](std::size_t i) {
         const char32_t character = letters[i].character;
-        return isParted ? character != WORD_BREAK && !g_unichar_isspace(character) : g_unichar_get_script(character) == G_UNICODE_SCRIPT_HANGUL;
+        if (isParted) return character != WORD_BREAK && !g_unichar_isspace(character);
+        const GUnicodeScript script = g_unichar_get_script(character);
+        return script == G_UNICODE_SCRIPT_HANGUL || script == G_UNICODE_SCRIPT_KATAKANA || character == LONG_VOWEL;
     };
     const auto isSign = [&](std::size_t i) { return i < letters.size() && g_unichar_ispunct(letters[i].character); };
     std::string text = _markup.text;
