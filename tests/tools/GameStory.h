@@ -10,9 +10,9 @@
 #include "game/playables/loop/MinigameController.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Item.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 #include <regex>
-#include <unistd.h>
 
 /// The scenes whose stage plays a mini-game of the menu.
 inline const std::vector<std::string> GAMES = [] {
@@ -31,18 +31,14 @@ class GameStory : public testing::TestWithParam<int>, public Tracked {
 protected:
     using Type = KivoWorld::Data::MinigameType;
 
-    explicit GameStory(const char* scene) : folder(std::filesystem::path(testing::TempDir()) / ("kivo-story-" + std::string(scene) + std::to_string(getpid()))) {
-        Files::Delete(folder);
+    explicit GameStory(const char* scene) {
         start.scene = scene;
         start.headless = true;
         start.fps = GetParam();
         start.data = folder;
         Begin();
     }
-    ~GameStory() override {
-        player.reset();
-        Files::Delete(folder);
-    }
+    ~GameStory() override { player.reset(); }
 
     /// Starts the game, once more on the same device. It may complain of what is allowed.
     void Begin(std::initializer_list<const char*> allowed = {}) {
@@ -147,7 +143,7 @@ protected:
     static int Skill(const std::string& game) { return KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap[game]; }
     static int Played(Type game) { return KivoWorld::Data::Manager::DataManager::Instance().CachedGameData().GamesPlayedCounter.GetPlayedCount(game); }
 
-    const std::filesystem::path folder;
+    const OwnFolder folder;
     Start start;
     std::optional<Player> player;
     std::string heard;                                  // what the game's levels have gone through since it began

@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
 #include "engine/device/Settings.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 #include <thread>
@@ -10,7 +11,7 @@
 class Keeping : public testing::Test {
 protected:
     Keeping() { Log::SetSink([this](const Log::Line& line) { said += line.text + "\n"; }); Begin(); }
-    ~Keeping() override { world.reset(); Log::SetSink({}); Files::Delete(folder); }
+    ~Keeping() override { world.reset(); Log::SetSink({}); }
     void Begin() {
         world.reset();
         world = std::make_unique<World>();
@@ -18,7 +19,7 @@ protected:
         The<Files>().SetFolder(folder);
     }
 
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-test-" + std::to_string(getpid()));
+    const OwnFolder folder;
     std::string said;
     std::unique_ptr<World> world;
 };

@@ -12,6 +12,7 @@
 #include "framework/services/RemoteSettings.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "tests/tools/Backend.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 
 using namespace Kiv::Base::EventAggregator;
@@ -67,7 +68,6 @@ struct Analytics : testing::Test {
             return Backend::Reply{"{}"};
         });
     }
-    ~Analytics() override { Files::Delete(folder); }
     Start Room() const {
         Start start;
         start.scene = "Pages";
@@ -87,7 +87,7 @@ struct Analytics : testing::Test {
         return all;
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-analytics";
+    const OwnFolder folder;
     std::mutex lock;
     std::vector<std::string> heard;
     Backend backend;

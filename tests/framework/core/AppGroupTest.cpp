@@ -1,6 +1,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Host.h"
 #include "framework/core/base/KivBaseAppGroupManager.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;
@@ -10,7 +11,6 @@ struct AppGroup : testing::Test {
         world.project.identifier = "com.kivo.world";
         Files::Write(folder / "cakes/save.json", "{}");
     }
-    ~AppGroup() override { Files::Delete(folder); }
     std::vector<std::string> Start(Platform platform) {
         The<Host>().platform = platform;
         KivBaseAppGroupManager& group = KivBaseAppGroupManager::Instance();
@@ -19,7 +19,7 @@ struct AppGroup : testing::Test {
         return group.GetInstalledAppsList();
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-app-group";
+    const OwnFolder folder;
     World world;
 };
 

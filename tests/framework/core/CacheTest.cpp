@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "framework/core/cache/KivBaseCacher.h"
+#include "tests/tools/OwnFolder.h"
 #include <gtest/gtest.h>
 
 using Kiv::Base::Caching::KivBaseCacher;
@@ -10,10 +11,6 @@ using Kiv::Base::Caching::Services::KivBaseCacherRegistry;
 /// The same folder in one run of the app after another.
 struct Cache : testing::Test {
     Cache() { Restart("2027-05-01T09:00"); }
-    ~Cache() override {
-        world.reset();
-        Files::Delete(folder);
-    }
     void Restart(const char* date) {
         if (world) world->Frame();                              // settings reach the disk
         world.reset();
@@ -33,7 +30,8 @@ struct Cache : testing::Test {
         return found;
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-cache-test", files = folder / "KivBaseCacher/News";
+    const OwnFolder folder;
+    const std::filesystem::path files = folder / "KivBaseCacher/News";
     std::unique_ptr<World> world;
 };
 

@@ -13,7 +13,7 @@
 #include "game/shell/catalogue/GlobalVariables.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Item.h"
-#include <unistd.h>
+#include "tests/tools/OwnFolder.h"
 
 using Direction = MenuScrollView::ScrollDirection;
 
@@ -169,7 +169,7 @@ TEST_F(TheMenu, StaysAliveWhenAGameCanNotBeBrought) {
 }
 
 TEST(DamagedMenu, LeadsOn) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / ("kivo-damaged-menu-" + std::to_string(getpid()));
+    const OwnFolder folder;
     for (const char* file : {"Home.json", "places/House.json", "places/Adventure.json", "MainPage.json", "BarButton.json"}) {
         Files::Delete(folder);
         Files::Write(folder / "templates/menu" / file, "");
@@ -187,7 +187,6 @@ TEST(DamagedMenu, LeadsOn) {
         player.Wait(0.6);
         EXPECT_EQ(GameMenuCategoryType::LifeSkills, player.world.First<MenuManager>()->CurrentCategoryType()) << file;
     }
-    Files::Delete(folder);
 }
 
 TEST_F(TheMenu, RefusesTapsOnlyWhileSomethingElseHasThem) {

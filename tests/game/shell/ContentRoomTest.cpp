@@ -1,6 +1,7 @@
 // The content room, through everything that may happen to a child's progress.
 #include "engine/device/Files.h"
 #include "engine/driver/Player.h"
+#include "tests/tools/OwnFolder.h"
 #include <csignal>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -17,7 +18,6 @@ protected:
         start.fps = 30;
         return start;
     }
-    ~Visits() override { Files::Delete(folder); }
     /// How many stamps there are, and which hat Kivo could put on next.
     static std::string Sight(const Player& player) {
         int stamps = 0;
@@ -37,7 +37,7 @@ protected:
         return Sight(player);
     }
     static constexpr double FILM = 15;                      // seconds at most, after each game
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-visits-" + std::to_string(getpid()));
+    const OwnFolder folder;
     const Files::Path file = folder / "SaveData/UserSavableData";
     const std::string fresh = "0 \"pictures/strawberry-hat\"", played = "2 \"pictures/graduation-cap\"";
 };

@@ -6,6 +6,7 @@
 #include "game/shell/languages/LanguageManager.h"
 #include "game/shell/languages/LanguageUtility.h"
 #include "game/shell/languages/LocalizedComponents.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld::Core::Localization;
@@ -35,7 +36,6 @@ protected:
     }
     ~Languages() override {
         world.reset();
-        Files::Delete(folder);
         Log::SetSink({});
     }
     void Restart(const std::string& language) {
@@ -55,7 +55,7 @@ protected:
         The<Workers>().Finish();
         world->Frame();
     }
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-language-" + std::to_string(getpid()));
+    const OwnFolder folder;
     std::string log;
     std::unique_ptr<World> world;
 };

@@ -5,6 +5,7 @@
 #include "game/shell/data/DataStorage.h"
 #include "game/shell/languages/LanguageSaver.h"
 #include "tests/tools/Item.h"
+#include "tests/tools/OwnFolder.h"
 #include <csignal>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -26,7 +27,6 @@ protected:
     }
     ~SaveFile() override {
         world.reset();
-        Files::Delete(folder);
         Log::SetSink({});
     }
     void Restart() {
@@ -57,7 +57,7 @@ protected:
     }
     SavableDatas::SavableData& Progress() { return DataManager::Instance().CachedGameData(); }
 
-    const Files::Path folder = std::filesystem::temp_directory_path() / ("kivo-save-" + std::to_string(getpid()));
+    const OwnFolder folder;
     const Files::Path file = folder / "SaveData/UserSavableData";
     std::vector<std::string> errors;
     std::unique_ptr<World> world;

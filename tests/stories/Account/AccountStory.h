@@ -4,6 +4,7 @@
 #include "engine/driver/Player.h"
 #include "framework/account/KivAccount.h"
 #include "tests/tools/Accounts.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 
 /// A parent, a device that remembers, and the maker's servers.
@@ -17,10 +18,7 @@ struct AccountStory : testing::Test {
         Files::Write(folder / "assets/texts/KivBaseBackend.json", backend.Settings());
         Files::Write(folder / "assets/texts/KivAccountBackend.json", accounts.Settings());
     }
-    ~AccountStory() override {
-        Log::SetSink({});
-        Files::Delete(folder);
-    }
+    ~AccountStory() override { Log::SetSink({}); }
 
     std::unique_ptr<Player> Begin(bool isKnown = false) {
         auto player = std::make_unique<Player>(start);
@@ -64,7 +62,7 @@ struct AccountStory : testing::Test {
         player.Wait(0.2);
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-account";
+    const OwnFolder folder;
     std::string log;
     Backend backend;
     Accounts accounts;

@@ -5,6 +5,7 @@
 #include "game/menu/tiles/AdventureButton.h"
 #include "game/playables/session/adventure/Adventure.h"
 #include "game/playables/session/adventure/AdventureDatabase.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 
@@ -19,7 +20,6 @@ struct Journey : testing::Test {
         start.fps = 30;
         start.data = folder;
     }
-    ~Journey() override { Files::Delete(folder); }
 
     static void SetOut(Player& player) {
         player.Until([] { return KivInput::Instance()->IsEnableInput(); });
@@ -44,7 +44,7 @@ struct Journey : testing::Test {
         return distance(player.Find("Map/Zoom/Island/Kivo")->WorldPosition(), player.Find("Places/" + std::to_string(stop))->WorldPosition());
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-journey-story";
+    const OwnFolder folder;
     Start start;
 };
 

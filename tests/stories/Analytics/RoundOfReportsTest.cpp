@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "framework/analytics/KivAnalytics.h"
 #include "tests/tools/Backend.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 
@@ -25,7 +26,6 @@ struct Reports : testing::Test {
         start.fps = 30;
         start.assets = {folder};
     }
-    ~Reports() override { Files::Delete(folder); }
     /// Lets the network have its time, too.
     static void Until(Player& player, const std::function<bool()>& holds) {
         for (int i = 0; i < 3000 && !holds(); ++i) {
@@ -35,7 +35,7 @@ struct Reports : testing::Test {
         ASSERT_TRUE(holds());
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-reports";
+    const OwnFolder folder;
     std::mutex lock;
     std::map<int, Json> heard;                              // by their numbers: one may overtake another
     Backend backend;

@@ -4,19 +4,15 @@
 #include "game/house/characters/menu/CollectionPage.h"
 #include "game/house/rewards/RewardSystem.h"
 #include "game/shell/data/DataManager.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 using namespace KivoWorld;
 
 class AWonHat : public testing::Test {
 protected:
     AWonHat() { Begin("House"); }
-    ~AWonHat() override {
-        player.reset();
-        Files::Delete(folder);
-    }
     /// The game is started anew, on the same device.
     void Begin(const char* scene) {
         player.reset();
@@ -78,7 +74,7 @@ protected:
     }
     bool IsWorn() const { return bool(player->Find("Heroes/Kivo/Model/root/body/head/hat/crown")); }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-won-hat-" + std::to_string(getpid()));
+    const OwnFolder folder;
     std::optional<Player> player;
 };
 

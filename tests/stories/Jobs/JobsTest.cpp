@@ -15,6 +15,7 @@
 #include "tests/tools/Hand.h"
 #include "tests/tools/Item.h"
 #include "tests/tools/JobStory.h"
+#include "tests/tools/OwnFolder.h"
 #include <boost/algorithm/string.hpp>
 
 using namespace KivoWorld;
@@ -33,7 +34,6 @@ protected:
         start.fps = 30;
         start.assets = {folder};
     }
-    ~AtEachStation() override { Files::Delete(folder); }
 
     /// Takes hold of two things with two fingers.
     static void Grab(Player& player) {
@@ -48,7 +48,7 @@ protected:
         }
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-station-" + std::string(GetParam().job) + std::to_string(GetParam().block));
+    const OwnFolder folder;
     Start start;
 };
 INSTANTIATE_TEST_SUITE_P(All, AtEachStation, testing::ValuesIn([] {

@@ -2,6 +2,7 @@
 #include "engine/device/Files.h"
 #include "engine/driver/Player.h"
 #include "tests/tools/Icons.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 
 /// The same device, started again and again.
@@ -14,7 +15,6 @@ struct LaunchStory : testing::Test {
         start.data = folder / "data";
         start.assets = {folder};
     }
-    ~LaunchStory() override { Files::Delete(folder); }
     static int Icons(const Player& player) {
         int count = 0;
         for (const auto& picture : player.Find("News/Icons")->GetAllBelow<Picture>()) count += picture->texture ? 1 : 0;
@@ -22,7 +22,7 @@ struct LaunchStory : testing::Test {
     }
     static bool IsTicked(const Player& player, const std::string& line) { return player.Read("Steps/" + line + "/Ring/Picture.filled") == "1"; }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-launch-story";
+    const OwnFolder folder;
     Start start;
 };
 

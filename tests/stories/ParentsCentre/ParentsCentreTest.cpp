@@ -15,8 +15,8 @@
 #include "framework/services/RemoteSettings.h"
 #include "framework/services/settings/KivGameSettingsButton.h"
 #include "tests/tools/Backend.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 /// A parent and a device that remembers.
 struct ParentsCentre : testing::Test {
@@ -26,7 +26,6 @@ struct ParentsCentre : testing::Test {
         start.date = "2026-06-01";
         start.data = folder;
     }
-    ~ParentsCentre() override { Files::Delete(folder); }
     /// From the title through the gate.
     static void OpenCentre(Player& player) {
         player.Until("KivMyCenterUI/Game/Open", 40);
@@ -42,7 +41,7 @@ struct ParentsCentre : testing::Test {
         player.Wait(0.3);
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("kivo-parents-centre-" + std::to_string(getpid()));
+    const OwnFolder folder;
     Start start;
 };
 

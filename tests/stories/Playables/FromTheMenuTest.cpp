@@ -1,6 +1,7 @@
 // Games as a child comes to them: from the menu, to the film at the end, and home again.
 #include "engine/device/Files.h"
 #include "tests/tools/Item.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gtest/gtest.h>
 
@@ -15,9 +16,8 @@ protected:
         start.fps = 30;
         start.data = folder;
     }
-    ~FromTheMenu() override { Files::Delete(folder); }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / (std::string("kivo-from-the-menu-") + GetParam());
+    const OwnFolder folder;
     Start start;
 };
 

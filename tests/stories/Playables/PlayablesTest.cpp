@@ -14,6 +14,7 @@
 #include "game/shell/scenes/KwLoader.h"
 #include "game/shell/scenes/SceneSwitcher.h"
 #include "tests/tools/Item.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 
 using namespace KivoWorld;
@@ -44,7 +45,6 @@ struct PlayablesStory : testing::Test {
         start.fps = 30;
         start.assets = {folder};
     }
-    ~PlayablesStory() override { Files::Delete(folder); }
 
     static void Begin(LoaderType type = LoaderType::From_Menu_To_Game) {
         Data::MinigameEntry game;
@@ -57,7 +57,7 @@ struct PlayablesStory : testing::Test {
     static void Arrive(Player& player) { player.Until([] { return !KwLoader::IsLoading(); }); }
     static int Skill() { return Data::Manager::DataManager::Instance().CachedGameData().GameProgression.GameSkillMap["GamePickCorrect"]; }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-playables-story";
+    const OwnFolder folder;
     Start start;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/device/Files.h"
 #include "game/shell/data/DataManager.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 
@@ -14,7 +15,6 @@ struct Round : testing::Test {
         start.fps = 30;
         start.data = folder;
     }
-    ~Round() override { Files::Delete(folder); }
 
     static void FromTheTitle(Player& player) {
         player.Wait(10);                                // the logo comes first
@@ -26,7 +26,7 @@ struct Round : testing::Test {
         AwaitQuestion(player);
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "kivo-round-story";
+    const OwnFolder folder;
     Start start;
 };
 

@@ -2,10 +2,10 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
 #include "engine/driver/Player.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
 #include <sys/inotify.h>
-#include <unistd.h>
 
 namespace fs = std::filesystem;
 using KivoWorld::Core::SceneManagment::KwLoader;
@@ -40,7 +40,6 @@ private:
 };
 
 struct DamagedStart : testing::Test, Tracked {
-    ~DamagedStart() override { Files::Delete(folder); }
     bool IsNamed(const fs::path& file) const { return log.find(file.stem()) != log.npos; }
     void Hear(const Log::Line& line) { log += Log::ToText(line) + "\n"; }
 
@@ -86,7 +85,7 @@ struct DamagedStart : testing::Test, Tracked {
         return end.what();
     }
 
-    const fs::path folder = fs::path(testing::TempDir()) / ("kivo-damaged-" + std::to_string(getpid()));
+    const OwnFolder folder;
     std::string log;
 };
 

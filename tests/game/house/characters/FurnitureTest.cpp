@@ -12,6 +12,7 @@
 #include "game/shell/data/JobOutfitEntry.h"
 #include "game/shell/databases/Resource.h"
 #include "tests/tools/Item.h"
+#include "tests/tools/OwnFolder.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -21,7 +22,6 @@ using Data::MinigameType, Data::RewardType, House::Database::Base::Unlockable;
 class Furnishing : public testing::Test {
 protected:
     static constexpr int FUNNY_SOFA = 20010, SPLENDID_SOFA = 20056, CROWN = 20004;
-    Furnishing() { std::filesystem::remove_all(folder); }
     /// The game begins anew, with what was kept.
     std::unique_ptr<Player> Begin(const char* scene) const {
         Start start;
@@ -39,7 +39,7 @@ protected:
     static std::string ArtOf(const Player& player, const char* path) { return player.Find(path)->Get<Sprite>()->art; }
     static bool IsSeen(int actor) { return House::ActorBridge::GetActor(actor)->IsIn(House::VisibilityZone::CAMERA); }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "furnishing";
+    const OwnFolder folder;
 };
 
 TEST_F(Furnishing, KeepsTheNewSofa) {

@@ -5,8 +5,8 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/shell/startup/UpdateAppTipsManager.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 using namespace KivoWorld;
 using Core::Messaging::MessageCenter, Core::Messaging::MessageID, Core::StartUp::UpdateAppTipsManager;
@@ -89,7 +89,7 @@ TEST(MenuNews, ComeWithTheMenu) {
 }
 
 TEST(NewFeature, IsPresentedOnce) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / ("kivo-new-feature-" + std::to_string(getpid()));
+    const OwnFolder folder;
     Files::Write(folder / "scenes/New.json", R"({ "children": [ { "name": "Eye", "tag": "MainCamera", "Camera": {} }, { "name": "Hand", "PointerEvents": {} },
         { "name": "PopUps", "template": "ui/PopUps", "MainUiController": { "featurePopUp": "@ui/NewFeature", "isFirstFeaturePopUp": true } } ] })");
     Start start = SceneOf("New");
@@ -105,5 +105,4 @@ TEST(NewFeature, IsPresentedOnce) {
     MessageCenter::Instance().TriggerEvent(MessageID::House_UI_Initialized);
     player.Wait(0.5);
     EXPECT_FALSE(player.Find("PopUps/NewFeature"));
-    Files::Delete(folder);
 }
