@@ -30,16 +30,19 @@ std::shared_ptr<const IMinigameParameters> DumplingDashLevelBuilder::GetRandomPa
         if (index == 0) Log::Warning("DumplingDash value wrapped to head");
         return std::make_shared<DumplingDashParameters>(values);
     }
-    std::vector<DumpDashValues> unplayed = _possiblesValues;
+    std::vector<DumpDashValues> unplayed = _possiblesValues, asked;
     for (const auto& parameters : played.MinigameParameters)
         if (const auto* dash = dynamic_cast<const DumplingDashParameters*>(parameters.get())) {
             const auto same = std::ranges::find(unplayed, dash->DashValues);
             if (same != unplayed.end()) unplayed.erase(same);
+            asked.push_back(dash->DashValues);
         }
     if (unplayed.empty()) {
         Log::Error("DUPLICATED Dumpling Dash configuration on the same session!!", CLASS_NAME);
         return nullptr;
     }
+    const auto isAsked = [&](const DumpDashValues& values) { return std::ranges::find(asked, values.SlotValues(), &DumpDashValues::SlotValues) != asked.end(); };
+    if (!std::ranges::all_of(unplayed, isAsked)) std::erase_if(unplayed, isAsked);             // other plates make no new sum
     return std::make_shared<DumplingDashParameters>(ListExtensions::RandomEntry(unplayed));
 }
 

@@ -63,5 +63,6 @@ TEST_F(Sums, ComeOnceEach) {
         EXPECT_EQ(std::ranges::count(drawn, values), 0);
         drawn.push_back(values);
     }
+    EXPECT_NE(drawn[0].SlotValues(), drawn[1].SlotValues()) << "the same sum only when there is no other";
     EXPECT_EQ(builder.GetRandomParameters(played), nullptr);
 }
