@@ -2,6 +2,7 @@
 #include "game/minigames/tangram/Tangram.h"
 #include "engine/physics/Shapes.h"
 #include "tests/tools/GameStory.h"
+#include <set>
 
 using namespace KivoWorld::Playables::CategoryGames::Tangram;
 
@@ -62,6 +63,7 @@ TEST_P(TangramStory, EveryPictureCanBeLaidWithAllItsPieces) {
     for (const Vec2& window : {Vec2(1280, 720), Vec2(1024, 768), Vec2(720, 1280), Vec2(768, 1024)}) {
         player->app.Resize(window);
         player->Frame();
+        std::set<std::set<std::pair<int, int>>> shapes;
         for (const char* name : {"House", "Cat", "Fish", "Boat", "Fox", "Car", "Tree", "Duck", "Rocket", "Whale", "Mushroom", "Turtle"}) {
             const auto level = World::Get().Template("tangram/Pictures: " + std::string(name)).Instantiate(&*Level().Parent());
             for (const auto& place : level->GetAllBelow<TangramSlotLoader>()) place->Initialize();
@@ -69,6 +71,9 @@ TEST_P(TangramStory, EveryPictureCanBeLaidWithAllItsPieces) {
                 EXPECT_TRUE(place->Fits(*place->Shape())) << name;
                 EXPECT_TRUE(IsWhole(*place->Shape()->Get<PolygonCollider>())) << name << " in a window of " << window.x;
             }
+            std::set<std::pair<int, int>> shape;
+            for (const auto& place : level->GetAllBelow<TangramSlotLoader>()) shape.emplace(std::lround(place->Object().position.x * 10), std::lround(place->Object().position.y * 10));
+            EXPECT_TRUE(shapes.insert(shape).second) << name << " is laid like another one";
             level->Destroy();
             player->Frame();
         }
