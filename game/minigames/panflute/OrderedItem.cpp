@@ -1,5 +1,6 @@
 #include "OrderedItem.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SortingGroup.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 
 namespace KivoWorld::Playables::CategoryGames::PanFlute {
@@ -7,6 +8,8 @@ namespace KivoWorld::Playables::CategoryGames::PanFlute {
 using Presentation::SoundManagerGame;
 
 COMPONENT(OrderedItem);
+
+static constexpr int BEFORE_THE_HOLES = 30;
 
 void OrderedItem::OnCreate() {
     ShowIdle(false);
@@ -42,7 +45,12 @@ void OrderedItem::StopPickedSounds() const {
         if (sound) SoundManagerGame::StopSfx(std::string(sound->Name()));
 }
 
+void OrderedItem::BringForward(bool isHeld) const {
+    if (const auto group = Get<SortingGroup>()) group->order = isHeld ? BEFORE_THE_HOLES : 0;
+}
+
 void OrderedItem::StartTapped() {
+    BringForward(true);
     StopPickedSounds();
     SoundManagerGame::PlaySfx(_onPicked, Object());
     if (_onPickedLoop) _pickedLoop = SoundManagerGame::PlaySfx(_onPickedLoop, Object());
@@ -52,6 +60,7 @@ void OrderedItem::StartTapped() {
 }
 
 void OrderedItem::StopTapped() {
+    BringForward(false);
     if (_tappedAnim) _tappedAnim->Stop();
     SoundManagerGame::StopSfx(std::exchange(_pickedLoop, -1));
     StopPickedSounds();

@@ -35,6 +35,7 @@ private:
     Routine SingAndStay(float delay);
     void ShowIdle(bool isIdle) const;
     void StopPickedSounds() const;
+    void BringForward(bool isHeld) const;
     /// Its face, and the whole worm with it.
     void Play(const Ref<SingleSequenceAnimator>& face, const char* motion) const;
 

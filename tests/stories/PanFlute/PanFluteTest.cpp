@@ -1,4 +1,6 @@
 // Worms get mixed up, and a child puts them in a row.
+#include "engine/draw/SortingGroup.h"
+#include "engine/draw/Sprite.h"
 #include "game/minigames/panflute/OrderedItemHandler.h"
 #include "tests/tools/GameStory.h"
 
@@ -24,6 +26,7 @@ protected:
             player->Move(*The<Stage>().ToPixels(slot, Vec3(beside, 2, 0)));
             player->Wait(0.3);
         }
+        EXPECT_GT(item.Get<SortingGroup>()->order, slot.Find("Front")->Get<Sprite>()->order) << "in no hole";
         player->Shoot("carried");
         player->Lift();
         player->Wait(0.8);
