@@ -121,7 +121,8 @@ SortingLevel::Way SortingLevel::RandomWay(TrashSortingTrash& carried, const Vec3
     Box area = _board.things->FromWorld() * TrashArea();
     area.from.x -= back.x;                              // all backs are to the left of the middle
     const Vec3 place = carried.Object().position;
-    const Vec2 from(std::max(place.x, area.from.x), place.y), load = from + Vec2(back) + Vec2(0, carried.CacheCollider()->Bounds().Size().y / 2);
+    const float height = carried.CacheCollider()->Bounds().Size().y;
+    const Vec2 from = max(Vec2(place) - Vec2(0, height / 2), area.from), load = from + Vec2(back) + Vec2(0, height / 2);       // its feet stand where the thing lay
     Way best{Vec3(from, place.z)};
     for (int turn = 0; turn < 360 && best.free < APART; ++turn) {
         const float angle = glm::radians(float(first + turn));
@@ -130,6 +131,7 @@ SortingLevel::Way SortingLevel::RandomWay(TrashSortingTrash& carried, const Vec3
         for (const auto& trash : _trashs)
             if (trash.Get() != &carried && !trash->IsBeenCatch())
                 for (const Vec2& start : {from, load}) free = std::min(free, Core::Helpers::DistanceToWay(Vec2(trash->Object().position), start, start + step));
+        for (const auto& other : _critters) free = std::min(free, Core::Helpers::DistanceToWay(Vec2(other->Object().position), from, from + step));
         if (free > best.free) best = {best.from, Vec3(from + step, 0), free};
     }
     return best;
