@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/device/Files.h"
 #include "tests/tools/Travel.h"
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 #include <ctime>
 #include <fstream>
@@ -16,6 +17,7 @@ public:
         player.world.clock = [this, clock = player.world.clock] {
             if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) == frame) return clock();
             Note();
+            glFinish();                                     // no screen waits for the pictures, and they would queue up in memory
             std::this_thread::sleep_until(_next);           // no screen is faster, and whoever works beside the game needs the time
             _next = std::chrono::steady_clock::now() + std::chrono::milliseconds(int(PICTURE));
             _begun = Now(CLOCK_THREAD_CPUTIME_ID);
