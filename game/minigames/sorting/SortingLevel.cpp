@@ -64,12 +64,8 @@ TrashSortingTrash& SortingLevel::CreateTrash(int trashType) {
     trash->Initialize(trashType);
     SceneObject& thing = trash->Object();
     thing.rotation = Angles(float(_configuration->GetRandomRotationAngle()));
-    Vec2 point = RandomTrashPoint();
-    thing.SetWorldPosition(Vec3(point, _board.things->WorldPosition().z));
-    if (const auto shape = trash->CacheCollider()) {
-        const Box bounds = shape->Bounds();
-        if (bounds.from.y < TrashArea().from.y) thing.position.y += bounds.Size().y / 2;
-    }
+    const auto shape = trash->CacheCollider();
+    thing.SetWorldPosition(Vec3(RandomTrashPoint(shape ? shape->Bounds().Size().y / 2 : 0), _board.things->WorldPosition().z));
     trash->ResetOriginPosition();
     trash->OnReturnedToOriginEvent.Add(this, &SortingLevel::HandleReturned);
     _trashs.push_back(trash);

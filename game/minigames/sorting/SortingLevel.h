@@ -35,8 +35,10 @@ protected:
     virtual SortingPlace& MakePlace(int trashType, SceneObject& parent) = 0;
     /// What is dealt when all places stand and have one thing each.
     virtual void DealMore(const std::vector<int>& types) = 0;
+    /// Higher by half a thing's height if it would stand out below the area.
+    Vec2 Above(Vec2 point, float halfHeight) const { return point + Vec2(0, point.y - halfHeight < TrashArea().from.y ? halfHeight : 0); }
     /// Where the next thing falls, in the world.
-    virtual Vec2 RandomTrashPoint() = 0;
+    virtual Vec2 RandomTrashPoint(float halfHeight) = 0;
     /// Where things may lie, in the world.
     virtual Box TrashArea() const = 0;
 

@@ -40,7 +40,7 @@ void TidyUpRoomLevel::DealMore(const std::vector<int>&) {
             }
 }
 
-Vec2 TidyUpRoomLevel::RandomTrashPoint() { return Vec2(_randomNotOverlappingTrashPositions[Trashs().size()]); }
+Vec2 TidyUpRoomLevel::RandomTrashPoint(float halfHeight) { return Above(Vec2(_randomNotOverlappingTrashPositions[Trashs().size()]), halfHeight); }
 
 // The generator
 

@@ -18,7 +18,7 @@ public:
 private:
     SortingPlace& MakePlace(int trashType, SceneObject& parent) override;
     void DealMore(const std::vector<int>& types) override;
-    Vec2 RandomTrashPoint() override;
+    Vec2 RandomTrashPoint(float halfHeight) override;
     Box TrashArea() const override { return _itemsBornRect->Bounds(); }
 
     Ref<SceneObject> _itemsParent, _roomParent;

@@ -42,12 +42,12 @@ void TrashSortingLevel::DealMore(const std::vector<int>& types) {
 }
 
 /// The loneliest of some: a thing under another one is hard to see and to take.
-Vec2 TrashSortingLevel::RandomTrashPoint() {
+Vec2 TrashSortingLevel::RandomTrashPoint(float halfHeight) {
     const Box area = TrashArea();
     Vec2 best{0};
     float most = -1;
     for (int i = 0; i < TRIES; ++i) {
-        const Vec2 point = area.At({The<Random>().Between(0.0f, 1.0f), The<Random>().Between(0.0f, 1.0f)});
+        const Vec2 point = Above(area.At({The<Random>().Between(0.0f, 1.0f), The<Random>().Between(0.0f, 1.0f)}), halfHeight);
         float room = std::numeric_limits<float>::max();
         for (const auto& trash : Trashs()) room = std::min(room, distance(point, Vec2(trash->Object().WorldPosition())));
         if (room > most) std::tie(most, best) = std::tuple(room, point);

@@ -18,7 +18,7 @@ private:
     void OnCreate() override;
     SortingPlace& MakePlace(int trashType, SceneObject& parent) override;
     void DealMore(const std::vector<int>& types) override;
-    Vec2 RandomTrashPoint() override;
+    Vec2 RandomTrashPoint(float halfHeight) override;
     Box TrashArea() const override { return (_trashBornSpace ? *_trashBornSpace : Object()).ToWorld() * _trashBornRect; }
     void HandleTrashDragStartEvent(TrashSortingTrash& trash);
     void HandleTrashDragEndEvent(TrashSortingTrash& trash);

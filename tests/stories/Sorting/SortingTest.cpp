@@ -121,6 +121,19 @@ TEST_P(Rubbish, TheWindowIsTurned) {
     EXPECT_NE(heard.find("goal"), std::string::npos);
 }
 
+TEST_P(Rubbish, EachThingCanBeSeenAndTaken) {
+    for (start.seed = 1; start.seed <= 15; ++*start.seed) {
+        BeginAt(20);
+        for (const auto& trash : Waiting())
+            for (const auto& other : Waiting()) {
+                if (trash == other || trash->IsBeenCatch() || other->IsBeenCatch()) continue;
+                const Box one = trash->CacheCollider()->Bounds(), two = other->CacheCollider()->Bounds();
+                const Vec2 shared = max(Vec2(0), min(one.to, two.to) - max(one.from, two.from));
+                EXPECT_LT(shared.x * shared.y, 0.25f * one.Size().x * one.Size().y) << trash->Object().name << " and " << other->Object().name << ", seed " << *start.seed;
+            }
+    }
+}
+
 /// What drives about stays in sight, and hides nothing that lies there.
 TEST_P(TidyRoom, AToyWithALoadHidesNothing) {
     start.size = {720, 1280};
