@@ -112,7 +112,8 @@ TEST_F(Keeping, SettingsAreWrittenOnceAFrameAndAtTheEnd) {
 }
 
 TEST_F(Keeping, AFolderThatCantBeWrittenIsToldOnceAndTriedAgain) {
-    Files::Write(folder.string(), "a file in the way");
+    Files::Delete(folder);
+    Files::Write(folder, "a file in the way");
     for (int i = 0; i < 3; ++i) {
         The<Settings>().Set("Taps", i);
         The<Settings>().Save();

@@ -4,6 +4,7 @@
 #include "engine/sound/AudioMixer.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/sound/Turns.h"
+#include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
 #include <random>
 #include <sndfile.h>
@@ -55,6 +56,7 @@ protected:
     }
     void Frames(int count) { while (count--) world.Frame(); }
 
+    const OwnFolder folder;
     World world;
     std::vector<std::string> log;
 };
@@ -314,7 +316,7 @@ TEST_F(Sound, IsHeardFromWhereTheListenerStands) {
 }
 
 TEST_F(Sound, ScenesSayWhatPlaysByItself) {
-    world.resources.folders = {testing::TempDir()};
+    world.resources.folders = {folder};
     world.resources.memory["scenes/S.json"] = R"({ "children": [ { "name": "Radio", "AudioSource": { "clip": "sounds/tune", "group": "mixer/music", "playsByItself": true, "loop": true } } ] })";
     world.resources.memory["mixer/music.json"] = R"({ "type": "MixerGroup", "volume": 0.5 })";
     world.Open("S");
@@ -345,10 +347,10 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
     std::mt19937 random(1);
     const auto wave = Wave(0.5);
     for (const auto& format : formats) {
-        const auto path = std::filesystem::path(testing::TempDir()) / format.name;
+        const auto path = folder / format.name;
         ASSERT_TRUE(Store(path, wave, Samples::RATE, format.format)) << format.name;
 
-        world.resources.folders = {testing::TempDir()};
+        world.resources.folders = {folder};
         const std::string name = path.stem();
         const auto& clip = world.Load<AudioClip>(name);
         EXPECT_NEAR(clip.Length(), 0.5, 0.06) << format.name;
@@ -373,22 +375,20 @@ TEST_F(Sound, ReadsItsFileFormatsAndSurvivesBrokenOnes) {
             EXPECT_TRUE(!read || read->Sound()->Frames() >= 0);
         }
         EXPECT_THAT(log, testing::Each(testing::ContainsRegex("broken[0-9]+" + name))) << "each names its file";
-        std::filesystem::remove(path);
         log.clear();
     }
 }
 
 TEST_F(Sound, ForgetsShortOnesAfterManyOthers) {
-    const auto path = std::filesystem::path(testing::TempDir()) / "word.wav";
+    const auto path = folder / "word.wav";
     ASSERT_TRUE(Store(path, Wave(4), Samples::RATE, SF_FORMAT_WAV | SF_FORMAT_PCM_16));
-    world.resources.folders = {testing::TempDir()};
+    world.resources.folders = {folder};
     const AudioClip word("word.wav");
     const std::weak_ptr<const Samples> unpacked = word.Sound();
     EXPECT_EQ(word.Sound(), unpacked.lock()) << "it may be heard again";
     for (int i = 0; i < 200; ++i) AudioClip("word.wav").Sound();
     EXPECT_TRUE(unpacked.expired());
     EXPECT_NEAR(double(word.Sound()->Frames()) / Samples::RATE, 4, 0.01);
-    std::filesystem::remove(path);
 }
 
 TEST_F(Sound, KeepsHighTonesCleanThatAreStoredAtAnotherRate) {
@@ -397,11 +397,11 @@ TEST_F(Sound, KeepsHighTonesCleanThatAreStoredAtAnotherRate) {
         for (std::size_t i = 0; i < wave.size(); ++i) wave[i] = 0.5f * float(std::sin(2 * M_PI * 6000 * double(i) / rate));
         return wave;
     };
-    world.resources.folders = {testing::TempDir()};
+    world.resources.folders = {folder};
     const auto expected = tone(Samples::RATE);
     for (const int rate : {22050, 48000}) {
         const std::string name = "tone" + std::to_string(rate);
-        ASSERT_TRUE(Store(std::filesystem::path(testing::TempDir()) / (name + ".wav"), tone(rate), rate, SF_FORMAT_WAV | SF_FORMAT_PCM_16));
+        ASSERT_TRUE(Store(folder / (name + ".wav"), tone(rate), rate, SF_FORMAT_WAV | SF_FORMAT_PCM_16));
         const auto sound = world.Load<AudioClip>(name).Sound();
         ASSERT_NEAR(double(sound->Frames()), double(expected.size()), 2);
         double worst = 0;
@@ -411,9 +411,9 @@ TEST_F(Sound, KeepsHighTonesCleanThatAreStoredAtAnotherRate) {
 }
 
 TEST_F(Sound, MusicIsUnpackedWhileItPlays) {
-    const auto path = std::filesystem::path(testing::TempDir()) / "music.flac";
+    const auto path = folder / "music.flac";
     ASSERT_TRUE(Store(path, Wave(60), Samples::RATE, SF_FORMAT_FLAC | SF_FORMAT_PCM_16));
-    world.resources.folders = {testing::TempDir()};
+    world.resources.folders = {folder};
     AudioSource& source = Source(&world.Load<AudioClip>("music"));
     const auto unpacked = [&] {
         Frames(1);
@@ -430,7 +430,6 @@ TEST_F(Sound, MusicIsUnpackedWhileItPlays) {
     EXPECT_EQ(unpacked(), 60);
     Frames(30);
     EXPECT_FALSE(source.IsPlaying());
-    std::filesystem::remove(path);
 }
 
 TEST_F(Sound, TheGameMayDoAnythingWhileTheDeviceAsks) {

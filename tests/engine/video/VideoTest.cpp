@@ -1,6 +1,7 @@
 #include "engine/core/World.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/video/VideoWriter.h"
+#include "tests/tools/OwnFolder.h"
 #include <gtest/gtest.h>
 
 /// Hears what a player tells.
@@ -23,7 +24,8 @@ protected:
     }
     /// A second of grey that grows brighter with every picture, twenty of them.
     static std::string Film(int width = 70, int height = 50) {
-        const auto file = std::filesystem::path(testing::TempDir()) / "film.ogv";
+        const OwnFolder folder;
+        const auto file = folder / "film.ogv";
         VideoWriter writer(file, width, height, 20);
         for (int i = 0; i < 20; ++i) {
             draw::Image image(width, height);

@@ -4,6 +4,7 @@
 #include "framework/core/base/KivBaseRuntimePlatformHelper.h"
 #include "framework/core/base/KivModuleVersionChecker.h"
 #include "framework/core/configuration/KivBaseData.h"
+#include "tests/tools/OwnFolder.h"
 #include <fstream>
 #include <gmock/gmock.h>
 
@@ -84,8 +85,8 @@ TEST_F(Configuration, TextsBecomeFlags) {
 /// Each module names a record of its own, and a file that tells its changes.
 TEST_F(Configuration, ModulesKnowTheirVersions) {
     using Data::KivModuleVersionChecker;
-    const auto here = std::filesystem::current_path(), there = std::filesystem::path(testing::TempDir()) / "kivo-versions";
-    std::filesystem::create_directories(there);
+    const OwnFolder there;
+    const auto here = std::filesystem::current_path();
     std::filesystem::current_path(there);
     const auto modules = KivBaseReflectionHelper::CreateInstance<IModuleVersionInformation>();
     for (const auto& module : modules) Files::Write(module->ChangelogPath(), "v 1.0 of " + module->ChangelogPath());
@@ -93,11 +94,11 @@ TEST_F(Configuration, ModulesKnowTheirVersions) {
     for (const auto& module : modules) EXPECT_EQ(KivModuleVersionChecker::GetModuleVersion(module->TargetModuleInformationType()), "1.0 of " + module->ChangelogPath());
     EXPECT_GE(modules.size(), 4u);
     std::filesystem::current_path(here);
-    std::filesystem::remove_all(there);
 }
 
 TEST_F(Configuration, VersionsStandInChangeLogs) {
-    const std::string file = testing::TempDir() + "changelog.txt";
+    const OwnFolder folder;
+    const std::string file = folder / "changelog.txt";
     const auto version = [&](const char* text) {
         std::ofstream(file) << text;
         return Data::KivModuleVersionChecker::GetVersionFromChangelog(file);

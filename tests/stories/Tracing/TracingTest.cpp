@@ -8,6 +8,7 @@
 #include "game/playables/loop/HintSystem.h"
 #include "game/presentation/tweens/Followers.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <fstream>
 
@@ -285,7 +286,8 @@ TEST(TracingTester, DecoratesEachStrokeAsItsDataSay) {
 
 /// Figures that are broken leave nobody before an empty stage.
 TEST(TracingNothing, EndsTheGame) {
-    const auto scene = std::filesystem::path(testing::TempDir()) / ("kivo-nothing-to-trace-" + std::to_string(getpid()) + ".json");
+    const OwnFolder folder;
+    const auto scene = folder / "scene.json";
     std::ofstream(scene) << R"({ "name": "Nothing", "template": "workbench/Stage", "GameStage": { "game": { "name": "Game", "template": "minigames/Shapes", "MinigameController": { "levelGetter": {
         "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [ { "type": "TracingLevelBuilder", "LevelPrefabs": ["tracing/Stage"], "traceLevels": ["nowhere"] } ] } } ] } } } } })";
     Start start;
@@ -296,7 +298,6 @@ TEST(TracingNothing, EndsTheGame) {
     for (const char* told : {"nothing to trace in nowhere", "Not enough traces", "need to create more level"}) player.Allow(told);
     const Ref<MinigameController> game = MinigameController::Instance();
     player.Until([&] { return !game; }, 15);
-    std::filesystem::remove(scene);
 }
 
 /// From the menu to a figure, and home in the middle of the next stroke.
