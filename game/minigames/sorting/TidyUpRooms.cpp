@@ -1,5 +1,6 @@
 #include "TidyUpRooms.h"
 #include "engine/data/Describe.h"
+#include "game/core/helpers/SortedRaycaster.h"
 #include "game/playables/blocks/BcUpdateGoal.h"
 #include "game/shell/languages/LanguageManager.h"
 
@@ -73,6 +74,14 @@ void TidyUpRooms::TakeIn(TrashSortingTrash& trash, bool isCorrect) {
 
 void TidyUpRooms::HurryUp() {
     if (_taking) _taking->Hurry();
+}
+
+/// In a large room the middle of the one above may be nearer.
+bool TidyUpRoomSlot::CanItemTriggerArea(BcDraggable& item, bool ignoreActiveStatus) {
+    const auto rooms = Core::Helpers::SortedRaycaster::RaycastForwardUnsorted<TidyUpRoomSlot>(Vec2(item.Object().WorldPosition()), item.RaycastMask).targets;
+    const bool isElsewhere = !rooms.empty() && std::ranges::find(rooms, this, &Ref<TidyUpRoomSlot>::Get) == rooms.end();
+    FallbackArea = isElsewhere ? rooms.front() : nullptr;
+    return !isElsewhere && TrashSortingSlot::CanItemTriggerArea(item, ignoreActiveStatus);
 }
 
 }

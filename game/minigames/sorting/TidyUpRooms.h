@@ -53,8 +53,9 @@ private:
     BOOST_DESCRIBE_CLASS(TidyUpRooms, (SortingPlace), (), (), (_postionNode, _roomName))
 };
 
-/// The place tells the thing when it has arrived.
+/// The place tells the thing when it has arrived. What was dropped in another room is left to that.
 class TidyUpRoomSlot : public TrashSortingSlot {
+    bool CanItemTriggerArea(BcDraggable& item, bool ignoreActiveStatus) override;
     void OnItemPositioned(BcDraggable& item) override { ActionArea::OnItemPositioned(item); }
 
     BOOST_DESCRIBE_CLASS(TidyUpRoomSlot, (TrashSortingSlot), (), (), ())

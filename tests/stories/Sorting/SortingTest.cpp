@@ -101,6 +101,23 @@ TEST_P(TidyRoom, HastyHandsWinToo) {
     HurryThrough();
 }
 
+/// Also in a large one, where the middle of the next is nearer.
+TEST_P(TidyRoom, ARoomTakesItsThingsUnderItsCeiling) {
+    start.size = {720, 1280};
+    for (start.seed = 1; start.seed <= 4; ++*start.seed) {
+        BeginAt(10);
+        player->Wait(1);
+        for (const auto& trash : Waiting()) {
+            const auto place = PlaceFor(*trash);
+            if (!place || trash->IsBeenCatch()) continue;
+            const Box room = place->Get<Collider>()->Bounds();
+            player->Drag(PixelOf(trash->Object()), *The<Stage>().ToPixels(Level(), Level().FromWorld() * Vec3(room.At({0.1f, 0.9f}), 0)), 0.4);
+            EXPECT_FALSE(trash->IsWaitingForRecycle()) << trash->Object().name << " in " << place->Object().name << ", seed " << *start.seed;
+            player->Wait(0.8);
+        }
+    }
+}
+
 /// Upright, and back again: all of it is still there to be taken.
 TEST_P(Rubbish, TheWindowIsTurned) {
     BeginAt(20);
