@@ -10,10 +10,25 @@ namespace KivoWorld::Playables::CategoryGames::TidyUpRoom {
 COMPONENT(TidyUpRoomLevel);
 ASSET(TidyUpRoomLevelGenerator);
 
+static constexpr int DRAWS = 30;                    // the best is taken
+static constexpr float HALF_A_THING = 0.55f;        // units
+
+/// Between things that will lie there.
+float TidyUpRoomLevel::SmallestGap(const std::vector<Vec3>& points) const {
+    float least = std::numeric_limits<float>::max();
+    for (auto one = points.begin(); one != points.end(); ++one)
+        for (auto other = points.begin(); other != one; ++other) least = std::min(least, distance(Above(Vec2(*one), HALF_A_THING), Above(Vec2(*other), HALF_A_THING)));
+    return least;
+}
+
 void TidyUpRoomLevel::Initialize(const TidyUpRoomLevelParameters& parameters) {
     _showsNames = parameters.AppearRoomName;
     const int count = std::min(parameters.TrashTypeNum, _configuration->TypeCount());
-    _randomNotOverlappingTrashPositions = PositioningUtils::GetRandomPointsInCollider(*_itemsBornRect, count, _minDistanceBetweenTrashPoints);
+    float widest = -1;
+    for (int draw = 0; draw < DRAWS && widest < _minDistanceBetweenTrashPoints; ++draw) {
+        auto points = PositioningUtils::GetRandomPointsInCollider(*_itemsBornRect, count, _minDistanceBetweenTrashPoints);
+        if (const float gap = SmallestGap(points); gap > widest) widest = gap, _randomNotOverlappingTrashPositions = std::move(points);
+    }
     for (const Vec3& point : _randomNotOverlappingTrashPositions) KivLogger::LogWarning("TidyUpRoomLevel", "RANDOM POINT " + std::to_string(point.x) + ", " + std::to_string(point.y));
     Deal({_itemsParent, _roomParent, _roomPoints}, *_configuration, parameters.TrashTypeNum, parameters.MovingTrashNum);
 }

@@ -20,6 +20,7 @@ private:
     void DealMore(const std::vector<int>& types) override;
     Vec2 RandomTrashPoint(float halfHeight) override;
     Box TrashArea() const override { return _itemsBornRect->Bounds(); }
+    float SmallestGap(const std::vector<Vec3>& points) const;
 
     Ref<SceneObject> _itemsParent, _roomParent;
     std::vector<Ref<SceneObject>> _roomPoints;

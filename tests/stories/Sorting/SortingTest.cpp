@@ -101,6 +101,18 @@ TEST_P(TidyRoom, HastyHandsWinToo) {
     HurryThrough();
 }
 
+TEST_P(TidyRoom, NoThingCoversAnother) {
+    start.size = {720, 1280};
+    for (start.seed = 1; start.seed <= 30; ++*start.seed) {
+        BeginAt(20);
+        const auto lying = Waiting();
+        for (const auto& one : lying)
+            for (const auto& other : lying)
+                EXPECT_TRUE(one == other || one->IsBeenCatch() || other->IsBeenCatch() || !one->CacheCollider()->Contains(Vec2(other->Object().WorldPosition())))
+                    << other->Object().name << " below " << one->Object().name << ", seed " << *start.seed;
+    }
+}
+
 /// Also in a large one, where the middle of the next is nearer.
 TEST_P(TidyRoom, ARoomTakesItsThingsUnderItsCeiling) {
     start.size = {720, 1280};
