@@ -64,14 +64,17 @@ void Level::SelectSquid(Squid& squid, bool playSound) {
     MessageCenter::Instance().TriggerEvent(MessageID::Common_Panter_SelectColor, squid.ColorId());
 }
 
-/// A colour is all used up, or goes nowhere: a hand shows the squid of the next one.
+/// A colour is all used up, or goes nowhere: a hand shows the squid of the next one. Where each colour is right, that may be the one in use.
 void Level::SetHintForChangingSquid() {
     const auto hints = HintSystem::Instance();
     if (!hints) return;
     hints->ClearHints();
     const auto& regions = _canvas->SubCanvases();
     const auto next = std::ranges::find_if(regions, [](const auto& region) { return region->HasRightColor() && !region->IsPaintCompleted(); });
-    if (next != regions.end()) hints->AddHintTap(_squids.GetSquid((*next)->ColorId())->HintPoint());
+    if (next == regions.end()) return;
+    const auto squid = _squids.GetSquid((*next)->ColorId());
+    if (squid == _selectedSquid) _canvas->SetHint(squid->ColorId());
+    else hints->AddHintTap(squid->HintPoint());
 }
 
 void Level::DoColoringStopped() {

@@ -31,6 +31,7 @@ void TrashSortingCharacter::Uninitialize() {
 }
 
 void TrashSortingCharacter::WalkToPickTrash(TrashSortingTrash& trash) {
+    Get<Collider>()->SetEnabled(false);             // it may stand on something else that the child wants
     _pickupTrash = trash;
     trash.OnDragStartEvent.Add(this, &TrashSortingCharacter::HandleTrashDragStart);
     const SceneObject& thing = trash.Object();
@@ -72,6 +73,7 @@ void TrashSortingCharacter::BackToOriginPosition() {
 void TrashSortingCharacter::HandleWalkToOriginComplete() {
     _characterAnimator->On(_stopWalkTrigger);
     Object().scale = _originScale;
+    Get<Collider>()->SetEnabled(true);
 }
 
 void TrashSortingCharacter::PauseMove() { _walk.Pause(); }

@@ -3,6 +3,7 @@
 #include "game/minigames/colors/ColorCanvas.h"
 #include "game/minigames/colors/Squids.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Hand.h"
 
 using namespace KivoWorld::Playables;
 using namespace KivoWorld::Playables::CategoryGames::Colors;
@@ -138,6 +139,27 @@ TEST_P(ColorsStory, AFinishedPictureMayHaveADrawingOfItsOwn) {
     const SceneObject& finished = Picture()->Object().GetBelow<CompletedCanvas>()->Object();
     EXPECT_EQ("colors/sea/easel", finished.Find("Final")->Get<Sprite>()->art);
     EXPECT_FALSE(finished.Find("Lines"));
+}
+
+/// A monster may have any colours, so the hand leads on with the one in use where that is the next.
+TEST_P(ColorsStory, TheHandGoesOnWithAnyColour) {
+    player.reset();
+    const auto assets = folder / "monster";
+    Files::Write(assets / "data/colors/Difficulties.json", R"({ "type": "DifficultyPool", "levelsPerSession": 1, "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [
+        { "name": "One", "template": "data/colors/Pictures", "canvases": ["colors/pictures/Monster"], "squidCount": 7 } ] } } ] })");
+    start.assets = {assets};
+    Begin();
+    player->Wait(4);                                        // all squids are up
+    const auto& regions = Picture()->SubCanvases();
+    Choose(regions[0]->ColorId());
+    Rub(*regions[2], {PixelsOf(*regions[2])});
+    player->Lift();
+    player->Wait(0.5);
+    ASSERT_FALSE(regions[0]->IsPaintCompleted());
+    for (int times = 0; !regions[0]->IsPaintCompleted(); ++times) {
+        ASSERT_LT(times, 20) << "the hand shows the same for ever";
+        FollowTheHand(*player);
+    }
 }
 
 TEST_P(ColorsStory, TheWindowIsTurned) {

@@ -209,6 +209,13 @@ TEST_P(Rubbish, TheHelperHoldsSomethingOut) {
     player->Until([&] { return bool(held()); }, 25);
     player->Shoot("held");
     const Ref<TrashSortingTrash> trash = held();
+    const auto waiting = Waiting();
+    const auto covered = std::ranges::find_if(waiting, [&](const auto& one) { return one != trash && PlaceFor(*one); });
+    ASSERT_NE(covered, waiting.end());
+    (*covered)->Object().SetWorldPosition(Vec3(Vec2(helper->Object().WorldPosition()) + Vec2(0, 0.4), (*covered)->Object().WorldPosition().z));
+    Bring(**covered, *PlaceFor(**covered));
+    player->Wait(1);
+    EXPECT_FALSE((*covered)->IsWaitingForRecycle()) << "what the helper stands on can be taken";
     Bring(*trash, *PlaceFor(*trash));
     player->Until([&] { return distance(helper->Object().position, home) < 0.01f; }, 10);
     EXPECT_FALSE(trash->IsWaitingForRecycle());
