@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/device/Files.h"
+#include "engine/draw/Stage.h"
 #include "tests/tools/Travel.h"
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
@@ -18,7 +19,8 @@ public:
             if (const auto frame = player.world.time.frame; std::exchange(_frame, frame) == frame) return clock();
             Note();
             glFinish();                                     // no screen waits for the pictures, and they would queue up in memory
-            std::this_thread::sleep_until(_next);           // no screen is faster, and whoever works beside the game needs the time
+            if (isHasty) The<Stage>().isUnwatched = _frame % 4 != 0;
+            else std::this_thread::sleep_until(_next);      // no screen is faster, and whoever works beside the game needs the time
             _next = std::chrono::steady_clock::now() + std::chrono::milliseconds(int(PICTURE));
             _begun = Now(CLOCK_THREAD_CPUTIME_ID);
             _begunAt = Now(CLOCK_MONOTONIC);
@@ -70,6 +72,7 @@ public:
     Player player;
     int frames = 0, slow = 0;                           ///< those that no screen shows in time
     double slowest = 0, mostMemory = 0;
+    bool isHasty = false;                               ///< draws only one of four pictures, and waits for no screen
 
 private:
     static constexpr double PICTURE = 16;               // milliseconds
