@@ -23,7 +23,7 @@ void HuaweiLoginProvider::HandleLogOut() {
 }
 
 void HuaweiLoginProvider::HandleSignIn(const std::string& result, bool hasWorked) {
-    KivAccountLogger::Log("HuaweiLoginProvider", hasWorked ? "Login success" : "Login failed");      // without the result, which is a key
+    KivAccountLogger::Log("HuaweiLoginProvider", hasWorked ? "Login success" : "Login failed: " + result);      // what worked is a key
     if (!hasWorked) return OnThirdPartyLoginCancelled();
     _data = result;
     for (std::size_t at; (at = _data.find("\\/")) != _data.npos;) _data.erase(at, 1);

@@ -99,7 +99,7 @@ std::shared_ptr<const IMinigameParameters> BalanceLevelGenerator::GetRandomParam
     KivLogger::Log(CLASS_NAME, "Total target weights is " + std::to_string(total));
     KivLogger::Log(CLASS_NAME, "We need " + std::to_string(_numOfAnswerStones) + " answer stones");
     const std::vector<int> answers = total < _numOfAnswerStones ? std::vector{total} : MathUtils::SplitNumber(total, _numOfAnswerStones, _splitNumberControl);
-    KivLogger::Log(CLASS_NAME, "Split " + std::to_string(total) + " into " + std::to_string(answers.size()) + " parts: " + Join(answers, ", "));
+    KivLogger::Log(CLASS_NAME, "<color=green>Split " + std::to_string(total) + " into " + std::to_string(answers.size()) + " parts: " + Join(answers, ", ") + "</color>");
     return std::make_shared<BalanceParameters>(BalanceValues{*targets, answers, DrawOthers(*targets, answers, total)});
 }
 
