@@ -1,5 +1,7 @@
 #include "Atlas.h"
 #include "Gl.h"
+#include "engine/core/Workers.h"
+#include "engine/core/World.h"
 #define STB_RECT_PACK_IMPLEMENTATION
 #define STBRP_STATIC
 #pragma GCC diagnostic push
@@ -9,9 +11,21 @@
 
 namespace draw {
 
-static constexpr glm::ivec2 USUAL(2048, 1024);              // of a page: a larger one takes longer to make than a frame may last, and each change of pages takes time
+// A page takes a drawing of 1024 pixels with its rim. A larger one takes longer to make than a frame may last, and each change of pages takes
+// time. Where pages live in the machine's own memory, they and the few bytes that note their size fill whole blocks of 2 MB, which come at once.
+static constexpr glm::ivec2 USUAL(2032, 1032);
 static constexpr std::size_t MOST_SPARE = 2;
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
+
+/// As much as a page takes. The system may need long to find memory that nobody had for a while, and has at hand what was just given back.
+struct Atlas::Memory {
+    std::unique_ptr<std::uint8_t[]> bytes;
+    std::atomic<bool> isThere = false;
+    void Take() {
+        bytes = std::make_unique<std::uint8_t[]>(std::size_t(USUAL.x * USUAL.y) * 4);
+        isThere = true;
+    }
+};
 
 /// While it lives, copies are taken from this texture.
 class Reading {
@@ -63,16 +77,25 @@ std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
         for (const auto& page : _pages)
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own.
-    if (!isLarge) MakeAhead();
-    _pages.push_back(isLarge ? std::make_unique<Page>(size) : std::move(_spare.back()));
-    if (!isLarge) _spare.pop_back();
+    if (isLarge || _spare.empty()) _pages.push_back(MakePage(isLarge ? size : USUAL));
+    else {
+        _pages.push_back(std::move(_spare.back()));
+        _spare.pop_back();
+    }
     Page& page = *_pages.back();
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
 
 void Atlas::MakeAhead() {
-    if (_spare.empty()) _spare.push_back(std::make_unique<Page>(USUAL));
+    if (_memory) return;
+    _memory = std::make_shared<Memory>();
+    The<Workers>().Ask([memory = _memory] { memory->Take(); });
+}
+
+std::unique_ptr<Atlas::Page> Atlas::MakePage(glm::ivec2 size) {
+    if (_memory && _memory->isThere) _memory = nullptr;     // the page comes to lie where it was
+    return std::make_unique<Page>(size);
 }
 
 void Atlas::Free(std::unique_ptr<Page> page) {

@@ -29,18 +29,21 @@ public:
     /// Frees the textures that show none of these pictures. Where a texture shows few, they move to another.
     /// Returns the textures that stay as they are.
     std::set<std::uint32_t> Keep(const std::vector<Region*>& pictures);
-    /// Has an empty texture ready, since making one takes as long as a picture lasts on the screen.
+    /// Has the memory of the next texture ready, since the system may take longer to find it than a picture lasts on the screen.
     void MakeAhead();
 
 private:
     struct Page;
+    struct Memory;
     /// Finds room for a picture with its gutter: the page, and where on it.
     std::pair<Page*, glm::ivec2> Place(glm::ivec2 size);
     /// Copies a picture from the texture that is being read.
     void Move(Region& picture, const Page& from);
+    std::unique_ptr<Page> MakePage(glm::ivec2 size);
     void Free(std::unique_ptr<Page> page);
     std::vector<std::unique_ptr<Page>> _pages;
     std::vector<std::unique_ptr<Page>> _spare;
+    std::shared_ptr<Memory> _memory;
 };
 
 }

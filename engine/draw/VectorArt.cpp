@@ -99,7 +99,8 @@ bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     }
     const bool hasNew = later.size() < _wishes.size();
     _hasCome |= hasNew;
-    if (_isMoving && !_hasCome && !haveMoved && !BringPrepared()) _atlas.MakeAhead();
+    if (_isMoving && !_hasCome && !haveMoved) BringPrepared();
+    if (_isMoving) _atlas.MakeAhead();
     _wishes = std::move(later);
     return hasNew || haveMoved;
 }
@@ -115,8 +116,8 @@ void VectorArt::Bring(Kept& place) {
     place.order = nullptr;
 }
 
-bool VectorArt::BringPrepared() {
-    if (!_hasOrders) return false;
+void VectorArt::BringPrepared() {
+    if (!_hasOrders) return;
     _hasOrders = false;
     for (auto& [name, steps] : _drawings)
         for (auto& [step, kept] : steps) {
@@ -124,9 +125,8 @@ bool VectorArt::BringPrepared() {
             _hasOrders = true;
             if (kept.order->state != Order::DONE || !kept.order->picture) continue;
             Bring(kept);
-            return true;
+            return;
         }
-    return false;
 }
 
 void VectorArt::Tidy() { _tidySince = World::Get().time.frame; }

@@ -58,8 +58,8 @@ private:
     /// The same drawing in the next larger size that is in the atlas, else in the largest; null if there is none.
     Kept* OtherSize(const std::string& name, float pixels);
     void Bring(Kept& place);
-    /// One that was painted ahead, while nothing else comes; false if there is none.
-    bool BringPrepared();
+    /// One that was painted ahead, while nothing else comes.
+    void BringPrepared();
     /// True if drawings have moved.
     bool Sweep();
 
