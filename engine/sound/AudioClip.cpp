@@ -8,7 +8,8 @@
 #include <numeric>
 #include <sndfile.h>
 
-static constexpr double SHORT = 5;                  // seconds: some 5 ms to unpack
+static constexpr double SHORT = 5;                  // seconds: worth keeping for a while
+static constexpr double AT_ONCE = 1;                // seconds: some 1 ms to unpack; others are unpacked beside the game
 static constexpr double AHEAD = 10;                 // seconds of a long sound that are unpacked before they play, at least
 static constexpr std::size_t MOST_PACKED = 100;     // values in a byte: the length that a broken file claims is not to be trusted
 
@@ -250,11 +251,11 @@ std::shared_ptr<const Samples> AudioClip::Sound(double at) const {
     if (!samples) {
         samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
         samples->rest = std::make_shared<Unpacking>(_packed, std::string(Path()));
-        if (_length <= SHORT) {
+        if (_length <= AT_ONCE) {
             samples->rest->Go(*samples, samples->Frames());
             samples->rest = nullptr;
-            The<Lately>().Keep(samples);
         }
+        if (_length <= SHORT) The<Lately>().Keep(samples);
         _lent = samples;
     }
     if (!samples->rest) return samples;
