@@ -14,6 +14,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/net/HttpRequest.h"
 #include "engine/sound/AudioMixer.h"
+#include "engine/text/Fonts.h"
 #include <SDL.h>
 #include <charconv>
 #include <malloc.h>
@@ -89,6 +90,7 @@ App::App(Start start) : _start(std::move(start)) {
 
     The<Device>();
     The<Fingers>();
+    The<Fonts>();                                           // they are read while the rest begins
     The<Stage>().size = _start.size;
     The<Stage>().isUnwatched = _start.headless;
     for (const auto work : Beginnings()) work();

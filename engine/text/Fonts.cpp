@@ -41,15 +41,17 @@ struct Fonts::Library {
     FT_Library types = nullptr;
     FT_Stroker stroker = nullptr;
 
-    Library() {
-        [[maybe_unused]] static const bool IS_ALONE = FcConfigSetCurrent(FcConfigCreate());     // else Pango reads the machine's fonts
-        config = FcConfigCreate();
-        const Resources& resources = World::Get().resources;
+    static FcConfig* ReadFiles(const Resources& resources) {
+        FcConfig* config = FcConfigCreate();
         const auto files = resources.List("fonts", ".ttf");
         if (files.empty()) Log::Error("there are no fonts: texts show blocks", "fonts");
         for (const std::string& file : files)
             if (const auto path = resources.Path(file); path && !FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(path->c_str())))
                 Log::Error("the font is broken", file);
+        return config;
+    }
+
+    explicit Library(FcConfig* config) : config(config) {
         map = pango_ft2_font_map_new();
         pango_ft2_font_map_set_resolution(PANGO_FT2_FONT_MAP(map), 72, 72);
         pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
@@ -95,10 +97,21 @@ struct Fonts::Face {
     }
 };
 
-Fonts::Fonts() : language(World::Get().project.language), _library(std::make_unique<Library>()) {}
-Fonts::~Fonts() = default;
+Fonts::Fonts() : language(World::Get().project.language) {
+    [[maybe_unused]] static const bool IS_ALONE = FcConfigSetCurrent(FcConfigCreate());         // else Pango reads the machine's fonts
+    _files = std::async(std::launch::async, [resources = World::Get().resources] { return Library::ReadFiles(resources); });
+}
+
+Fonts::~Fonts() {
+    if (_files.valid()) FcConfigDestroy(_files.get());      // nobody has written anything
+}
+
+void Fonts::Open() {
+    if (!_library) _library = std::make_unique<Library>(_files.get());
+}
 
 PangoLayout& Fonts::LayoutFor(const TextStyle& style, float size) {
+    Open();
     const std::string& name = style.language.empty() ? language : style.language;
     const auto& all = Languages();
     const auto found = std::find_if(all.begin(), all.end(), [&](const Language& one) { return one.name == name; });

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Math.h"
 #include "engine/draw/Region.h"
+#include <future>
 #include <map>
 #include <memory>
 #include <set>
@@ -9,6 +10,7 @@
 
 namespace draw { struct Studio; }
 struct TextStyle;
+typedef struct _FcConfig FcConfig;
 typedef struct _PangoFont PangoFont;
 typedef struct _PangoLayout PangoLayout;
 
@@ -42,6 +44,8 @@ public:
 private:
     struct Library;
     struct Face;
+    void Open();
+    std::future<FcConfig*> _files;  // read beside the game
     std::unique_ptr<Library> _library;
     std::vector<std::unique_ptr<Face>> _faces;
     std::map<std::pair<std::string, int>, int> _numbers;
