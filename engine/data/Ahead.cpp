@@ -3,7 +3,7 @@
 #include "engine/core/Workers.h"
 #include "engine/core/World.h"
 
-static constexpr std::size_t A_FRAME = 24 << 10;                // bytes of data: made in some 2 ms
+static constexpr std::size_t A_FRAME = 48 << 10;                // bytes of data: made in some 4 ms
 
 /// The files of one scene, for all who read them.
 struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
@@ -70,21 +70,37 @@ struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
 };
 
 Ahead::Ahead() {
-    World::Get().During(World::SHOWN, [this] { MakeTemplates(); });
+    World::Get().During(World::SHOWN, [this] { Make(); });
     World::Get().opened.Add(this, &Ahead::Forget);
 }
 
-void Ahead::MakeTemplates() {
+static auto& Makers() {
+    static std::map<std::string_view, void (*)(const std::string&)> all{
+        {"templates/", [](const std::string& name) { The<Ahead>().made(World::Get().Template(name)); }}};
+    return all;
+}
+
+bool Ahead::AlsoMake(std::string_view folder, void (*make)(const std::string&)) { return Makers().emplace(folder, make).second; }
+
+void Ahead::Make() {
+    _isBusy = _shelf != nullptr;
     for (const std::size_t begun = _size; _shelf && _size < begun + A_FRAME;) {
         std::string name;
+        void (*make)(const std::string&) = nullptr;
         {
             const std::lock_guard guard(_shelf->lock);
-            const auto found = std::ranges::find_if(_shelf->files, [](const auto& one) { return one.first.starts_with("templates/") && one.second->state == Shelf::File::DONE; });
-            if (found == _shelf->files.end()) return;
-            name = found->first;
+            // What is still being read may be what a template needs, which would then be made all at once.
+            if (std::ranges::any_of(_shelf->files, [](const auto& one) { return one.second->state != Shelf::File::DONE; })) return;
+            for (const auto& [folder, maker] : Makers()) {
+                const auto found = _shelf->files.lower_bound(std::string(folder));
+                if (make || found == _shelf->files.end() || !found->first.starts_with(folder)) continue;
+                name = found->first;
+                make = maker;
+            }
         }
+        if (!(_isBusy = make)) return;
         try {
-            World::Get().Template(name);
+            make(name);
         } catch (const std::exception&) {}                      // whoever needs it will say why
         const std::lock_guard guard(_shelf->lock);
         _shelf->files.erase(name);                              // it may have been there before
@@ -98,6 +114,7 @@ void Ahead::Forget(const std::string& opened, bool) {
 void Ahead::Read(const std::string& scene) {
     _shelf = std::make_shared<Shelf>(scene, _taken);
     _shelf->Ask("scenes/" + scene + ".json");
+    _isBusy = true;
 }
 
 std::optional<Json> Ahead::Take(const std::string& name) {

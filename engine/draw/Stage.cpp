@@ -6,16 +6,18 @@
 #include "Sprite.h"
 #include "Studio.h"
 #include "engine/core/Type.h"
+#include "engine/data/Ahead.h"
 
 Stage::Stage() : _list(std::make_unique<draw::DrawList>(false)) {
     World::Get().During(World::RENDER, [this] { Show(); });
     World::Get().preparing.Add(this, &Stage::Prepare);
     World::Get().closed.Add(this, &Stage::Forget);
+    The<Ahead>().made.Add(this, &Stage::ReadDrawings);
 }
 
 Stage::~Stage() = default;
 
-/// A program is made when it first draws, which takes longer than a frame: that of growing shapes is made before there are pictures.
+/// A program is made when it first draws, which takes longer than a frame: those of growing and of cut shapes are made before there are pictures.
 static void WarmUp(draw::Studio& studio) {
     if (!World::Get().resources.Has("looks/" + studio.enlarged.look + ".frag")) return;
     const Box pixel{{0, 0}, {1, 1}};
@@ -24,6 +26,8 @@ static void WarmUp(draw::Studio& studio) {
     view.list = &list;
     view.clip = pixel;
     view.Draw(studio.white, pixel, {Color(), 0, &studio.enlarged});
+    view.Mask(studio.white, pixel);
+    view.Draw(studio.white, pixel, {});
     studio.renderer.Draw(list, draw::Target(1, 1));
 }
 
@@ -66,6 +70,10 @@ void Stage::Prepare(SceneObject& scene) {
     if (!_studio || isUnwatched || !scene.GetBelow<Camera>(true)) return;
     _isNew = true;
     PaintAhead(scene);
+}
+
+void Stage::ReadDrawings(const SceneObject& object) {
+    if (_studio && !isUnwatched) EachSprite(object, [](const Sprite& sprite) { The<draw::DrawingFiles>().Get(sprite.art); });
 }
 
 void Stage::PaintAhead(const SceneObject& object) {

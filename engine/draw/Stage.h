@@ -58,6 +58,7 @@ private:
     void Look(SceneObject& object, View view);
     void TellSeen();
     void Prepare(SceneObject& scene);
+    void ReadDrawings(const SceneObject& object);
     void Forget(const std::string& scene);
 
     std::unique_ptr<draw::Offscreen> _context;

@@ -1,4 +1,5 @@
 #include "Clip.h"
+#include "engine/data/Ahead.h"
 #include "engine/data/StandIn.h"
 
 BOOST_DESCRIBE_STRUCT(Cues::Cue, (), (at, call))
@@ -6,6 +7,9 @@ BOOST_DESCRIBE_STRUCT(Cues, (), (all))
 BOOST_DESCRIBE_STRUCT(Clip::PoseKey, (), (at, names, own, ease))
 BOOST_DESCRIBE_STRUCT(Clip::Key, (), (at, value, ease))
 ASSET(Clip);
+
+[[maybe_unused]] static const bool ARE_MADE_AHEAD =
+    Ahead::AlsoMake("clips/", [](const std::string& file) { World::Get().Load(typeid(Clip), file.substr(0, file.rfind('.'))); });
 
 float Clip::Length() const {
     float end = length;

@@ -9,7 +9,7 @@ namespace KivoWorld::Core::SceneManagment {
 
 COMPONENT(KwLoader);
 
-static constexpr int MOST_FRAMES = 120;                             // that the new scene's drawings may take under the cover
+static constexpr int MOST_FRAMES = 120;                             // that the new scene's templates may take under the cover, and its drawings
 
 /// What a scene does wrong must not leave the child before a loading screen.
 static void Try(const std::function<void()>& work) {
@@ -60,6 +60,7 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
         loader->Object().SetParent(world.Root());                   // outlives its scene, and all others
         AWAIT(Try(loader->Cover(type, animation)));
     }
+    for (int frame = 0; frame < MOST_FRAMES && The<Ahead>().IsBusy(); ++frame) AWAIT(NextFrame());
     Tell(&ILoaderListener::OnLoadingFadeIn);
     const Ref<ILoaderListener> oldScene = std::exchange(load.listener, nullptr);
     if (type == LoaderType::Additive || type == LoaderType::From_Splash_To_Menu) world.OpenBeside(sceneName);
