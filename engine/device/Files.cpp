@@ -57,7 +57,8 @@ std::optional<std::string> Files::Read(const Path& file) {
     if (std::error_code error; !fs::is_regular_file(file, error)) return std::nullopt;
     std::ifstream stream(file, std::ios::binary);
     if (!stream) return std::nullopt;
-    std::string bytes{std::istreambuf_iterator<char>(stream), {}};
+    std::string bytes;
+    for (char part[1 << 14]; stream.read(part, sizeof part), stream.gcount() > 0;) bytes.append(part, std::size_t(stream.gcount()));
     return stream.bad() ? std::nullopt : std::optional(std::move(bytes));
 }
 

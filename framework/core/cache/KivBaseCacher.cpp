@@ -115,15 +115,16 @@ bool KivBaseCacher::ReadFromCache(const std::string& cacheKey, const std::string
 }
 
 Routine KivBaseCacher::ReadFileRoutine(fs::path file, std::function<void(const std::string&)> OnReadComplete) {
-    struct Reading { std::optional<std::string> bytes; std::atomic<bool> isOver = false; };
+    struct Reading { std::optional<std::string> bytes; int error = 0; std::atomic<bool> isOver = false; };
     const auto reading = std::make_shared<Reading>();
     The<Workers>().Ask([reading, file] {
         reading->bytes = Files::Read(file);
+        reading->error = errno;
         reading->isOver = true;
     });
     AWAIT(Until([reading] { return reading->isOver.load(); }));
     if (reading->bytes) Helper::Log("Returning a cached file.\n Bytes: " + std::to_string(reading->bytes->size()) + "\n File path: " + file.string());
-    else Helper::Log("Error occurred while reading a cached file.\n File path: " + file.string());
+    else Helper::Log("Error occurred while reading a cached file.\n File path: " + file.string() + "\n Error returned: " + std::generic_category().message(reading->error));
     if (OnReadComplete) OnReadComplete(reading->bytes.value_or(""));
 }
 

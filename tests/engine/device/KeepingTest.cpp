@@ -141,6 +141,13 @@ TEST_F(Keeping, BrokenSettingsAreKeptAside) {
     }
 }
 
+TEST_F(Keeping, WhatADyingDiskDoesNotGiveIsTakenFromTheOneBefore) {
+    Files::Write(folder / "settings.json.last", "{ \"a\": 1 }");
+    std::filesystem::create_symlink("/proc/self/mem", folder / "settings.json");        // opens, and then fails
+    EXPECT_EQ(The<Settings>().Number("a"), 1);
+    EXPECT_EQ(said, "it can't be read\n");
+}
+
 TEST_F(Keeping, ThePhoneAnswersANamedObjectOnTheMainThread) {
     Host& host = The<Host>();
     EXPECT_GE(std::get<int>(host.Call("android.os.Build$VERSION", "SDK_INT")), 19);

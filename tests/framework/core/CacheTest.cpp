@@ -86,6 +86,18 @@ TEST_F(Cache, RebuildsABrokenRegistry) {
     EXPECT_FALSE(KivBaseCacherRegistry::Instance().IsRegistrySaved());
 }
 
+TEST_F(Cache, SaysWhyAFileCantBeRead) {
+    std::string said;
+    Log::SetSink([&](const Log::Line& line) { said += line.text; });
+    Cacher()->WriteToCache("News", "a", "a");
+    Files::Delete(files / "a.kivc");
+    std::filesystem::create_symlink("/proc/self/mem", files / "a.kivc");        // opens, and then fails
+    EXPECT_EQ(Read("a"), "");
+    EXPECT_NE(said.find("\n Error returned: Input/output error"), said.npos) << said;
+    world.reset();
+    Log::SetSink({});
+}
+
 TEST_F(Cache, StaysInItsFolder) {
     for (const char* name : {"", ".", "..", "../a", "a/b", "a\\b", "/etc/a"}) {
         EXPECT_FALSE(Cacher()->WriteToCache("News", name, "x")) << name;
