@@ -3,51 +3,54 @@
 
 BOOST_DESCRIBE_ENUM(KivTweenMotionSpace, NONE, LOCAL, GLOBAL)
 
+using Tween = KivTweenTransform;
+
 /// Lets developers try the tweens on a thing in a scene, for instance from a button.
 class KivTweenTransformTesting : public Component {
 public:
-    void RunTest() {
-        const KivTweenTransform::Way way(testDuration, easeType);
-        switch (testType) {
-            case KivTweenMotionType::MOVE:
-                if (testSpaceType == KivTweenMotionSpace::LOCAL) MoveLocal(way);
-                else KivTweenTransform::KivMove(Object(), testValue, way);
-                break;
-            case KivTweenMotionType::SCALE: Scale(way); break;
-            case KivTweenMotionType::ROTATE: KivTweenTransform::KivRotate(Object(), testValue, way); break;
-            case KivTweenMotionType::SHAKE: KivTweenTransform::KivShake(Object(), KivTweenAxis::Horizontal, testMagnitudeForShake, way); break;
-            case KivTweenMotionType::NONE: break;
-        }
-    }
-    void StopCurrent() { KivTweenTransform::StopCurrent(Object()); }
-    void StopAll() { KivTweenTransform::StopAll(Object()); }
+    void RunTest() { Object().GetOrAdd<KivTweenObjManager>()->RunMotion(Prepare({testDuration, easeType})); }
+    void StopCurrent() { Tween::StopCurrent(Object()); }
+    void StopAll() { Tween::StopAll(Object()); }
 
 protected:
-    virtual void MoveLocal(const KivTweenTransform::Way& way) { KivTweenTransform::KivMoveLocal(Object(), testValue, way); }
-    virtual void Scale(const KivTweenTransform::Way& way) { KivTweenTransform::KivScale(Object(), testValue, way); }
+    bool IsLocal() const { return testSpaceType == KivTweenMotionSpace::LOCAL; }
+    virtual KivTweenMotionParams Prepare(const Tween::Way& way) const {
+        switch (testType) {
+            case KivTweenMotionType::SCALE: return Tween::PrepareScaleMotion(testValue, way);
+            case KivTweenMotionType::ROTATE: return Tween::PrepareRotateMotion(testValue, way);
+            case KivTweenMotionType::SHAKE: return Tween::PrepareShakeMotion(KivTweenAxis::Horizontal, testMagnitudeForShake, way);
+            default: return IsLocal() ? Tween::PrepareLocalMoveMotion(testValue, way) : Tween::PrepareGlobalMoveMotion(testValue, way);
+        }
+    }
 
+    KivTweenMotionType testType = KivTweenMotionType::MOVE;
     Vec3 testValue{0};
     float testMagnitudeForShake = 1;
 
 private:
-    KivTweenMotionType testType = KivTweenMotionType::MOVE;
     KivTweenMotionSpace testSpaceType = KivTweenMotionSpace::LOCAL;
     float testDuration = 1;
     KivTweenEaseType easeType = KivTweenEaseType::LinearNone;
 
-    BOOST_DESCRIBE_CLASS(KivTweenTransformTesting, (Component), (RunTest, StopCurrent, StopAll), (testValue, testMagnitudeForShake),
-                         (testType, testSpaceType, testDuration, easeType))
+    BOOST_DESCRIBE_CLASS(KivTweenTransformTesting, (Component), (RunTest, StopCurrent, StopAll), (testType, testValue, testMagnitudeForShake),
+                         (testSpaceType, testDuration, easeType))
 };
 COMPONENT(KivTweenTransformTesting);
 
-/// And on a rectangle of a canvas, which grows in size instead of scale.
+/// And on a rectangle of a canvas, which stays in its plane and grows in size instead of scale.
 class KivTweenRectTransformTesting : public KivTweenTransformTesting {
 public:
     KivTweenRectTransformTesting() { testMagnitudeForShake = 10; }
 
 private:
-    void MoveLocal(const KivTweenTransform::Way& way) override { KivTweenTransform::KivMoveLocal(Object(), Vec2(testValue), way); }
-    void Scale(const KivTweenTransform::Way& way) override { KivTweenTransform::KivScale(Object(), Vec2(testValue), way); }
+    KivTweenMotionParams Prepare(const Tween::Way& way) const override {
+        switch (testType) {
+            case KivTweenMotionType::SCALE: return Tween::PrepareRectScaleMotion(Vec2(testValue), way);
+            case KivTweenMotionType::ROTATE: return Tween::PrepareRectRotateMotion(testValue, way);
+            case KivTweenMotionType::SHAKE: return Tween::PrepareRectShakeMotion(KivTweenAxis::Horizontal, testMagnitudeForShake, way);
+            default: return IsLocal() ? Tween::PrepareLocalRectMoveMotion(Vec2(testValue), way) : Tween::PrepareGlobalRectMoveMotion(Vec2(testValue), way);
+        }
+    }
 
     BOOST_DESCRIBE_CLASS(KivTweenRectTransformTesting, (KivTweenTransformTesting), (), (), ())
 };

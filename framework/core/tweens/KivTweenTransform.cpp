@@ -115,9 +115,13 @@ Motion Tween::PrepareLocalRectMoveMotion(Vec2 target, const Way& way) { return P
 Motion Tween::PrepareGlobalRectMoveMotion(Vec2 target, const Way& way) { return Prepare(MOVE, Space::GLOBAL, Thing::RECT, Vec3(target, 0), way); }
 Motion Tween::PrepareRectScaleMotion(Vec2 target, const Way& way) { return Prepare(SCALE, Space::NONE, Thing::RECT, Vec3(target, 0), way); }
 
-Motion Tween::PrepareShakeMotion(KivTweenAxis axis, float magnitude, const Way& way) {
-    Motion motion = Prepare(SHAKE, Space::LOCAL, Thing::GENERAL, Vec3(0), way);
+Motion Tween::PrepareRectRotateMotion(Vec3 target, const Way& way) { return Prepare(ROTATE, Space::NONE, Thing::RECT, target, way); }
+
+static Motion PrepareShake(Thing thing, KivTweenAxis axis, float magnitude, const Tween::Way& way) {
+    Motion motion = Prepare(SHAKE, Space::LOCAL, thing, Vec3(0), way);
     motion.axis = axis;
     motion.magnitude = magnitude;
     return motion;
 }
+Motion Tween::PrepareShakeMotion(KivTweenAxis axis, float magnitude, const Way& way) { return PrepareShake(Thing::GENERAL, axis, magnitude, way); }
+Motion Tween::PrepareRectShakeMotion(KivTweenAxis axis, float magnitude, const Way& way) { return PrepareShake(Thing::RECT, axis, magnitude, way); }

@@ -83,6 +83,8 @@ public:
     static KivTweenMotionParams PrepareLocalRectMoveMotion(Vec2 target, const Way& way);
     static KivTweenMotionParams PrepareGlobalRectMoveMotion(Vec2 target, const Way& way);
     static KivTweenMotionParams PrepareRectScaleMotion(Vec2 target, const Way& way);
+    static KivTweenMotionParams PrepareRectRotateMotion(Vec3 target, const Way& way);
+    static KivTweenMotionParams PrepareRectShakeMotion(KivTweenAxis axis, float magnitude, const Way& way);
 
 private:
     static void Run(SceneObject& object, const KivTweenMotionParams& motion) { object.GetOrAdd<KivTweenObjManager>()->RunMotion(motion); }

@@ -116,16 +116,32 @@ TEST_F(Tweens, ScalingARectangleSetsItsSize) {
 }
 
 TEST_F(Tweens, AShakeComesHome) {
-    box.position = {3, 4, 5};
-    Tween::KivShake(box, KivTweenAxis::Horizontal, 2);
-    float furthest = 0;
-    for (int i = 0; i < 9; ++i) {
-        Wait(0.1);
-        furthest = std::max(furthest, std::abs(box.position.x - 3));
-        EXPECT_EQ(box.position.y, 4);
+    const auto home = Vec3(3, 4, 5);
+    box.position = home;
+    const auto manager = box.Add<KivTweenObjManager>();
+    for (const auto& prepare : {&Tween::PrepareShakeMotion, &Tween::PrepareRectShakeMotion}) {
+        manager->RunMotion(prepare(KivTweenAxis::Horizontal, 2, {}));
+        float furthest = 0;
+        for (int i = 0; i < 9; ++i) {
+            Wait(0.1);
+            furthest = std::max(furthest, std::abs(box.position.x - home.x));
+            EXPECT_EQ(box.position.y, home.y);
+        }
+        EXPECT_GT(furthest, 0.1f);
+        EXPECT_LE(furthest, 2);
+        Wait(0.2);
+        EXPECT_EQ(box.position, home);
     }
-    EXPECT_GT(furthest, 0.1f);
-    EXPECT_LE(furthest, 2);
-    Wait(0.2);
-    EXPECT_EQ(box.position, Vec3(3, 4, 5));
+}
+
+TEST_F(Tweens, MoveAndTurnRectanglesInTheWorld) {
+    SceneObject& panel = world.MakeObject(box, "Panel");
+    box.position = {1, 2, 0};
+    panel.position = {0, 0, 7};
+    const auto manager = panel.Add<KivTweenObjManager>();
+    manager->RunMotion(Tween::PrepareGlobalRectMoveMotion({4, 6}, {}));
+    manager->RunMotion(Tween::PrepareRectRotateMotion({0, 0, 90}, {}));
+    Wait(2.4);
+    EXPECT_EQ(panel.position, Vec3(3, 4, 0)) << "on the canvas, whatever its depth was";
+    EXPECT_EQ(panel.rotation.z, 90);
 }
