@@ -11,6 +11,31 @@ static constexpr float CROWDED = 1.5f;                      // times that solid 
 /// How a corner notes its place in the order, above its mask.
 static std::uint32_t Depth(std::size_t step) { return std::uint32_t(step + 1) << 8; }
 
+void Renderer::Cover::Begin(const Target& target) {
+    _size = (glm::ivec2(target.width, target.height) + CELL - 1) / CELL;
+    _cells.assign(std::size_t(_size.x) * std::size_t(_size.y), false);
+}
+
+template <class Visit> bool Renderer::Cover::Each(const Vec2& from, const Vec2& to, Visit&& visit) {
+    const glm::ivec2 first = max(glm::ivec2(from), 0), end = min(glm::ivec2(to), _size);
+    for (int y = first.y; y < end.y; ++y)
+        for (int x = first.x; x < end.x; ++x)
+            if (!visit(_cells[std::size_t(y * _size.x + x)])) return false;
+    return true;
+}
+
+void Renderer::Cover::Add(const Vertex (&corners)[4]) {
+    const Vec2 a(corners[0].place), b(corners[3].place);
+    const bool isUpright = corners[1].place.x == b.x && corners[1].place.y == a.y && corners[2].place.x == a.x && corners[2].place.y == b.y;
+    if (isUpright) Each(ceil(min(a, b) / float(CELL)), floor(max(a, b) / float(CELL)), [](char& cell) { return cell = true; });
+}
+
+bool Renderer::Cover::Hides(std::span<const Vertex> corners) {
+    Vec2 from(INFINITY), to(-INFINITY);
+    for (const Vertex& corner : corners) (from = min(from, Vec2(corner.place))), to = max(to, Vec2(corner.place));
+    return Each(floor(from / float(CELL)), ceil(to / float(CELL)), [](char cell) { return cell; });
+}
+
 Renderer::Renderer() {
     glGenBuffers(1, &_masks);
     glBindBuffer(GL_UNIFORM_BUFFER, _masks);
@@ -59,17 +84,22 @@ bool Renderer::IsCrowded(const DrawList& list, std::span<const DrawList::Step> s
     return area > CROWDED * float(target.width) * float(target.height);
 }
 
-void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first) {
+void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target) {
     std::size_t end = first;
     while (end < steps.size() && steps[end].kind != DrawList::CLEAR) ++end;
     std::map<std::uint32_t, std::vector<Vertex>> solid;     // by texture, since their order does not matter for the picture
     int depth = 0;                                          // what lies on a sheet of its own covers nothing else
     Vertex corners[4];
+    _cover.Begin(target);
     for (std::size_t i = end; i-- > first;) {
         if (steps[i].kind == DrawList::LAYER_END) ++depth;
         else if (steps[i].kind == DrawList::LAYER) --depth;
-        if (depth || steps[i].kind != DrawList::QUADS || !list.FindSolid(list.quads[steps[i].index], corners)) continue;
-        auto& all = solid[list.quads[steps[i].index].surface.texture];
+        if (depth || steps[i].kind != DrawList::QUADS) continue;
+        const DrawList::Quads& quads = list.quads[steps[i].index];
+        _isHidden[i] = _cover.Hides(std::span(list.vertices).subspan(quads.first, quads.count));
+        if (_isHidden[i] || !list.FindSolid(quads, corners)) continue;
+        _cover.Add(corners);
+        auto& all = solid[quads.surface.texture];
         for (Vertex& corner : corners) (corner.mask |= Depth(i)), all.push_back(corner);
     }
     for (const auto& [texture, all] : solid) {
@@ -83,10 +113,11 @@ void Renderer::Collect(DrawList& list, const Target& target) {
     _batches.clear();
     const auto steps = std::span(list.Sorted()).subspan(list.FirstSeen({{0, 0}, {target.width, target.height}}));
     _isCrowded = IsCrowded(list, steps, target);
-    if (_isCrowded) CollectSolid(list, steps, 0);
+    _isHidden.assign(steps.size(), false);
+    if (_isCrowded) CollectSolid(list, steps, 0, target);
     for (std::size_t i = 0; i < steps.size(); ++i) {
         const DrawList::Step& step = steps[i];
-        if (step.kind == DrawList::TOUCH) continue;
+        if (step.kind == DrawList::TOUCH || _isHidden[i]) continue;
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
             const auto first = list.vertices.begin() + quads.first;
@@ -100,7 +131,7 @@ void Renderer::Collect(DrawList& list, const Target& target) {
             continue;
         }
         Batch& batch = _batches.emplace_back(Batch{step.kind, step.index, std::uint32_t(_corners.size()), 0, {}, 0});
-        if (step.kind == DrawList::CLEAR && _isCrowded) CollectSolid(list, steps, i + 1);
+        if (step.kind == DrawList::CLEAR && _isCrowded) CollectSolid(list, steps, i + 1, target);
         if (step.kind != DrawList::LAYER_END) continue;
         const DrawList::Layer& layer = list.layers[step.index];
         const std::uint32_t color = Tint(Color{1, 1, 1, layer.alpha}).Packed();

@@ -20,10 +20,23 @@ public:
 
 private:
     struct Batch { DrawList::Kind kind; std::uint32_t index, first, count; Surface surface; std::uint32_t maskTexture; bool isSolid = false; };
+    /// The small squares of the picture on which something solid lies.
+    class Cover {
+    public:
+        void Begin(const Target& target);
+        void Add(const Vertex (&corners)[4]);
+        bool Hides(std::span<const Vertex> corners);
+
+    private:
+        static constexpr int CELL = 8;                      // pixels
+        template <class Visit> bool Each(const Vec2& from, const Vec2& to, Visit&& visit);
+        glm::ivec2 _size{0};                                // of the picture, in squares
+        std::vector<char> _cells;
+    };
     /// Whether solid parts lie over one another so often that it pays to draw them first, the nearest first: what they cover need not be painted.
     bool IsCrowded(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) const;
-    /// The solid parts up to the next clearing.
-    void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first);
+    /// The solid parts up to the next clearing. Notes what is hidden behind them.
+    void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target);
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
     void MakeIndices(std::uint32_t quads);
@@ -31,6 +44,8 @@ private:
     void Paint(const Batch& batch, const Target& target);
 
     bool _isCrowded = false;
+    Cover _cover;
+    std::vector<char> _isHidden;                            // for each step of drawing
     std::vector<Vertex> _corners;
     std::vector<Batch> _batches;
     std::vector<std::unique_ptr<Target>> _sheets;           // for layers in layers
