@@ -1,5 +1,7 @@
 #include "Type.h"
 
+Component::~Component() = default;
+
 void Component::SetEnabled(bool enabled) {
     _enabled = enabled;
     Settle();

@@ -16,6 +16,8 @@ struct View;
 /// A piece of behaviour on a scene object. Override the hooks you need; every hook runs by execution order, then by age.
 class Component : public Tracked {
 public:
+    ~Component() override;
+
     virtual void OnCreate() {}                  ///< once, at the first activation, before the call that made it returns; disabled if it throws
     virtual void OnEnable() {}
     virtual void OnStart() {}                   ///< once, when everything around it is created, before its first frame

@@ -13,6 +13,8 @@ Tracked::Tracked() {
     _generation = _generations[_slot];
 }
 
+Tracked::~Tracked() { Forget(); }
+
 void Tracked::Forget() {
     if (_generations[_slot] != _generation) return;
     ++_generations[_slot];

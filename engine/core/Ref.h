@@ -11,7 +11,7 @@ public:
     Tracked();
     Tracked(const Tracked&) = delete;
     Tracked& operator=(const Tracked&) = delete;
-    virtual ~Tracked() { Forget(); }
+    virtual ~Tracked();
 
 protected:
     /// From here on every Ref to this reads null.

@@ -6,15 +6,28 @@
 static auto& TypesByClass() { static std::unordered_map<std::type_index, Type> all; return all; }
 static auto& TypesByName() { static std::map<std::string, const Type*, std::less<>> all; return all; }
 
-bool Type::Register(const std::type_info& type, Type description) {
-    description.index = TypesByClass().size();
-    const Type& kept = TypesByClass()[type] = std::move(description);
+void Type::Field::Copy(Tracked& owner, const Tracked& original, const Twins& twins) const {
+    kind->assign(In(&owner), In(&original));
+    if (kind->adopt) kind->adopt(In(&owner), twins);
+}
+
+Type& Type::Register(const std::type_info& type, const char* name, int order) {
+    const std::size_t index = TypesByClass().size();
+    Type& kept = TypesByClass()[type];
+    kept = {};
+    kept.index = index;
+    kept.name = name;
+    kept.order = order;
     if (!kept.name.empty() && !TypesByName().emplace(kept.name, &kept).second) {
-        std::fprintf(stderr, "two classes are registered as '%s'\n", kept.name.c_str());
+        std::fprintf(stderr, "two classes are registered as '%s'\n", name);
         std::abort();
     }
-    return true;
+    return kept;
 }
+
+void Type::Add(std::span<const Field> more) { fields.insert(fields.end(), more.begin(), more.end()); }
+void Type::Add(std::span<const Operation> more) { operations.insert(operations.end(), more.begin(), more.end()); }
+void Type::AddBase(const std::type_info& base) { bases.push_back(&base); }
 
 /// What a class calls its own hides what a base calls the same.
 static void PutBefore(auto& own, auto inherited) {

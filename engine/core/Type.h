@@ -1,5 +1,6 @@
 #pragma once
 #include "World.h"
+#include <span>
 #include <unordered_map>
 #include <variant>
 
@@ -17,15 +18,30 @@ struct Twins {
     Tracked* Of(const Tracked* original) const;
 };
 
+/// What can be done with fields of one type, whatever they belong to.
+struct FieldKind {
+    void (*read)(const Value& value, void* field);
+    void (*assign)(void* field, const void* original);
+    void (*adopt)(void* field, const Twins& twins); ///< null for what can't name a part of a tree
+    void (*write)(Writer& writer, const void* field);
+    Slot (*slot)(void* field, std::string_view path);
+    void (*explain)(Explanations& all);             ///< says what it takes
+};
+
 /// What data files, copies and the frame need to know of a class.
 struct Type {
+    /// No code of its own, since there are thousands: its kind does all work.
     struct Field {
         std::string_view name;
-        void (*read)(Tracked& owner, const Value& value);
-        void (*copy)(Tracked& owner, const Tracked& original, const Twins& twins);
-        void (*write)(const Tracked& owner, Writer& writer);
-        Slot (*slot)(Tracked& owner, std::string_view path);
-        void (*explain)(Explanations& all);         ///< says what it takes
+        const FieldKind* kind;
+        std::ptrdiff_t offset;                      ///< from the Tracked in its owner, or from the record's beginning
+
+        void* In(void* owner) const { return static_cast<char*>(owner) + offset; }
+        const void* In(const void* owner) const { return static_cast<const char*>(owner) + offset; }
+        void Read(Tracked& owner, const Value& value) const { kind->read(value, In(&owner)); }
+        void Copy(Tracked& owner, const Tracked& original, const Twins& twins) const;
+        void Write(const Tracked& owner, Writer& writer) const { kind->write(writer, In(&owner)); }
+        Slot SlotOf(Tracked& owner, std::string_view path) const { return kind->slot(In(&owner), path); }
     };
     struct Parameter {
         const std::type_info* type;
@@ -37,9 +53,13 @@ struct Type {
         void (*explain)(Explanations& all);
     };
     struct Operation {
+        using Function = void (Tracked::*)();       ///< of any type in truth, which 'call' knows
         std::string_view name;
-        std::vector<Parameter> parameters;
-        void (*call)(Tracked& target, const void* const* arguments);
+        std::span<const Parameter> parameters;
+        void (*call)(Tracked& target, Function function, const void* const* arguments);
+        Function function;
+
+        void Call(Tracked& target, const void* const* arguments) const { call(target, function, arguments); }
     };
     /// What a class overrides. Those up to LISTED are called over all components, the others along the tree.
     enum Hook : unsigned {
@@ -68,7 +88,11 @@ struct Type {
     static const Type* Named(std::string_view name);
     /// Every class, by name.
     static std::vector<const Type*> All();
-    static bool Register(const std::type_info& type, Type description);
+    /// A class's description, still empty; data know it by the name.
+    static Type& Register(const std::type_info& type, const char* name = "", int order = 0);
+    void Add(std::span<const Field> more);
+    void Add(std::span<const Operation> more);
+    void AddBase(const std::type_info& base);
 };
 
 /// The name of any class, registered or not: bare, or with some of the scopes around it, as far as there are any.

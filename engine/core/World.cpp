@@ -25,6 +25,12 @@ World::~World() {
     _current = nullptr;
 }
 
+void World::Keep(std::size_t index, std::shared_ptr<void> service) {
+    if (index >= _services.size()) _services.resize(index + 1);
+    _services[index] = std::move(service);
+    _servicesByAge.push_back(index);
+}
+
 // The frame
 
 void World::Frame() {
@@ -171,7 +177,7 @@ std::unique_ptr<SceneObject> World::Copy(const SceneObject& original) {
     };
     auto copy = build(build, original);
     for (const auto& [from, type] : order)
-        for (const auto& field : type->fields) field.copy(*twins.Of(from), *from, twins);
+        for (const auto& field : type->fields) field.Copy(*twins.Of(from), *from, twins);
     return copy;
 }
 

@@ -102,13 +102,10 @@ public:
 
     template <class T> T& Service() {
         static const std::size_t INDEX = _serviceTypes++;
-        if (INDEX >= _services.size()) _services.resize(INDEX + 1);
-        if (!_services[INDEX]) {
-            auto made = std::make_shared<T>();
-            _services[INDEX] = made;
-            _servicesByAge.push_back(INDEX);
-        }
-        return *static_cast<T*>(_services[INDEX].get());
+        if (INDEX < _services.size() && _services[INDEX]) return *static_cast<T*>(_services[INDEX].get());
+        T* made = new T();                                  // it may ask for others
+        Keep(INDEX, {made, [](void* service) { delete static_cast<T*>(service); }});
+        return *made;
     }
 
 private:
@@ -134,6 +131,7 @@ private:
     void Drive(const Component* owner, Routine routine, bool atOnce);
     void CallDelayed();
     Delay Keep(Delay::State state);
+    void Keep(std::size_t index, std::shared_ptr<void> service);
     Wait Request(Change change);
     const std::string& SceneAt(int number) const;
     void ChangeScenes();

@@ -6,6 +6,7 @@
 /// never written back. Described assets are data files, { "type": "SoundInfo", ... }; others say in their source file how they are read.
 class Asset : public Tracked {
 public:
+    ~Asset() override;
     /// Its file below the assets, without the ending: "sounds/pop". What stands inside another file goes by its place there,
     /// "data/Levels.json: easy/hint".
     const std::string& Path() const { return _path; }

@@ -31,11 +31,8 @@ using Members = boost::describe::describe_members<T, boost::describe::mod_any_ac
 /// Fields are written without the underscore of private ones.
 constexpr std::string_view DataName(const char* name) { return name + (*name == '_'); }
 
-template <class T> std::vector<std::string_view> FieldNames() {
-    std::vector<std::string_view> names;
-    boost::mp11::mp_for_each<Members<T>>([&](auto member) { names.push_back(DataName(member.name)); });
-    return names;
-}
+/// All fields of a record, with those of its bases. What is done with them is compiled once, in Fields.cpp.
+template <class T> std::span<const Type::Field> FieldsOf();
 
 // Reading. A type of your own is read by a function Read(const Value&, T&) beside it; so are these.
 
@@ -52,12 +49,16 @@ void Read(const Value& value, DateTime& date);
 void Read(const Value& value, Later& later);
 void Read(const Value& value, TemplateName& name);
 
+[[noreturn]] void FailFor(const Value& value, const char* problem, const std::type_info& type);
+[[noreturn]] void FailFor(const Value& value, const char* problem, const std::string& name, std::span<const EnumName> names);
+void ReadRecord(const Value& value, void* record, std::span<const Type::Field> fields);
+
 template <class T> void Read(const Value& value, Ref<T>& ref) {
     if (value.IsNull()) { ref = nullptr; return; }
     if constexpr (std::derived_from<T, Asset>) {
-        if (!(ref = dynamic_cast<T*>(&value.Shared(typeid(T))))) value.Fail("the asset is no " + ClassName(typeid(T)));
+        if (!(ref = dynamic_cast<T*>(&value.Shared(typeid(T))))) FailFor(value, "the asset is no ", typeid(T));
     } else if constexpr (std::is_same_v<T, SceneObject>) ref = value.Object();
-    else if (!(ref = value.Object().Get<T>())) value.Fail("the object has no " + ClassName(typeid(T)));
+    else if (!(ref = value.Object().Get<T>())) FailFor(value, "the object has no ", typeid(T));
 }
 
 template <class Argument> ArgumentType ArgumentOf() {
@@ -87,12 +88,12 @@ template <class T> Generally Read(const Value& value, T& field) {
         field = static_cast<T>(number);
     } else if constexpr (std::is_integral_v<T>) {
         const std::int64_t number = value.Whole();
-        if (!std::in_range<T>(number)) value.Fail("the number is too large for the field");
+        if (std::int64_t(T(number)) != number || (std::is_unsigned_v<T> && number < 0)) value.Fail("the number is too large for the field");
         field = static_cast<T>(number);
     } else if constexpr (std::is_enum_v<T>) {
         if (value.IsNumber()) { field = static_cast<T>(value.Whole()); return {}; }  // stored numbers may be older than the list
         const auto found = ParseEnum<T>(value.Text());
-        if (!found) value.Fail("none of the field's values" + Likely(value.Text(), NamesOf<T>(), &EnumName::name));
+        if (!found) FailFor(value, "none of the field's values", value.Text(), NamesOf<T>());
         field = *found;
     } else if constexpr (std::is_same_v<T, std::string>) field = value.Text();
     else if constexpr (IS_LIST<T>) {
@@ -106,7 +107,7 @@ template <class T> Generally Read(const Value& value, T& field) {
         value.Each([&](const std::string& key, const Value& part) {
             if constexpr (std::is_enum_v<typename T::key_type>) {
                 const auto found = ParseEnum<typename T::key_type>(key);
-                if (!found) part.Fail("none of the field's keys" + Likely(key, NamesOf<typename T::key_type>(), &EnumName::name));
+                if (!found) FailFor(part, "none of the field's keys", key, NamesOf<typename T::key_type>());
                 Read(part, field[*found]);
             } else Read(part, field[key]);
         });
@@ -116,15 +117,7 @@ template <class T> Generally Read(const Value& value, T& field) {
     } else if constexpr (IS_SHARED<T>) {
         field = value.IsNull() ? nullptr : std::dynamic_pointer_cast<typename T::element_type>(value.MakePart());
         if (!field && !value.IsNull()) value.Fail("'type' is no class that fits here");
-    } else {
-        value.Each([&](const std::string& key, const Value& part) {
-            bool known = false;
-            boost::mp11::mp_for_each<Members<T>>([&](auto member) {
-                if (DataName(member.name) == key) { Read(part, field.*member.pointer); known = true; }
-            });
-            if (!known) part.Fail("no such field" + Likely(key, FieldNames<T>()));
-        });
-    }
+    } else ReadRecord(value, &field, FieldsOf<T>());
     return {};
 }
 
@@ -145,6 +138,7 @@ inline void Write(Writer& writer, const TemplateName& name) { writer.Text(name);
 /// Objects by their path from the top, components by their object's, assets by theirs.
 void WriteThing(Writer& writer, const Tracked* thing);
 void WritePart(Writer& writer, const Part* part);
+void WriteRecord(Writer& writer, const void* record, std::span<const Type::Field> fields);
 
 template <class T> void Write(Writer& writer, const T& field) {
     if constexpr (std::is_same_v<T, bool>) writer.Flag(field);
@@ -172,20 +166,15 @@ template <class T> void Write(Writer& writer, const T& field) {
         else writer.Null();
     } else if constexpr (IS_SHARED<T>) WritePart(writer, field.get());
     else if constexpr (IS_EVENT<T>) writer.Whole(std::int64_t(field.All().size()));
-    else {
-        writer.OpenMap();
-        boost::mp11::mp_for_each<Members<T>>([&](auto member) {
-            writer.Key(DataName(member.name));
-            Write(writer, field.*member.pointer);
-        });
-        writer.CloseMap();
-    }
+    else WriteRecord(writer, &field, FieldsOf<T>());
 }
 
 // Copying.
 
 /// The same record again, with all it holds.
 std::shared_ptr<Part> CopyPart(const Part& part, const Twins& twins);
+void AdoptEvent(AnyEvent& event, const Twins& twins);
+void AdoptRecord(void* record, const Twins& twins, std::span<const Type::Field> fields);
 
 /// Turns references into the copied tree, after a field was copied.
 template <class T> void Adopt(T& field, const Twins& twins) {
@@ -202,21 +191,15 @@ template <class T> void Adopt(T& field, const Twins& twins) {
     } else if constexpr (IS_SHARED<T>) {
         if (field) field = std::dynamic_pointer_cast<typename T::element_type>(CopyPart(*field, twins));
     } else if constexpr (IS_EVENT<T>) {
-        T copy;
-        for (const auto& handler : field.All())
-            if (handler.Data()) {                               // what code added listens to the original only
-                Ref<Tracked> target = handler.Target();
-                Adopt(target, twins);
-                const auto call = handler.Data()->CopyFor(twins);
-                copy.Add({target, call ? call : handler.Data()});
-            }
-        field = copy;
+        AdoptEvent(field, twins);
     } else if constexpr (IS_DESCRIBED<T>) {
-        boost::mp11::mp_for_each<Members<T>>([&](auto member) { Adopt(field.*member.pointer, twins); });
+        AdoptRecord(&field, twins, FieldsOf<T>());
     }
 }
 
 // Finding a value inside a field.
+
+Slot SlotInRecord(void* record, std::string_view path, std::span<const Type::Field> fields);
 
 template <class T> Slot SlotOf(T& field, std::string_view path) {
     if constexpr (std::is_constructible_v<Slot, T*>) {
@@ -244,12 +227,7 @@ template <class T> Slot SlotOf(T& field, std::string_view path) {
         if constexpr (std::is_same_v<typename T::key_type, std::string>)
             if (dot > 0) return SlotOf(field[std::string(path.substr(0, dot))], path.substr(std::min(dot + 1, path.size())));
     } else if constexpr (IS_DESCRIBED<T>) {
-        Slot slot;
-        const auto dot = std::min(path.find('.'), path.size());
-        boost::mp11::mp_for_each<Members<T>>([&](auto member) {
-            if (DataName(member.name) == path.substr(0, dot)) slot = SlotOf(field.*member.pointer, path.substr(std::min(dot + 1, path.size())));
-        });
-        return slot;
+        return SlotInRecord(&field, path, FieldsOf<T>());
     }
     return {};
 }
@@ -265,58 +243,55 @@ struct Explanations {
     std::string Name(const Record& record);
 };
 
+void ExplainChoices(Explanations& all, std::span<const EnumName> names);
+void ExplainClass(Explanations& all, const char* kind, const std::type_info& type);
+void ExplainHolder(Explanations& all, const char* kind, void (*tell)(Explanations&));
+void ExplainRecord(Explanations& all, const std::type_info& type, void (*tell)(Explanations&));
+void ExplainFields(Explanations& all, std::span<const Type::Field> fields);
+
 template <class T> void Explain(Explanations& all) {
-    Writer& writer = all.writer;
-    const auto single = [&](const char* kind, const auto& tell) {
-        writer.OpenMap();
-        writer.Key(kind);
-        tell();
-        writer.CloseMap();
-    };
-    if constexpr (std::is_same_v<T, bool>) writer.Text("flag");
-    else if constexpr (std::is_integral_v<T>) writer.Text("whole");
-    else if constexpr (std::is_floating_point_v<T>) writer.Text("number");
-    else if constexpr (std::is_same_v<T, std::string>) writer.Text("text");
-    else if constexpr (std::is_enum_v<T>) single("choices", [&] {
-        writer.OpenList();
-        for (const EnumName& one : NamesOf<T>()) writer.Text(one.name);
-        writer.CloseList();
-    });
-    else if constexpr (IS_REF<T>) single("thing", [&] { writer.Text(ClassName(typeid(std::remove_pointer_t<decltype(T().Get())>))); });
-    else if constexpr (IS_SHARED<T>) single("part", [&] { writer.Text(ClassName(typeid(typename T::element_type))); });
-    else if constexpr (IS_EVENT<T>) writer.Text("calls");
+    if constexpr (std::is_same_v<T, bool>) all.writer.Text("flag");
+    else if constexpr (std::is_integral_v<T>) all.writer.Text("whole");
+    else if constexpr (std::is_floating_point_v<T>) all.writer.Text("number");
+    else if constexpr (std::is_same_v<T, std::string>) all.writer.Text("text");
+    else if constexpr (std::is_enum_v<T>) ExplainChoices(all, NamesOf<T>());
+    else if constexpr (IS_REF<T>) ExplainClass(all, "thing", typeid(std::remove_pointer_t<decltype(T().Get())>));
+    else if constexpr (IS_SHARED<T>) ExplainClass(all, "part", typeid(typename T::element_type));
+    else if constexpr (IS_EVENT<T>) all.writer.Text("calls");
     else if constexpr (IS_OPTIONAL<T>) Explain<typename T::value_type>(all);
-    else if constexpr (!std::is_same_v<decltype(Read(std::declval<const Value&>(), std::declval<T&>())), Generally>) writer.Text(ClassName(typeid(T)));
-    else if constexpr (IS_LIST<T>) single("list", [&] { Explain<typename T::value_type>(all); });
-    else if constexpr (IS_MAP<T>) single("map", [&] { Explain<typename T::mapped_type>(all); });
-    else single("record", [&] {
-        writer.Text(all.Name({&typeid(T), [](Explanations& all) {
-            all.writer.OpenMap();
-            boost::mp11::mp_for_each<Members<T>>([&](auto member) {
-                all.writer.Key(DataName(member.name));
-                Explain<std::remove_cvref_t<decltype(std::declval<T&>().*member.pointer)>>(all);
-            });
-            all.writer.CloseMap();
-        }}));
-    });
+    else if constexpr (!std::is_same_v<decltype(Read(std::declval<const Value&>(), std::declval<T&>())), Generally>) all.writer.Text(ClassName(typeid(T)));
+    else if constexpr (IS_LIST<T>) ExplainHolder(all, "list", &Explain<typename T::value_type>);
+    else if constexpr (IS_MAP<T>) ExplainHolder(all, "map", &Explain<typename T::mapped_type>);
+    else ExplainRecord(all, typeid(T), [](Explanations& all) { ExplainFields(all, FieldsOf<T>()); });
 }
 
 // Describing a class.
 
-template <class T, class Member> Type::Field FieldOf() {
-    return {DataName(Member::name),
-            [](Tracked& owner, const Value& value) { Read(value, static_cast<T&>(owner).*Member::pointer); },
-            [](Tracked& owner, const Tracked& original, const Twins& twins) {
-                auto& field = static_cast<T&>(owner).*Member::pointer;
-                field = static_cast<const T&>(original).*Member::pointer;
-                Adopt(field, twins);
-            },
-            [](const Tracked& owner, Writer& writer) { Write(writer, static_cast<const T&>(owner).*Member::pointer); },
-            [](Tracked& owner, std::string_view path) { return SlotOf(static_cast<T&>(owner).*Member::pointer, path); },
-            &Explain<std::remove_cvref_t<decltype(std::declval<T&>().*Member::pointer)>>};
+template <class M> void ReadField(const Value& value, void* field) { Read(value, *static_cast<M*>(field)); }
+template <class M> void AssignField(void* field, const void* original) { *static_cast<M*>(field) = *static_cast<const M*>(original); }
+template <class M> void AdoptField(void* field, const Twins& twins) { Adopt(*static_cast<M*>(field), twins); }
+template <class M> void WriteField(Writer& writer, const void* field) { Write(writer, *static_cast<const M*>(field)); }
+template <class M> Slot SlotOfField(void* field, std::string_view path) { return SlotOf(*static_cast<M*>(field), path); }
+
+template <class M> constexpr FieldKind KIND{&ReadField<M>, &AssignField<M>, std::is_class_v<M> && !std::is_same_v<M, std::string> ? &AdoptField<M> : nullptr,
+                                            &WriteField<M>, &SlotOfField<M>, &Explain<M>};
+
+/// A field of T or its base, with its place seen from another base of T.
+template <class T, class From, class Base, class M> Type::Field FieldOf(const char* name, M Base::*member) {
+    M T::*own = member;
+    return {DataName(name), &KIND<M>, std::bit_cast<std::ptrdiff_t>(static_cast<M From::*>(own))};
 }
 
-template <class Parameter> Type::Parameter ParameterOf() {
+template <class T, class From, template <class...> class List, class... Member> std::array<Type::Field, sizeof...(Member)> FieldsFrom(List<Member...>) {
+    return {FieldOf<T, From>(Member::name, Member::pointer)...};
+}
+
+template <class T> std::span<const Type::Field> FieldsOf() {
+    static const auto ALL = FieldsFrom<T, T>(Members<T>());
+    return ALL;
+}
+
+template <class Parameter> constexpr Type::Parameter ParameterOf() {
     Type::Parameter parameter{&typeid(Parameter), [](const Value& value) -> std::shared_ptr<void> {
         auto constant = std::make_shared<Parameter>();
         Read(value, *constant);
@@ -335,17 +310,27 @@ template <class Parameter> Type::Parameter ParameterOf() {
     return parameter;
 }
 
-template <class T, class Member, class Result, class Class, class... Parameters>
-Type::Operation OperationOf(Result (Class::*)(Parameters...)) {
+template <class... Parameters> constexpr std::array<Type::Parameter, sizeof...(Parameters)> PARAMETERS{ParameterOf<Parameters>()...};
+
+template <class Result, class... Parameters> void CallAs(Tracked& target, Type::Operation::Function function, [[maybe_unused]] const void* const* arguments) {
+    const auto operation = std::bit_cast<Result (Tracked::*)(Parameters...)>(function);
+    const auto call = [&]<std::size_t... I>(std::index_sequence<I...>) -> Result {
+        return (target.*operation)(*static_cast<const std::remove_cvref_t<Parameters>*>(arguments[I])...);
+    };
+    if constexpr (std::is_same_v<Result, Routine>) static_cast<Component&>(target).Start(call(std::index_sequence_for<Parameters...>()));
+    else call(std::index_sequence_for<Parameters...>());
+}
+
+template <class T, class Result, class Class, class... Parameters>
+Type::Operation OperationOf(const char* name, Result (Class::*operation)(Parameters...)) {
     static_assert(sizeof...(Parameters) <= 2, "an operation called from data takes two arguments at most");
-    return {Member::name, {ParameterOf<std::remove_cvref_t<Parameters>>()...}, [](Tracked& target, [[maybe_unused]] const void* const* arguments) {
-        T& object = static_cast<T&>(target);
-        const auto call = [&]<std::size_t... I>(std::index_sequence<I...>) -> Result {
-            return (object.*Member::pointer)(*static_cast<const std::remove_cvref_t<Parameters>*>(arguments[I])...);
-        };
-        if constexpr (std::is_same_v<Result, Routine>) object.Start(call(std::index_sequence_for<Parameters...>()));
-        else call(std::index_sequence_for<Parameters...>());
-    }};
+    Result (T::*own)(Parameters...) = operation;
+    return {name, PARAMETERS<std::remove_cvref_t<Parameters>...>, &CallAs<Result, Parameters...>,
+            std::bit_cast<Type::Operation::Function>(static_cast<Result (Tracked::*)(Parameters...)>(own))};
+}
+
+template <class T, template <class...> class List, class... Member> std::array<Type::Operation, sizeof...(Member)> OperationsOf(List<Member...>) {
+    return {OperationOf<T>(Member::name, Member::pointer)...};
 }
 
 /// Whether T has a hook of its own (also a private one, which can't be named from here).
@@ -376,20 +361,16 @@ template <class T, class Visit> void EachBase(const Visit& visit) {
 /// Adds what a class has of its own, and what those of its bases have that can't register.
 template <class T, class Heir> void AddMembers(Type& type) {
     EachBase<T>([&]<class Base>(std::type_identity<Base>) {
-        if constexpr (IS_DESCRIBED_ALONE<Base>) type.bases.push_back(&typeid(Base));
+        if constexpr (IS_DESCRIBED_ALONE<Base>) type.AddBase(typeid(Base));
         else if constexpr (IS_DESCRIBED<Base>) AddMembers<Base, Heir>(type);
     });
     constexpr auto ALL = boost::describe::mod_any_access;
-    boost::mp11::mp_for_each<boost::describe::describe_members<T, ALL>>([&](auto member) { type.fields.push_back(FieldOf<Heir, decltype(member)>()); });
-    boost::mp11::mp_for_each<boost::describe::describe_members<T, ALL | boost::describe::mod_function>>([&](auto member) {
-        type.operations.push_back(OperationOf<Heir, decltype(member)>(member.pointer));
-    });
+    type.Add(FieldsFrom<Heir, Tracked>(boost::describe::describe_members<T, ALL>()));
+    type.Add(OperationsOf<Heir>(boost::describe::describe_members<T, ALL | boost::describe::mod_function>()));
 }
 
 template <class T> bool Register(const char* name, int order = 0, std::unique_ptr<Asset> (*load)(const std::string&) = nullptr) {
-    Type type;
-    type.name = name;
-    type.order = order;
+    Type& type = Type::Register(typeid(T), name, order);
     type.load = load;
     if constexpr (std::derived_from<T, Component>) {
         type.hooks = HooksOf<T>();
@@ -399,13 +380,12 @@ template <class T> bool Register(const char* name, int order = 0, std::unique_pt
         if constexpr (std::derived_from<T, Part>) type.makePart = [] () -> std::shared_ptr<Part> { return std::make_shared<T>(); };
     }
     AddMembers<T, T>(type);
-    return Type::Register(typeid(T), std::move(type));
+    return true;
 }
 
 template <class T> bool RegisterBase() {
-    Type type;
-    AddMembers<T, T>(type);
-    return Type::Register(typeid(T), std::move(type));
+    AddMembers<T, T>(Type::Register(typeid(T)));
+    return true;
 }
 
 /// The registration line in the source file of a component: its class, and its execution order if that matters. Data know a class by its

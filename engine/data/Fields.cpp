@@ -134,7 +134,7 @@ void WritePart(Writer& writer, const Part* part) {
     writer.Text(type.name);
     for (const auto& field : type.fields) {
         writer.Key(field.name);
-        field.write(*part, writer);
+        field.Write(*part, writer);
     }
     writer.CloseMap();
 }
@@ -142,6 +142,92 @@ void WritePart(Writer& writer, const Part* part) {
 std::shared_ptr<Part> CopyPart(const Part& part, const Twins& twins) {
     const Type& type = Type::Of(typeid(part));
     auto copy = type.makePart();
-    for (const auto& field : type.fields) field.copy(*copy, part, twins);
+    for (const auto& field : type.fields) field.Copy(*copy, part, twins);
     return copy;
+}
+
+Asset::~Asset() = default;
+
+// Records
+
+void FailFor(const Value& value, const char* problem, const std::type_info& type) { value.Fail(problem + ClassName(type)); }
+
+void FailFor(const Value& value, const char* problem, const std::string& name, std::span<const EnumName> names) {
+    value.Fail(problem + Likely(name, names, &EnumName::name));
+}
+
+void ReadRecord(const Value& value, void* record, std::span<const Type::Field> fields) {
+    value.Each([&](const std::string& key, const Value& part) {
+        bool known = false;
+        for (const auto& field : fields)
+            if (field.name == key) { field.kind->read(part, field.In(record)); known = true; }
+        if (!known) part.Fail("no such field" + Likely(key, fields, &Type::Field::name));
+    });
+}
+
+void WriteRecord(Writer& writer, const void* record, std::span<const Type::Field> fields) {
+    writer.OpenMap();
+    for (const auto& field : fields) {
+        writer.Key(field.name);
+        field.kind->write(writer, field.In(record));
+    }
+    writer.CloseMap();
+}
+
+void AdoptEvent(AnyEvent& event, const Twins& twins) {
+    AnyEvent copy;
+    for (const auto& handler : event.All())
+        if (handler.Data()) {                                   // what code added listens to the original only
+            Ref<Tracked> target = handler.Target();
+            Adopt(target, twins);
+            const auto call = handler.Data()->CopyFor(twins);
+            copy.AddAgain(handler.For(target, call ? call : handler.Data()));
+        }
+    event = copy;
+}
+
+void AdoptRecord(void* record, const Twins& twins, std::span<const Type::Field> fields) {
+    for (const auto& field : fields)
+        if (field.kind->adopt) field.kind->adopt(field.In(record), twins);
+}
+
+Slot SlotInRecord(void* record, std::string_view path, std::span<const Type::Field> fields) {
+    Slot slot;
+    const auto dot = std::min(path.find('.'), path.size());
+    for (const auto& field : fields)
+        if (field.name == path.substr(0, dot)) slot = field.kind->slot(field.In(record), path.substr(std::min(dot + 1, path.size())));
+    return slot;
+}
+
+// Explaining
+
+static void Single(Explanations& all, const char* kind, const auto& tell) {
+    all.writer.OpenMap();
+    all.writer.Key(kind);
+    tell();
+    all.writer.CloseMap();
+}
+
+void ExplainChoices(Explanations& all, std::span<const EnumName> names) {
+    Single(all, "choices", [&] {
+        all.writer.OpenList();
+        for (const EnumName& one : names) all.writer.Text(one.name);
+        all.writer.CloseList();
+    });
+}
+
+void ExplainClass(Explanations& all, const char* kind, const std::type_info& type) { Single(all, kind, [&] { all.writer.Text(ClassName(type)); }); }
+void ExplainHolder(Explanations& all, const char* kind, void (*tell)(Explanations&)) { Single(all, kind, [&] { tell(all); }); }
+
+void ExplainRecord(Explanations& all, const std::type_info& type, void (*tell)(Explanations&)) {
+    Single(all, "record", [&] { all.writer.Text(all.Name({&type, tell})); });
+}
+
+void ExplainFields(Explanations& all, std::span<const Type::Field> fields) {
+    all.writer.OpenMap();
+    for (const auto& field : fields) {
+        all.writer.Key(field.name);
+        field.kind->explain(all);
+    }
+    all.writer.CloseMap();
 }

@@ -30,10 +30,10 @@ static void List(const Type& type, Explanations& all) {
         writer.Key(field.name);
         writer.OpenMap();
         writer.Key("takes");
-        field.explain(all);
+        field.kind->explain(all);
         if (one) {
             writer.Key("first");
-            field.write(*one, writer);
+            field.Write(*one, writer);
         }
         writer.CloseMap();
     }

@@ -135,7 +135,7 @@ struct OperationCall final : DataCall {
             else if (!converted[i].thing) given[i] = arguments[i];
             else given[i] = (made[i] = operation->parameters[i].convert(converted[i].thing(arguments[i]))).get();
         }
-        operation->call(target, given);
+        operation->Call(target, given);
     }
 };
 
@@ -169,7 +169,7 @@ public:
         if (original && type != Type::Find(typeid(*original))) said->Fail("its template is of another class");
         auto made = type->makeAsset();
         for (const auto& field : type->fields)
-            if (original) field.copy(*made, *original, {});
+            if (original) field.Copy(*made, *original, {});
         alone.Each([&](const std::string& key, const Value& part) {
             const bool isField = key != "type" && key != "template" && (key != "name" || type->FindField(key));     // a name is for its place
             if (isField) Note([&] { Fill(*made, *type, key, part); });
@@ -215,7 +215,7 @@ public:
     static void Fill(Tracked& owner, const Type& type, const std::string& key, const Value& value) {
         const Type::Field* field = type.FindField(key);
         if (!field) value.Fail("'" + type.name + "' has no such field" + Likely(key, type.fields, &Type::Field::name));
-        field->read(owner, value);
+        field->Read(owner, value);
         // The game goes on without a drawing, and says so when it would be seen; whoever asks for all faults hears of it here.
         if (Faults::AreNoted() && key == "art" && value.IsText() && !value.Text().empty() && !World::Get().resources.Has("art/" + value.Text() + ".svg"))
             value.Fail("no drawing '" + value.Text() + "'");
@@ -401,7 +401,7 @@ void CallByName(SceneObject& object, const std::string& name, const std::string&
         const auto& parameters = operation->parameters;
         if (parameters.size() > 1 || (parameters.size() == 1 && *parameters[0].type != typeid(text)))
             throw std::runtime_error("operation '" + name + "' of '" + object.name + "' takes no text");
-        operation->call(*thing, given);
+        operation->Call(*thing, given);
     }
 }
 
@@ -523,7 +523,7 @@ FoundField FindField(SceneObject& from, std::string_view path) {
     std::string_view rest;
     const auto [owner, field] = Locate(from, path, rest);
     if (field && field->name == "rotation" && rest.empty()) rest = "z";         // one number is the angle in the picture
-    return field ? FoundField{owner, field->slot(*owner, rest)} : FoundField{};
+    return field ? FoundField{owner, field->SlotOf(*owner, rest)} : FoundField{};
 }
 
 std::optional<std::string> FieldText(SceneObject& from, std::string_view path) {
@@ -531,11 +531,11 @@ std::optional<std::string> FieldText(SceneObject& from, std::string_view path) {
     const auto [owner, field] = Locate(from, path, rest);
     if (!field) return std::nullopt;
     Writer writer;
-    if (rest.empty()) field->write(*owner, writer);
+    if (rest.empty()) field->Write(*owner, writer);
     else if (!std::visit([&](auto value) {
         if constexpr (std::is_same_v<decltype(value), std::monostate>) return false;
         else { Write(writer, *value); return true; }
-    }, field->slot(*owner, rest))) return std::nullopt;
+    }, field->SlotOf(*owner, rest))) return std::nullopt;
     return writer.Written();
 }
 

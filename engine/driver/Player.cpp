@@ -175,8 +175,8 @@ static std::string Changes(const Tracked& thing, const Tracked& fresh, const Typ
     std::string all;
     for (const Type::Field& field : type.fields) {
         Writer now, before;
-        field.write(thing, now);
-        field.write(fresh, before);
+        field.Write(thing, now);
+        field.Write(fresh, before);
         if (field.name != "name" && now.Written() != before.Written()) all += (all.empty() ? " " : ", ") + std::string(field.name) + " " + now.Written();
     }
     return all;

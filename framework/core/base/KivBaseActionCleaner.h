@@ -6,11 +6,11 @@ namespace Kiv::Base {
 /// Events never call what is gone. This also drops listeners that end with this frame.
 class KivBaseActionCleaner {
 public:
-    template <class... Args> static void CleanAction(Event<Args...>& event) {
+    static void CleanAction(AnyEvent& event) {
         const auto all = event.All();
         event.Clear();
         for (const auto& handler : all)
-            if (IsAlive(handler.Target().Get())) event.Add(handler);
+            if (IsAlive(handler.Target().Get())) event.AddAgain(handler);
     }
 
 private:

@@ -33,7 +33,13 @@ static const std::map<std::string, std::string> FILES = {
 
 static auto& ON = Actor::ON;
 static StateMachine& Hero() { return *At("Hero").Get<StateMachine>(); }
-static void Say(const char* text) { Clip clip; ReadText(text, "clip", [&](const Value& value) { Read(value, clip); Motion::Of(At("Hero").Object()).Sample(clip, 0.5); }); }
+static void Say(const char* text) {
+    Clip clip;
+    ReadText(text, "clip", [&](const Value& value) {
+        value.Each([&](const std::string& key, const Value& part) { Type::Of(typeid(Clip)).FindField(key)->Read(clip, part); });
+    });
+    Motion::Of(At("Hero").Object()).Sample(clip, 0.5);
+}
 
 static const Case CASES[] = {
     {"leave, then enter; behaviours live as long as their state", [] { Note(Hero().Tag()); Hero().On("up"); Frames(1); Note(Hero().State()); }, "calm | -low +high High"},
