@@ -1,6 +1,7 @@
 // Switches between small scenes, through the game's own loader.
 #include "common/input/KivInput.h"
 #include "engine/canvas/Picture.h"
+#include "engine/core/Workers.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Stage.h"
@@ -52,7 +53,11 @@ protected:
         Log::SetSink([this](const Log::Line& line) { if (line.kind >= Log::ERROR) errors += line.text + "\n"; });
     }
     ~SceneSwitch() override { Log::SetSink({}); }
-    void Frame() { ++_frame; world.Frame(); }
+    void Frame() {
+        ++_frame;
+        The<Workers>().Finish();                            // the same on a busy machine
+        world.Frame();
+    }
     /// Until the loader has nothing more to do; returns how many seconds it took.
     double Finish() {
         const int from = _frame;
