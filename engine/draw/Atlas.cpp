@@ -161,6 +161,18 @@ Cutout::Cutout(std::vector<std::uint8_t> all, int width, int height, bool trim) 
         size = to - from;
     }
     solid = isOpaque ? Box{{0, 0}, {1, 1}} : FindSolid();
+    paint = FindPaint();
+}
+
+std::uint32_t Cutout::FindPaint() const {
+    if (solid.IsEmpty()) return 0;
+    // With the pixels that smooth sampling takes at its edge.
+    const glm::ivec2 start = from + glm::ivec2(floor(solid.from * Vec2(size))) - 1 + RIM, end = from + glm::ivec2(ceil(solid.to * Vec2(size))) + 1 + RIM;
+    const auto row = [&](int y) { return reinterpret_cast<const std::uint32_t*>(pixels.data()) + std::ptrdiff_t(y) * (full.x + 2 * RIM); };
+    const std::uint32_t first = row(start.y)[start.x];
+    for (int y = start.y; y < end.y; ++y)
+        if (std::any_of(row(y) + start.x, row(y) + end.x, [first](std::uint32_t pixel) { return pixel != first; })) return 0;
+    return first;
 }
 
 Box Cutout::FindSolid() const {
@@ -210,7 +222,7 @@ Region Atlas::Add(const Cutout& picture) {
 
     const Vec2 full(picture.full);
     Region region{.trimAt = Vec2(picture.from) / full, .trimSize = Vec2(picture.size) / full, .width = picture.full.x, .height = picture.full.y,
-                  .isOpaque = picture.isOpaque, .solid = picture.solid};
+                  .isOpaque = picture.isOpaque, .solid = picture.solid, .paint = picture.paint};
     page->Lay(region, corner, whole);
     return region;
 }

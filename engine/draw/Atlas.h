@@ -15,9 +15,11 @@ struct Cutout {
     glm::ivec2 full, from{0}, size;         ///< pixels of the whole picture, and of what is kept of it
     bool isOpaque;
     Box solid;                              ///< as in Region
+    std::uint32_t paint = 0;
 
 private:
     Box FindSolid() const;
+    std::uint32_t FindPaint() const;
 };
 
 /// Packs many small pictures into few large textures, so that they are drawn in few calls.

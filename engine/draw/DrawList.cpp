@@ -97,20 +97,23 @@ std::size_t DrawList::FirstSeen(const Box& whole) {
     return 0;
 }
 
-bool DrawList::FindSolid(const Quads& one, Vertex (&corners)[4]) const {
-    const Vertex* const c = &vertices[one.first];
-    const bool isPlain = one.count == 4 && !one.surface.material && !c->mask && c->color >> 24 == 255 && c[0].place.z == c[3].place.z && c[1].place.z == c[2].place.z;
-    const bool isWhole = c[0].v == c[1].v && c[2].v == c[3].v && c[0].u == c[2].u && c[1].u == c[3].u && c[0].u != c[1].u && c[0].v != c[2].v;     // no corner was cut off
-    if (!isPlain || !isWhole || one.solid.IsEmpty()) return false;
-    const Vec2 start(c->u, c->v), size = Vec2(c[3].u, c[3].v) - start, from = (one.solid.from * 65535.0f - start) / size, to = (one.solid.to * 65535.0f - start) / size;
-    const Box part = Box{min(from, to), max(from, to)}.Cut({{0, 0}, {1, 1}});                // mirrored pictures run backwards
-    if (part.IsEmpty()) return false;
-    for (int i = 0; i < 4; ++i) {
-        const Vec2 share{i % 2 ? part.to.x : part.from.x, i / 2 ? part.to.y : part.from.y};
-        const glm::u16vec2 at = glm::round(start + share * size);
-        corners[i] = {c->place + (c[1].place - c->place) * share.x + (c[2].place - c->place) * share.y, at.x, at.y, c->color, 0};
+float DrawList::Solid::Size() const {
+    if (part.IsEmpty()) return 0;
+    const Vec2 share = min(part.Size() / abs(last.at - first.at), 1.0f);
+    return share.x * share.y * std::abs(across.x * down.y - across.y * down.x);
+}
+
+Ring DrawList::Solid::Shape() const {
+    Ring ring;
+    for (const Vec2& corner : {part.from, Vec2(part.to.x, part.from.y), part.to, Vec2(part.from.x, part.to.y)})
+        ring.Add({Vec3((corner - first.at) / (last.at - first.at), 1), corner});
+    ring.Cut({{0, 0}, {1, 1}});                             // a part of a picture may be shown
+    for (int i = 0; i < ring.count; ++i) {
+        const Vec2 share(ring.corners[i].place);
+        ring.corners[i].place = Vec3(Vec2(first.place) + share.x * across + share.y * down, first.place.z);
     }
-    return true;
+    ring.Cut(edge);
+    return ring;
 }
 
 std::set<std::uint32_t> DrawList::Textures(const Box& whole) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Region.h"
+#include "Ring.h"
 #include <set>
 #include <vector>
 
@@ -35,10 +36,20 @@ public:
     static constexpr std::size_t MOST_MASKS = 255;
     enum Kind : std::uint8_t { QUADS, CLEAR, TOUCH, LAYER, LAYER_END };
     struct Step { Kind kind; std::uint32_t index; };
+    /// The part of a surface through which nothing shows.
+    struct Solid {
+        Box part{};                         ///< of the texture
+        std::uint32_t paint = 0;            ///< as in Region
+        Corner first{}, last{};             ///< of the whole surface: the upper left one and the lower right
+        Vec2 across{0}, down{0};            ///< its sides
+        Box edge{};                         ///< it is only seen in here
+        float Size() const;                 ///< pixels, in so far as it is seen
+        Ring Shape() const;
+    };
     struct Quads {
         std::uint32_t first, count;         ///< vertices, four to a quad: as in View::Quad
         Surface surface;
-        Box solid{};                        ///< the part of the texture through which nothing shows
+        Solid solid{};                      ///< has no size if there is none
     };
     struct Clearing { Box where; Color color; };
     struct Layer { float alpha; std::uint8_t mask; Box where; };
@@ -64,8 +75,6 @@ public:
     const std::vector<Step>& Sorted();
     /// The first of the sorted steps that is seen: what lies before it is covered by something opaque that fills this box.
     std::size_t FirstSeen(const Box& whole);
-    /// Finds the corners of the part through which nothing shows; says whether there is one.
-    bool FindSolid(const Quads& one, Vertex (&corners)[4]) const;
     /// Of all that is seen.
     std::set<std::uint32_t> Textures(const Box& whole);
     std::vector<Vertex> vertices;

@@ -66,6 +66,7 @@ vec4 Picture(highp vec2 at) {
 )";
 
 static constexpr const char* PLAIN = "void main() { result = texture(ownPicture, share) * tint * Mask(); }\n";
+static constexpr const char* PAINT = "void main() { result = tint * Mask(); }\n";
 static constexpr const char* PLAIN_LOOK = "vec4 Look(highp vec2 at) { return Picture(at); }\n";
 static constexpr const char* LOOK_MAIN = "\nvoid main() { result = Look(share) * tint * Mask(); }\n";
 
@@ -111,7 +112,7 @@ Looks::Look Looks::Make(std::string body, const char* head) {
     return look;
 }
 
-Looks::Looks() : _plain(Make(PLAIN, "")), _clear(ChipTexture(1, 1).Release()) {
+Looks::Looks() : _plain(Make(PLAIN, "")), _paint(Make(PAINT, "")), _clear(ChipTexture(1, 1).Release()) {
     const std::uint32_t pixel = 0;
     glBindTexture(GL_TEXTURE_2D, _clear);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
@@ -120,6 +121,7 @@ Looks::Looks() : _plain(Make(PLAIN, "")), _clear(ChipTexture(1, 1).Release()) {
 Looks::~Looks() {
     const auto end = [](const Look& look) { for (const std::uint32_t program : look.programs) glDeleteProgram(program); };
     end(_plain);
+    end(_paint);
     for (const auto& [name, look] : _looks) end(look);
     glDeleteTextures(1, &_clear);
 }
@@ -142,7 +144,7 @@ const Looks::Look& Looks::Get(const std::string& name) {
 }
 
 void Looks::Use(const Surface& surface, bool isMasked, int width, int height) {
-    const Look& look = surface.material ? Get(surface.material->look) : _plain;
+    const Look& look = surface.material ? Get(surface.material->look) : surface.texture ? _plain : _paint;
     const std::uint32_t program = look.programs[isMasked];
     const auto place = [&](const char* name) { return glGetUniformLocation(program, name); };
     glUseProgram(program);

@@ -15,6 +15,7 @@ struct Region {
     int width = 0, height = 0;              ///< pixels of the whole picture
     bool isOpaque = false, isRepeated = false;
     Box solid{};                            ///< the largest part through which nothing shows, as shares of the kept pixels
+    std::uint32_t paint = 0;                ///< the colour of that part, as in its pixels, if it has only one
 };
 
 /// Where something stands in the one order of everything drawn by a camera: smaller values lie behind larger ones, greater

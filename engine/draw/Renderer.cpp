@@ -16,24 +16,51 @@ void Renderer::Cover::Begin(const Target& target) {
     _cells.assign(std::size_t(_size.x) * std::size_t(_size.y), false);
 }
 
-template <class Visit> bool Renderer::Cover::Each(const Vec2& from, const Vec2& to, Visit&& visit) {
-    const glm::ivec2 first = max(glm::ivec2(from), 0), end = min(glm::ivec2(to), _size);
-    for (int y = first.y; y < end.y; ++y)
-        for (int x = first.x; x < end.x; ++x)
+namespace {
+struct Span { float from = INFINITY, to = -INFINITY; };
+}
+
+/// Where a line across the picture meets a shape.
+static Span Meet(const Ring& shape, float y) {
+    Span span;
+    for (int i = 0; i < shape.count; ++i) {
+        const Vec3 &a = shape.corners[i].place, &b = shape.corners[(i + 1) % shape.count].place;
+        if ((a.y < y) == (b.y < y) && a.y != y) continue;
+        const float x = a.y == y ? a.x : a.x + (b.x - a.x) * (y - a.y) / (b.y - a.y);
+        span = {std::min(span.from, x), std::max(span.to, x)};
+    }
+    return span;
+}
+
+template <class Visit> bool Renderer::Cover::Each(const Ring& shape, bool isWhole, Visit&& visit) {
+    const Box around = shape.Around();
+    const int first = std::max(int(std::floor(around.from.y / CELL)), 0), end = std::min(int(std::ceil(around.to.y / CELL)), _size.y);
+    Span below = Meet(shape, float(first * CELL));
+    for (int y = first; y < end; ++y) {
+        const float floor = float(y * CELL), ceiling = floor + CELL;
+        const Span above = Meet(shape, ceiling);
+        Span span{std::min(below.from, above.from), std::max(below.to, above.to)};
+        if (isWhole) span = {std::max(below.from, above.from), std::min(below.to, above.to)};
+        else for (int i = 0; i < shape.count; ++i) {
+            const Vec3& corner = shape.corners[i].place;
+            if (corner.y >= floor && corner.y <= ceiling) span = {std::min(span.from, corner.x), std::max(span.to, corner.x)};
+        }
+        below = above;
+        if (span.from > span.to) continue;
+        const float from = span.from / CELL, to = span.to / CELL;
+        const int start = std::max(int(isWhole ? std::ceil(from) : std::floor(from)), 0), stop = std::min(int(isWhole ? std::floor(to) : std::ceil(to)), _size.x);
+        for (int x = start; x < stop; ++x)
             if (!visit(_cells[std::size_t(y * _size.x + x)])) return false;
+    }
     return true;
 }
 
-void Renderer::Cover::Add(const Vertex (&corners)[4]) {
-    const Vec2 a(corners[0].place), b(corners[3].place);
-    const bool isUpright = corners[1].place.x == b.x && corners[1].place.y == a.y && corners[2].place.x == a.x && corners[2].place.y == b.y;
-    if (isUpright) Each(ceil(min(a, b) / float(CELL)), floor(max(a, b) / float(CELL)), [](char& cell) { return cell = true; });
+void Renderer::Cover::Add(const Ring& solid) {
+    Each(solid, true, [](char& cell) { return cell = true; });
 }
 
-bool Renderer::Cover::Hides(std::span<const Vertex> corners) {
-    Vec2 from(INFINITY), to(-INFINITY);
-    for (const Vertex& corner : corners) (from = min(from, Vec2(corner.place))), to = max(to, Vec2(corner.place));
-    return Each(floor(from / float(CELL)), ceil(to / float(CELL)), [](char cell) { return cell; });
+bool Renderer::Cover::Hides(const Ring& shape) {
+    return Each(shape, false, [](char cell) { return cell; });
 }
 
 Renderer::Renderer() {
@@ -75,13 +102,27 @@ Renderer::~Renderer() {
 bool Renderer::IsCrowded(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) const {
     if (steps.size() > MOST_DEPTHS) return false;
     float area = 0;
-    Vertex solid[4];
-    for (const DrawList::Step& step : steps) {
-        if (step.kind != DrawList::QUADS || !list.FindSolid(list.quads[step.index], solid)) continue;
-        const Vec2 a(solid[1].place - solid[0].place), b(solid[2].place - solid[0].place);
-        area += std::abs(a.x * b.y - a.y * b.x);
-    }
+    for (const DrawList::Step& step : steps)
+        if (step.kind == DrawList::QUADS) area += list.quads[step.index].solid.Size();
     return area > CROWDED * float(target.width) * float(target.height);
+}
+
+/// A colour on a pixel.
+static std::uint32_t Laid(std::uint32_t color, std::uint32_t pixel) {
+    std::uint32_t laid = 0;
+    for (int i = 0; i < 32; i += 8) laid |= ((color >> i & 255) * (pixel >> i & 255) + 127) / 255 << i;
+    return laid;
+}
+
+/// What quads were made of, as Ring::Fill lays them.
+static Ring ShapeOf(const DrawList& list, const DrawList::Quads& quads) {
+    Ring ring;
+    const Vertex* const corners = &list.vertices[quads.first];
+    ring.Add({corners[0].place, {}});
+    for (std::uint32_t i = 0; i < quads.count; i += 4)
+        for (const std::uint32_t corner : {1, 3}) ring.Add({corners[i + corner].place, {}});
+    ring.Add({corners[quads.count - 2].place, {}});
+    return ring;
 }
 
 void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target) {
@@ -89,18 +130,21 @@ void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step
     while (end < steps.size() && steps[end].kind != DrawList::CLEAR) ++end;
     std::map<std::uint32_t, std::vector<Vertex>> solid;     // by texture, since their order does not matter for the picture
     int depth = 0;                                          // what lies on a sheet of its own covers nothing else
-    Vertex corners[4];
     _cover.Begin(target);
     for (std::size_t i = end; i-- > first;) {
         if (steps[i].kind == DrawList::LAYER_END) ++depth;
         else if (steps[i].kind == DrawList::LAYER) --depth;
         if (depth || steps[i].kind != DrawList::QUADS) continue;
         const DrawList::Quads& quads = list.quads[steps[i].index];
-        _isHidden[i] = _cover.Hides(std::span(list.vertices).subspan(quads.first, quads.count));
-        if (_isHidden[i] || !list.FindSolid(quads, corners)) continue;
-        _cover.Add(corners);
-        auto& all = solid[quads.surface.texture];
-        for (Vertex& corner : corners) (corner.mask |= Depth(i)), all.push_back(corner);
+        _isHidden[i] = _cover.Hides(ShapeOf(list, quads));
+        if (_isHidden[i] || quads.solid.part.IsEmpty()) continue;
+        const Ring shape = quads.solid.Shape();
+        if (shape.count < 3) continue;
+        _cover.Add(shape);
+        auto& all = solid[quads.solid.paint ? 0 : quads.surface.texture];
+        all.resize(all.size() + std::size_t(shape.Quads()) * 4);
+        const std::uint32_t color = list.vertices[quads.first].color;
+        shape.Fill(&*all.end() - shape.Quads() * 4, quads.solid.paint ? Laid(color, quads.solid.paint) : color, Depth(i));
     }
     for (const auto& [texture, all] : solid) {
         _batches.push_back({DrawList::QUADS, 0, std::uint32_t(_corners.size()), std::uint32_t(all.size()), {.texture = texture, .isOpaque = true}, 0, true});

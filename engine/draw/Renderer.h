@@ -24,12 +24,13 @@ private:
     class Cover {
     public:
         void Begin(const Target& target);
-        void Add(const Vertex (&corners)[4]);
-        bool Hides(std::span<const Vertex> corners);
+        void Add(const Ring& solid);
+        bool Hides(const Ring& shape);
 
     private:
         static constexpr int CELL = 8;                      // pixels
-        template <class Visit> bool Each(const Vec2& from, const Vec2& to, Visit&& visit);
+        /// The columns on which a shape lies in each row of squares, partly or wholly.
+        template <class Visit> bool Each(const Ring& shape, bool isWhole, Visit&& visit);
         glm::ivec2 _size{0};                                // of the picture, in squares
         std::vector<char> _cells;
     };

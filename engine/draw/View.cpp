@@ -126,25 +126,6 @@ void View::Quad(const draw::Region& picture, const Vec3 (&corners)[4], const Vec
     Add(corners, {share(at[0]), share(at[1]), share(at[2]), share(at[3])}, tint, picture);
 }
 
-namespace {
-struct Corner { Vec3 place; Vec2 at; };                     // place.z: w
-
-/// Cuts a convex shape to one side of a line across the screen.
-int CutSide(const Corner* from, int count, Corner* to, int axis, float edge, float side) {
-    int kept = 0;
-    const auto inside = [&](const Corner& corner) { return (corner.place[axis] - edge) * side; };
-    for (int i = 0; i < count; ++i) {
-        const Corner &a = from[i], &b = from[(i + 1) % count];
-        const float da = inside(a), db = inside(b);
-        if (da >= 0) to[kept++] = a;
-        if ((da >= 0) == (db >= 0)) continue;
-        const float share = da / (da - db), near = (1 - share) / a.place.z, far = share / b.place.z;       // what lies deeper moves less
-        to[kept++] = {Vec3(glm::mix(Vec2(a.place), Vec2(b.place), share), 1 / (near + far)), (a.at * near + b.at * far) / (near + far)};
-    }
-    return kept;
-}
-}
-
 void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, const draw::Region& picture) const {
     draw::Surface surface = SurfaceOf(picture, tint);
     draw::SortKey key = sort;
@@ -154,33 +135,29 @@ void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, c
     }
     tint.color.a *= alpha;
     if (tint.color.a <= 0) return;
-    Corner shape[8], cut[8];
+    draw::Corner seen[4];
     Box around{Vec2(INFINITY), Vec2(-INFINITY)};
-    constexpr int RING[] = {0, 1, 3, 2};
+    constexpr int ROUND[] = {0, 1, 3, 2};
     for (int i = 0; i < 4; ++i) {
-        const Vec4 seen = Project(look, corners[RING[i]]);
-        if (seen.w <= 0) return;
-        shape[i] = {{seen.x, seen.y, seen.w}, at[RING[i]]};
-        around = around.Join({Vec2(seen), Vec2(seen)});
+        const Vec4 there = Project(look, corners[ROUND[i]]);
+        if (there.w <= 0) return;
+        seen[i] = {{there.x, there.y, there.w}, at[ROUND[i]]};
+        around = around.Join({Vec2(there), Vec2(there)});
     }
     const Box edge = mask ? clip.Cut(list->maskBoxes[mask]) : clip;
     if (around.Cut(edge).IsEmpty()) return;
-    int count = 4;
-    if (around.Cut(edge) != around)
-        for (const int axis : {0, 1}) {
-            count = CutSide(shape, count, cut, axis, edge.from[axis], 1);
-            count = CutSide(cut, count, shape, axis, edge.to[axis], -1);
-        }
-    if (count < 3) return;
-    const bool isUpright = (shape[0].place.x == shape[1].place.x || shape[0].place.y == shape[1].place.y) && (shape[1].place.x == shape[2].place.x || shape[1].place.y == shape[2].place.y);
+    draw::Ring ring;
+    for (const draw::Corner& corner : seen) ring.Add(corner);
+    if (around.Cut(edge) != around) ring.Cut(edge);
+    if (ring.count < 3) return;
+    const Vec2 across(seen[1].place - seen[0].place), down(seen[3].place - seen[0].place);
+    const bool isUpright = (across.x == 0 || across.y == 0) && (down.x == 0 || down.y == 0);
     surface.isOpaque &= isUpright && mask == 0 && tint.color.a >= 1 && tint.added == 0;
     const std::uint32_t color = tint.Packed();
-    const auto vertex = [&](const Corner& corner) {
-        const glm::u16vec2 share = glm::round(clamp(corner.at, 0.0f, 1.0f) * 65535.0f);
-        return draw::Vertex{corner.place, share.x, share.y, color, mask};
-    };
-    draw::Vertex* next = list->AddQuads(group, key, surface, (count - 1) / 2);
-    list->quads.back().solid = {glm::mix(picture.from, picture.to, picture.solid.from), glm::mix(picture.from, picture.to, picture.solid.to)};
-    for (int i = 1; i + 1 < count; i += 2)                  // a fan, two triangles a quad
-        for (const int corner : {0, i, std::min(i + 2, count - 1), i + 1}) *next++ = vertex(shape[corner]);
+    ring.Fill(list->AddQuads(group, key, surface, ring.Quads()), color, mask);
+    const bool isEven = at[0].x == at[2].x && at[0].y == at[1].y && at[0].x != at[3].x && at[0].y != at[3].y &&
+                        glm::length(seen[0].place + seen[2].place - seen[1].place - seen[3].place) < 0.01f && seen[0].place.z == seen[1].place.z && seen[0].place.z == seen[3].place.z;
+    if (isEven && !mask && !surface.material && color >> 24 == 255 && !picture.solid.IsEmpty())
+        list->quads.back().solid = {{glm::mix(picture.from, picture.to, picture.solid.from), glm::mix(picture.from, picture.to, picture.solid.to)},
+                                    picture.paint, seen[0], seen[2], across, down, edge};
 }

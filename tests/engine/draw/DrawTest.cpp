@@ -90,7 +90,7 @@ TEST(Draw, ABarShowsItsShareWithAndWithoutADrawing) {
 
 TEST(Draw, ACrowdedPictureLooksLikeAnyOther) {
     // What lies behind two halves of a wall can't be seen, but there is so much of it that solid parts are drawn first.
-    std::string crowd, hidden, things = Square("white", "", "-32, 32", 128) + "," + Square("sun", "", "96, 32", 128);
+    std::string crowd, hidden, things = Square("white", "", "-32, 32", 160, R"(, "rotation": 45)") + "," + Square("sun", "", "96, 32", 128);
     for (int i = 0; i < 12; ++i) crowd += Square("ink", R"(, "order": -1)", "32, 32", 60, R"(, "rotation": )" + std::to_string(i)) + ",";
     for (int i = 0; i < 3; ++i) hidden += Square("red", R"(, "order": -1)", "12, " + std::to_string(28 + i * 4), 4, R"(, "rotation": 45)") + ",";
     for (int i = 0; i < 12; ++i)
@@ -108,7 +108,7 @@ TEST(Draw, ACrowdedPictureLooksLikeAnyOther) {
         quads[i] = The<Stage>().Studio()->renderer.costs.quads;
     }
     EXPECT_GT(quads[1], quads[0] + 24) << "the solid parts were drawn by themselves";
-    EXPECT_EQ(quads[2], quads[1]) << "what a square hides is left out";
+    EXPECT_EQ(quads[2], quads[1]) << "what a turned square hides is left out";
     for (const int other : {1, 2}) {
         int different = 0;
         for (std::size_t i = 0; i < pictures[0].pixels.size(); ++i) different += std::abs(pictures[0].pixels[i] - pictures[other].pixels[i]) > 3;
