@@ -10,7 +10,7 @@
 
 static constexpr double SHORT = 5;                  // seconds: worth keeping for a while
 static constexpr double AT_ONCE = 1;                // seconds: some 1 ms to unpack; others are unpacked beside the game
-static constexpr double AHEAD = 10;                 // seconds of a long sound that are unpacked before they play, at least
+static constexpr double AHEAD = 3;                  // seconds of a long sound that are unpacked before they play, at least
 static constexpr std::size_t MOST_PACKED = 100;     // values in a byte: the length that a broken file claims is not to be trusted
 
 Samples::Samples(std::int64_t frames, int channels) : channels(channels), _memory(std::make_unique_for_overwrite<std::int16_t[]>(std::size_t(frames * channels))) {

@@ -421,9 +421,9 @@ TEST_F(Sound, MusicIsUnpackedWhileItPlays) {
         return double(source.clip->Sound(0)->ready) / Samples::RATE;
     };
     source.Play();
-    EXPECT_NEAR(unpacked(), 20, 0.2);
+    EXPECT_NEAR(unpacked(), 6, 0.2);
     source.SetTime(31);
-    EXPECT_NEAR(unpacked(), 50, 0.2);
+    EXPECT_NEAR(unpacked(), 36, 0.2);
     Frames(30);
     EXPECT_NEAR(source.Loudness(), 0.5 * M_SQRT1_2, 0.01);
     source.SetTime(59.5);
