@@ -9,7 +9,7 @@ BOOST_DESCRIBE_STRUCT(Clip::Key, (), (at, value, ease))
 ASSET(Clip);
 
 [[maybe_unused]] static const bool ARE_MADE_AHEAD =
-    Ahead::AlsoMake("clips/", [](const std::string& file) { World::Get().Load(typeid(Clip), file.substr(0, file.rfind('.'))); });
+    Ahead::AlsoMake("clips/", [](const std::string& file) { World::Get().Load<Clip>(file.substr(0, file.rfind('.'))).Together(); });
 
 float Clip::Length() const {
     float end = length;
@@ -17,6 +17,31 @@ float Clip::Length() const {
     for (const auto& [field, keys] : tracks)
         if (!keys.empty()) end = std::max(end, keys.back().at);
     return end;
+}
+
+static void Add(const Pose& pose, Pose& sum) {
+    for (const auto& [name, part] : pose.parts) {
+        Pose::Part& all = sum.parts[name];
+        const auto add = [](const auto& said, auto& to) { if (said) to = said; };
+        add(part.turn, all.turn);
+        add(part.move, all.move);
+        add(part.scale, all.scale);
+        add(part.art, all.art);
+        add(part.order, all.order);
+    }
+    for (const auto& [puppet, own] : pose.only) Add(own, sum.only[puppet]);
+}
+
+const Clip::PoseKey& Clip::Together() const {
+    if (_together) return *_together;
+    PoseKey sum;
+    std::set<std::string> names;
+    for (const PoseKey& key : poses) {
+        names.insert(key.names.begin(), key.names.end());
+        Add(key.own, sum.own);
+    }
+    sum.names.assign(names.begin(), names.end());
+    return _together.emplace(std::move(sum));
 }
 
 void Cues::Call(SceneObject& object, double from, double to, double length) const {

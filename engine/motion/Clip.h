@@ -27,6 +27,11 @@ public:
     Cues events;
 
     float Length() const;
+    /// All parts that its poses move, and how, in one key.
+    const PoseKey& Together() const;
+
+private:
+    mutable std::optional<PoseKey> _together;
 
     BOOST_DESCRIBE_CLASS(Clip, (), (loop, length, poses, tracks, events), (), ())
 };

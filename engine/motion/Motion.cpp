@@ -209,12 +209,13 @@ void Motion::Own(const Clip& clip) {
     const auto own = [&](const std::string& path) { for (const std::size_t channel : ChannelsOf(path)) _channels[channel].isGround = true; };
     InFile(clip, [&] {
         for (const auto& [path, keys] : clip.tracks) own(path);
-        for (const Clip::PoseKey& key : clip.poses)
-            EachPart(key, Poser(), [&](const std::string& name, const Pose::Part& part) {
-                auto& fields = _owned[name];
-                for (std::size_t i = 0; i < std::size(CHANGES); ++i)
-                    if (!fields[i] && CHANGES[i].to(part, 0, [](const std::string&) { return 0.0f; })) fields[i] = true, own(name + "/" + CHANGES[i].field);
-            });
+        if (clip.poses.empty()) return;
+        const NumberOfLook none = [](const std::string&) { return 0.0f; };
+        EachPart(clip.Together(), Poser(), [&](const std::string& name, const Pose::Part& part) {
+            auto& fields = _owned[name];
+            for (std::size_t i = 0; i < std::size(CHANGES); ++i)
+                if (!fields[i] && CHANGES[i].to(part, 0, none)) fields[i] = true, own(name + "/" + CHANGES[i].field);
+        });
     });
 }
 

@@ -19,9 +19,6 @@ struct Transition {
     std::string to;
     std::vector<Condition> when;
     float at = 0, blend = 0;                        ///< at: share of the clip that must have been played
-    bool Leaves(const std::string& state) const {
-        return std::any_of(from.begin(), from.end(), [&](const auto& one) { return one == "*" ? to != state : one == state; });
-    }
 };
 BOOST_DESCRIBE_STRUCT(Transition, (), (from, to, when, at, blend))
 
@@ -49,7 +46,7 @@ public:
     std::map<std::string, MachineState> states;
     std::vector<Transition> transitions;
 
-    const MachineState& At(const std::string& name) const {
+    MachineState& At(const std::string& name) {
         if (const auto found = states.find(name); found != states.end()) return found->second;
         throw DataError(Path() + ".json: no state '" + name + "'");
     }
@@ -61,19 +58,22 @@ public:
     void Tie() {
         if (std::exchange(_isTied, true)) return;
         Inherit();
-        for (Transition& transition : transitions) {
-            At(transition.to);
-            transition.from = Expanded(transition.from);
-            for (const auto& from : transition.from)
-                if (from != "*") At(from);
-            for (Condition& condition : transition.when) condition.index = Need(condition.parameter);
-        }
         for (auto& [name, state] : states) {
             state.name = name;
             state.ways.clear();
             if (!state.speed.empty()) state.speedIndex = Need(state.speed);
-            for (const Transition& transition : transitions)
-                if (transition.Leaves(name)) state.ways.push_back(&transition);
+        }
+        for (Transition& transition : transitions) {
+            const MachineState& to = At(transition.to);
+            const auto leave = [&](MachineState& state) {
+                if (state.ways.empty() || state.ways.back() != &transition) state.ways.push_back(&transition);
+            };
+            EachState(transition.from, [&](const std::string& from) {
+                if (from != "*") return leave(At(from));
+                for (auto& [name, state] : states)
+                    if (&state != &to) leave(state);
+            });
+            for (Condition& condition : transition.when) condition.index = Need(condition.parameter);
         }
     }
 
@@ -93,16 +93,12 @@ private:
             transitions.insert(transitions.end(), other->transitions.begin(), other->transitions.end());
         }
     }
-    /// States in place of groups.
-    std::vector<std::string> Expanded(const std::vector<std::string>& names, int depth = 0) const {
+    /// Visits the members of groups in their place.
+    template <class Visit> void EachState(const std::vector<std::string>& names, const Visit& visit, int depth = 0) const {
         if (depth > DEEPEST) throw DataError(Path() + ".json: the group '" + names.front() + "' contains itself");
-        std::vector<std::string> all;
-        for (const std::string& name : names) {
-            const auto group = groups.find(name);
-            const auto members = group == groups.end() ? std::vector{name} : Expanded(group->second, depth + 1);
-            all.insert(all.end(), members.begin(), members.end());
-        }
-        return all;
+        for (const std::string& name : names)
+            if (const auto group = groups.find(name); group != groups.end()) EachState(group->second, visit, depth + 1);
+            else visit(name);
     }
     static constexpr int DEEPEST = 9;               // groups in each other
     bool _isTied = false;
