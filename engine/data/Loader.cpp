@@ -185,10 +185,24 @@ public:
 
     /// Reads a file, or what stands at a place in it, named as errors name it: "data/Levels.json: easy/Red".
     static void ReadAt(const std::string& place, const std::function<void(const Value&)>& read) {
+        static std::map<std::string, Json> open;            // files of which parts are read, until the first that asked has all
+        static int depth = 0;
+        ++depth;
+        const std::shared_ptr<void> done(nullptr, [](void*) { if (!--depth) open.clear(); });
         const auto end = std::min(place.find(IN_FILE), place.size());
-        ReadFile(place.substr(0, end), [&](const Value& file) {
+        const std::string name = place.substr(0, end);
+        const auto seek = [&](const Value& file) {
             if (!Seek(file, place, read)) throw DataError(place + ": nothing stands there");
-        });
+        };
+        if (end == place.size()) return ReadFile(name, seek);
+        auto found = open.find(name);
+        if (found == open.end()) found = open.emplace(name, Parsed(name)).first;
+        Read(found->second, name, seek);
+    }
+
+    static Json Parsed(const std::string& file) {
+        if (auto json = The<Ahead>().Take(file)) return *std::move(json);
+        return ParseJson(Text(file), file, true);
     }
 
     static void Read(const Json& json, const std::string& place, const std::function<void(const Value&)>& read) { read({&json, nullptr, place, nullptr}); }
@@ -354,8 +368,7 @@ private:
 };
 
 void ReadFile(const std::string& file, const std::function<void(const Value&)>& read) {
-    if (const auto json = The<Ahead>().Take(file)) Loader::Read(*json, file, read);
-    else Loader::Read(Loader::Text(file), file, true, read);
+    Loader::Read(Loader::Parsed(file), file, read);
 }
 void ReadText(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(text, place, false, read); }
 void ReadRemains(const std::string& text, const std::string& place, const std::function<void(const Value&)>& read) { Loader::Read(ParseRemains(text, place), place, read); }
