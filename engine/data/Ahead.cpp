@@ -12,6 +12,7 @@ struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
         enum State { ASKED, TAKEN, DONE };
         std::atomic<State> state = ASKED;
         std::size_t size = 0;
+        std::vector<std::string> bases;                         ///< templates that stand in it
         std::optional<Json> json;                               ///< none of a broken file: whoever needs it will say why
         bool IsMine() {
             State asked = ASKED;
@@ -48,7 +49,7 @@ struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
             if (const auto text = resources.Read(name)) {
                 file.size = text->size();
                 file.json = ParseJson(*text, name, true);
-                Follow(*file.json);
+                Follow(*file.json, file);
             }
         } catch (const std::exception&) {
             file.json = std::nullopt;
@@ -57,9 +58,11 @@ struct Ahead::Shelf : std::enable_shared_from_this<Shelf> {
         file.state.notify_all();
     }
     /// Every text may name another file.
-    void Follow(const Json& json) {
+    void Follow(const Json& json, File& file) {
+        const auto base = json.find("template");                // none of what is no object
+        if (base != json.end() && base->is_string()) file.bases.push_back("templates/" + base->get<std::string>() + ".json");
         if (json.is_structured())
-            for (const Json& part : json) Follow(part);
+            for (const Json& part : json) Follow(part, file);
         if (!json.is_string()) return;
         std::string_view name = json.get_ref<const std::string&>();
         name = name.substr(0, name.find(IN_FILE));
@@ -97,6 +100,12 @@ void Ahead::Make() {
                 name = found->first;
                 make = maker;
             }
+            // What stands in it comes first, so that it need not be made in the same frame.
+            for (std::vector<std::string>* bases; make && !(bases = &_shelf->files[name]->bases)->empty();) {
+                const std::string base = std::move(bases->back());
+                bases->pop_back();
+                if (_shelf->files.contains(base)) name = base;
+            }
         }
         if (!(_isBusy = make)) return;
         try {
@@ -108,7 +117,7 @@ void Ahead::Make() {
 }
 
 void Ahead::Forget(const std::string& opened, bool) {
-    if (_shelf && _shelf->scene == opened) _shelf = nullptr;
+    if (_shelf && _shelf->scene == opened) The<Workers>().Ask([over = std::exchange(_shelf, nullptr)] {});          // tidying takes time, too
 }
 
 void Ahead::Read(const std::string& scene) {
