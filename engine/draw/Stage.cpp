@@ -88,6 +88,12 @@ void Stage::PaintAhead(const SceneObject& object) {
     });
 }
 
+void Stage::PaintAhead(const std::string& art) {
+    if (!_studio || isUnwatched) return;
+    const Vec2 own = draw::VectorArt::BoxOf(art).Size(), ratio = Vec2(Pixels()) / own;
+    _studio->art.Prepare(art, std::max(own.x, own.y) * std::max(ratio.x, ratio.y));
+}
+
 bool Stage::IsWaiting() const { return _isNew || (_studio && !isUnwatched && _studio->art.HasWishes()); }
 
 void Stage::Forget(const std::string&) {

@@ -35,6 +35,8 @@ public:
     bool IsWaiting() const;
     /// Paints the drawings of an object beside the game, also those that are not shown yet.
     void PaintAhead(const SceneObject& object);
+    /// The same for a drawing that will cover the whole screen.
+    void PaintAhead(const std::string& art);
     /// Lets a camera draw into its target now.
     void DrawTarget(Camera& camera);
     /// The last picture shown, or in a window one like it; clear without a studio.

@@ -7,6 +7,7 @@
 #include "game/shell/databases/JobDatabase.h"
 #include "game/shell/databases/Resource.h"
 #include "game/shell/scenes/KwLoader.h"
+#include "game/shell/scenes/MinigameScreenLoaderHelper.h"
 #include "game/shell/scenes/SceneSwitcher.h"
 
 namespace KivoWorld::Playables {
@@ -49,6 +50,7 @@ void Departure::LeaveFor(const Data::MinigameEntry& entry, Data::MinigameEntryTy
         DressForWork(entry.Type);
         GameSession::Instance().StartJobSession(entry.Path, entry.Type);
     } else GameSession::Instance().StartSession(entry.Path, entry.SessionArgs);
+    if (isGame || isJob) MinigameScreenLoaderHelper::PaintAhead(entry.Type);
     KwLoader::StartLoading() = true;
     KwLoader::UseLoaderType() = isGame || isJob ? LoaderType::From_Menu_To_Game : LoaderType::Generic;
     MessageCenter::Instance().TriggerEvent(MessageID::Common_GoingOutOfTheHouse);

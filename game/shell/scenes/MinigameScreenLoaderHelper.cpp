@@ -3,6 +3,7 @@
 #include "common/sound/SoundPlayer.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 
 namespace KivoWorld::Core::SceneManagment {
 
@@ -10,33 +11,51 @@ COMPONENT(MinigameScreenLoaderHelper);
 ASSET(MinigamesLoadingScreensConfiguration);
 ASSET(MinigamesLoadingAssetsConfiguration);
 
+static constexpr const char *SCREENS = "data/MinigamesLoadingScreenConfig", *PICTURES = "data/MinigamesLoadingAssetsConfig";
+
+static const MinigameLoadingAnimation* ScreenOf(const MinigamesLoadingScreensConfiguration& screens, Data::MinigameType minigame) {
+    const auto& all = screens.minigameLoadingAnimations;
+    const auto found = std::ranges::find(all, minigame, &MinigameLoadingAnimation::Minigame);
+    return found == all.end() ? nullptr : &*found;
+}
+
+static const MinigameLoadingAssetsType* PictureOf(const MinigamesLoadingAssetsConfiguration& pictures, const MinigameLoadingAnimation& screen) {
+    const auto& all = pictures.minigameLoadingAssets;
+    const auto found = std::ranges::find(all, screen.GameLoadingType, &MinigameLoadingAssetsType::GameLoadingType);
+    return found == all.end() ? nullptr : &*found;
+}
+
 [[maybe_unused]] static const bool IS_CHECKED = AddAssetRule([](const auto& tell) {
-    if (!World::Get().resources.Has("data/MinigamesLoadingScreenConfig.json")) return;          // the assets of a test
-    const auto& screens = World::Get().Load<MinigamesLoadingScreensConfiguration>("data/MinigamesLoadingScreenConfig").minigameLoadingAnimations;
-    const auto& assets = World::Get().Load<MinigamesLoadingAssetsConfiguration>("data/MinigamesLoadingAssetsConfig").minigameLoadingAssets;
-    for (const MinigameLoadingAnimation& screen : screens)
-        if (std::ranges::find(assets, screen.GameLoadingType, &MinigameLoadingAssetsType::GameLoadingType) == assets.end())
-            tell("no loading picture " + ToText(screen.GameLoadingType) + ", which " + ToText(screen.Minigame) + " has");
+    World& world = World::Get();
+    if (!world.resources.Has(std::string(SCREENS) + ".json")) return;          // the assets of a test
+    const auto& pictures = world.Load<MinigamesLoadingAssetsConfiguration>(PICTURES);
+    for (const MinigameLoadingAnimation& screen : world.Load<MinigamesLoadingScreensConfiguration>(SCREENS).minigameLoadingAnimations)
+        if (!PictureOf(pictures, screen)) tell("no loading picture " + ToText(screen.GameLoadingType) + ", which " + ToText(screen.Minigame) + " has");
 });
+
+void MinigameScreenLoaderHelper::PaintAhead(Data::MinigameType minigame) {
+    const auto screens = World::Get().TryLoad<MinigamesLoadingScreensConfiguration>(SCREENS);
+    const auto pictures = World::Get().TryLoad<MinigamesLoadingAssetsConfiguration>(PICTURES);
+    const auto* screen = screens && pictures ? ScreenOf(*screens, minigame) : nullptr;
+    if (const auto* picture = screen ? PictureOf(*pictures, *screen) : nullptr) The<Stage>().PaintAhead(picture->BackgroundFrames);
+}
 
 void MinigameScreenLoaderHelper::OnCreate() {
     const auto minigame = std::exchange(SceneArgs<Data::MinigameType>::Args(), Data::MinigameType::Unassigned);
-    const auto& all = loadingScreens->minigameLoadingAnimations;
-    const auto found = std::ranges::find(all, minigame, &MinigameLoadingAnimation::Minigame);
-    if (minigame != Data::MinigameType::Unassigned && found != all.end()) Show(*found);
+    const auto* screen = minigame == Data::MinigameType::Unassigned ? nullptr : ScreenOf(*loadingScreens, minigame);
+    if (screen) Show(*screen);
     if (const auto voice = Get<AudioSource>()) voice->mute = !KivCommon::SoundPlayer::SfxGameSettingsState();
 }
 
-void MinigameScreenLoaderHelper::Show(const MinigameLoadingAnimation& animation) {
-    _needWhiteFade = animation.NeedWhiteFade;
-    const auto& all = loadingScreensAssets->minigameLoadingAssets;
-    const auto assets = std::ranges::find(all, animation.GameLoadingType, &MinigameLoadingAssetsType::GameLoadingType);
-    if (assets == all.end()) return;
-    _loadingSceenBackground->SetArt(assets->BackgroundFrames);
-    _titleBackground->SetArt(assets->TitleBackground);
+void MinigameScreenLoaderHelper::Show(const MinigameLoadingAnimation& screen) {
+    _needWhiteFade = screen.NeedWhiteFade;
+    const auto* picture = PictureOf(*loadingScreensAssets, screen);
+    if (!picture) return;
+    _loadingSceenBackground->SetArt(picture->BackgroundFrames);
+    _titleBackground->SetArt(picture->TitleBackground);
     _titleBackground->TakeOwnSize();
     _orignalTitleScale = std::exchange(_titleBackground->Object().scale, Scale(Vec3(0)));
-    _fadeIn = assets->TimeLine();
+    _fadeIn = picture->TimeLine();
 }
 
 void MinigameScreenLoaderHelper::FadeIn() {

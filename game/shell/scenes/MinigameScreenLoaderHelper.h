@@ -9,6 +9,8 @@ namespace KivoWorld::Core::SceneManagment {
 /// picture stays as the scene has it.
 class MinigameScreenLoaderHelper : public Component {
 public:
+    /// Begins to paint the picture of a game that will be opened.
+    static void PaintAhead(Data::MinigameType minigame);
     /// Whether white comes between the picture and the game.
     bool NeedWhiteFade() const { return _needWhiteFade; }
     /// Without title and heroes.
@@ -21,7 +23,7 @@ public:
 
 private:
     void OnCreate() override;
-    void Show(const MinigameLoadingAnimation& animation);
+    void Show(const MinigameLoadingAnimation& screen);
 
     Ref<MinigamesLoadingScreensConfiguration> loadingScreens;
     Ref<MinigamesLoadingAssetsConfiguration> loadingScreensAssets;
