@@ -275,10 +275,11 @@ draw::Image Stage::Picture() {
     _list->isForEyes = true;
     if (isUnwatched) Collect(FarToNear());                  // letters see that they rest
     const glm::ivec2 pixels = Pixels();
-    const draw::Target sheet(pixels.x, pixels.y);
-    _studio->renderer.Draw(Collect(FarToNear()), sheet);
+    auto& sheet = _studio->picture;
+    if (!sheet || sheet->width != pixels.x || sheet->height != pixels.y) sheet = std::make_unique<draw::Target>(pixels.x, pixels.y);
+    _studio->renderer.Draw(Collect(FarToNear()), *sheet);
     _areas = areas;
-    return sheet.Read();
+    return sheet->Read();
 }
 
 std::uint32_t Stage::AddArea(const Area& area) {

@@ -13,6 +13,7 @@ struct Studio {
     VectorArt art;
     Renderer renderer;
     std::unique_ptr<Target> screen;         ///< the whole window, or without one the last picture
+    std::unique_ptr<Target> picture;        ///< taken last, since fresh memory takes long
     std::shared_ptr<void> letters;          ///< what the fonts know of their shapes in the atlas
     Material enlarged;                      ///< gives shapes a sharp edge that have fewer pixels than the screen shows
     Region white;                           ///< one white point: plain areas are drawn with it
