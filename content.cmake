@@ -3,6 +3,12 @@
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 add_custom_target(content ALL)
 
+# Nothing that is compiled needs these packages, so they come meanwhile. A password may be asked for.
+set(INSTALLED ${CMAKE_BINARY_DIR}/CMakeFiles/content/packages)
+add_custom_command(OUTPUT ${INSTALLED} COMMAND tools/setup tools/content/packages.txt COMMAND ${CMAKE_COMMAND} -E touch ${INSTALLED}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Looking for makers of content" USES_TERMINAL VERBATIM)
+add_custom_target(content_packages DEPENDS ${INSTALLED})
+
 # content(NAME [LATER] COMMAND ... [DEPENDS FILE, PROGRAM...]): a maker that writes below ${CONTENT}. It runs again when one of those it
 # depends on has changed or is gone. Under sanitizers the program uses the content of the plain build. The game can begin without what is made later.
 function(content NAME)
@@ -15,6 +21,9 @@ function(content NAME)
   add_custom_command(OUTPUT ${MADE} COMMAND ${MAKE_COMMAND} COMMAND ${CMAKE_COMMAND} -E touch ${MADE}
       DEPENDS ${MAKE_DEPENDS} ${MADE}.inputs WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Making ${NAME}" VERBATIM)
   add_custom_target(content_${NAME} DEPENDS ${MADE})
+  if(MAKE_COMMAND MATCHES "^(node|make_speech)")            # the other makers need none of them
+    add_dependencies(content_${NAME} content_packages)
+  endif()
   if(NOT MAKE_LATER)
     add_dependencies(content content_${NAME})
   endif()
@@ -100,12 +109,13 @@ if(NOT SANITIZE)
   endforeach()
 endif()
 
-# Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does.
+# Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does. Pictures fill
+# faster in large pages of memory.
 if(NOT SANITIZE)
   program(make_videos tools/content/videos.cpp)
   target_link_libraries(make_videos PRIVATE makers)
   file(GLOB_RECURSE FILMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/videos/* ${CMAKE_SOURCE_DIR}/assets/*/films/*)
-  content(videos COMMAND make_videos assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
+  content(videos COMMAND ${CMAKE_COMMAND} -E env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:make_videos> assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
   add_dependencies(content_videos content_pictures content_drawings content_fonts content_sounds content_speech_English content_music)
 endif()
 
