@@ -1,7 +1,7 @@
-#include "AccountStory.h"
 #include "engine/text/Text.h"
 #include "framework/account/KivAccountMessages.h"
 #include "framework/services/text/UIClickableText.h"
+#include "tests/stories/Account/AccountStory.h"
 
 /// What parents do with an account, in each language. In English, whatever they ask for, the server falls silent first, and each page is seen in all
 /// kinds of windows.
