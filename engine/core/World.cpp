@@ -25,9 +25,9 @@ World::~World() {
     _current = nullptr;
 }
 
-void World::Keep(std::size_t index, std::shared_ptr<void> service) {
+void World::Keep(std::size_t index, void* service, void (*end)(void* service)) {
     if (index >= _services.size()) _services.resize(index + 1);
-    _services[index] = std::move(service);
+    _services[index] = {service, end};
     _servicesByAge.push_back(index);
 }
 

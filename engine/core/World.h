@@ -104,7 +104,7 @@ public:
         static const std::size_t INDEX = _serviceTypes++;
         if (INDEX < _services.size() && _services[INDEX]) return *static_cast<T*>(_services[INDEX].get());
         T* made = new T();                                  // it may ask for others
-        Keep(INDEX, {made, [](void* service) { delete static_cast<T*>(service); }});
+        Keep(INDEX, made, [](void* service) { delete static_cast<T*>(service); });
         return *made;
     }
 
@@ -131,7 +131,7 @@ private:
     void Drive(const Component* owner, Routine routine, bool atOnce);
     void CallDelayed();
     Delay Keep(Delay::State state);
-    void Keep(std::size_t index, std::shared_ptr<void> service);
+    void Keep(std::size_t index, void* service, void (*end)(void* service));
     Wait Request(Change change);
     const std::string& SceneAt(int number) const;
     void ChangeScenes();
