@@ -12,15 +12,15 @@
 #include "tests/tools/Item.h"
 #include "tests/tools/OwnFolder.h"
 #include <gmock/gmock.h>
-#include <regex>
 
 /// The scenes whose stage plays a mini-game of the menu.
 inline const std::vector<std::string> GAMES = [] {
+    const std::string stage = R"("GameStage": { "game": "@minigames/)";
     std::vector<std::string> games;
     for (const std::string& file : Files::List("assets/scenes")) {
-        std::smatch stage;
         const std::string text = Files::Read("assets/scenes/" + file).value_or("");
-        if (std::regex_search(text, stage, std::regex(R"("GameStage": \{ "game": "@minigames/(\w+))")) && Files::Exists("assets/items/Game" + stage[1].str() + ".json"))
+        const auto at = text.find(stage), name = at + stage.size();
+        if (at != text.npos && Files::Exists("assets/items/Game" + text.substr(name, text.find('"', name) - name) + ".json"))
             games.push_back(std::filesystem::path(file).stem());
     }
     return games;
