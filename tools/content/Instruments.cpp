@@ -5,6 +5,8 @@
 #include <random>
 #include <stdexcept>
 
+static constexpr std::size_t AT_ONCE = 4;
+
 using Partials = std::vector<std::pair<double, double>>;
 
 /// The overtones of a string plucked at a share of its length; 'dull' is how much softer each is than the one before.
@@ -56,26 +58,41 @@ void Play(Wave& out, const Instrument& instrument, const Note& note) {
     const double sounding = ring > 0 ? std::min(note.length, 7 * ring) : note.length;
     const auto from = std::size_t(note.start * RATE), count = std::size_t((sounding + instrument.release) * RATE);
     Wave tone(count);
+    // Pointers that turn and shrink; their heights together are the wave. Many at a time, since each has to wait for its own last step.
+    struct Pointers { double x[AT_ONCE]{}, y[AT_ONCE]{}, fall[AT_ONCE]{}, step[AT_ONCE]{}; };
+    std::vector<Pointers> all;
+    std::size_t used = AT_ONCE;
     const int players = instrument.chorus > 0 ? 2 : 1;
     for (int player = 0; player < players; ++player)
         for (const auto& [ratio, level] : instrument.partials) {
             const double pitch = note.pitch * ratio * (1 + instrument.chorus * (player - (players - 1) * 0.5));
             if (pitch > 9000) break;
             // Softly played notes are also darker.
-            const double loud = level * std::pow(0.35 + 0.65 * note.force, ratio - 1) / players;
-            const double fall = ring > 0 ? std::exp(-std::sqrt(ratio) / (ring * RATE)) : 1;
-            // A pointer that turns and shrinks; its height is the wave.
-            const double phase = any(random) * M_PI, step = 2 * M_PI * pitch / RATE;
-            double x = loud * std::cos(phase), y = loud * std::sin(phase);
-            for (std::size_t i = 0; i < count;) {
-                const double time = double(i) / RATE, sway = instrument.vibrato * std::min(1.0, time * 2) * std::sin(2 * M_PI * 5.2 * time);
-                const double turn = step * (1 + sway * 0.0578), c = fall * std::cos(turn), s = fall * std::sin(turn);
-                for (const std::size_t end = std::min(count, i + 64); i < end; ++i) {
-                    tone[i] += float(y);
-                    const double before = x;
-                    x = before * c - y * s;
-                    y = before * s + y * c;
+            const double loud = level * std::pow(0.35 + 0.65 * note.force, ratio - 1) / players, phase = any(random) * M_PI;
+            if (used == AT_ONCE) all.emplace_back(), used = 0;
+            Pointers& some = all.back();
+            some.x[used] = loud * std::cos(phase);
+            some.y[used] = loud * std::sin(phase);
+            some.fall[used] = ring > 0 ? std::exp(-std::sqrt(ratio) / (ring * RATE)) : 1;
+            some.step[used++] = 2 * M_PI * pitch / RATE;
+        }
+    for (Pointers& some : all)
+        for (std::size_t i = 0; i < count;) {
+            const double time = double(i) / RATE, sway = instrument.vibrato * std::min(1.0, time * 2) * std::sin(2 * M_PI * 5.2 * time);
+            double c[AT_ONCE], s[AT_ONCE];
+            for (std::size_t k = 0; k < AT_ONCE; ++k) {
+                const double turn = some.step[k] * (1 + sway * 0.0578);
+                c[k] = some.fall[k] * std::cos(turn), s[k] = some.fall[k] * std::sin(turn);
+            }
+            for (const std::size_t end = std::min(count, i + 64); i < end; ++i) {
+                float sum = tone[i];
+                for (std::size_t k = 0; k < AT_ONCE; ++k) {
+                    sum += float(some.y[k]);
+                    const double before = some.x[k];
+                    some.x[k] = before * c[k] - some.y[k] * s[k];
+                    some.y[k] = before * s[k] + some.y[k] * c[k];
                 }
+                tone[i] = sum;
             }
         }
     double breath = 0;
