@@ -73,21 +73,27 @@ void VideoWriter::Add(const draw::Image& image) {
     Write(false);
 
     const int width = int(encoder.info.frame_width), height = int(encoder.info.frame_height);
-    const auto pixel = [&](int x, int y) { return image.At(std::min(x, image.width - 1), std::max(image.height - 1 - y, 0)); };
-    for (int y = 0; y < height; ++y)
+    const int right = image.width - 1;                      // what lies beyond repeats the edge
+    const auto row = [&](int y) { return image.At(0, std::max(image.height - 1 - y, 0)); };
+    for (int y = 0; y < height; ++y) {
+        const std::uint8_t* const pixels = row(y);
+        unsigned char* const light = &encoder.planes[0][std::size_t(y * width)];
         for (int x = 0; x < width; ++x) {
-            const std::uint8_t* p = pixel(x, y);
-            encoder.planes[0][std::size_t(y * width + x)] = std::uint8_t((66 * p[0] + 129 * p[1] + 25 * p[2] + 128 + 16 * 256) >> 8);
+            const std::uint8_t* p = pixels + 4 * std::min(x, right);
+            light[x] = std::uint8_t((66 * p[0] + 129 * p[1] + 25 * p[2] + 128 + 16 * 256) >> 8);
         }
-    for (int y = 0; y < height / 2; ++y)
+    }
+    for (int y = 0; y < height / 2; ++y) {
+        const std::uint8_t *const upper = row(2 * y), *const lower = row(2 * y + 1);
         for (int x = 0; x < width / 2; ++x) {
-            int sum[3] = {};
-            for (const auto& [right, down] : {std::pair(0, 0), {1, 0}, {0, 1}, {1, 1}})
-                for (int k = 0; k < 3; ++k) sum[k] += pixel(2 * x + right, 2 * y + down)[k];
+            const int a = 4 * std::min(2 * x, right), b = 4 * std::min(2 * x + 1, right);
+            int sum[3];
+            for (int k = 0; k < 3; ++k) sum[k] = upper[a + k] + upper[b + k] + lower[a + k] + lower[b + k];
             const std::size_t at = std::size_t(y * (width / 2) + x);
             encoder.planes[1][at] = std::uint8_t((-38 * sum[0] - 74 * sum[1] + 112 * sum[2] + 512 + 128 * 1024) >> 10);
             encoder.planes[2][at] = std::uint8_t((112 * sum[0] - 94 * sum[1] - 18 * sum[2] + 512 + 128 * 1024) >> 10);
         }
+    }
     th_ycbcr_buffer planes{{width, height, width, encoder.planes[0].data()}, {width / 2, height / 2, width / 2, encoder.planes[1].data()}, {width / 2, height / 2, width / 2, encoder.planes[2].data()}};
     th_encode_ycbcr_in(encoder.context, planes);
     encoder.isWaiting = true;

@@ -4,9 +4,9 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Picture.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Pattern.h"
 #include "engine/text/Text.h"
 #include "game/shell/scenes/Scene.h"
-#include <regex>
 
 COMPONENT(SceneTile);
 COMPONENT(SceneShelf);
@@ -14,20 +14,14 @@ COMPONENT(ExhibitName);
 
 static constexpr double A_MOMENT_TO_READ = 2.5;     // seconds
 
-static std::string FirstIn(const std::string& text, const char* pattern) {
-    std::smatch found;
-    return std::regex_search(text, found, std::regex(pattern)) ? found[1].str() : "";
-}
-
 /// Games, books and jobs have that of their tile on the menu, the others that of their first thing.
 static std::string PictureIn(const std::string& scene) {
     const Resources& resources = World::Get().resources;
-    const std::string played = FirstIn(scene, R"((?:minigames|books|jobs)/(?!Stage)(\w+))");
+    const std::string played = FindFirst(scene, R"((?:minigames|books|jobs)/(?!Stage)(\w+))");
     for (const char* kind : {"Game", "Book", "Job", ""})
         if (const std::string art = "menu/items/" + (kind + played); resources.Has("art/" + art + ".svg")) return art;
-    const std::regex thing(R"re("(pictures/[\w-]+)")re");
-    for (std::sregex_iterator found(scene.begin(), scene.end(), thing), end; found != end; ++found)
-        if (const std::string art = (*found)[1]; resources.Has("art/" + art + ".svg")) return art;
+    for (const std::string& art : FindAll(scene, R"re("(pictures/[\w-]+)")re"))
+        if (resources.Has("art/" + art + ".svg")) return art;
     return "pictures/clapper-board";
 }
 
@@ -45,7 +39,7 @@ void SceneShelf::OnCreate() {
             tile.name = name;
             tile.Find("Thing")->Get<Picture>()->art = art;
             tile.Find("Label")->Get<Text>()->Set(name);
-            tile.Find("Remark")->Get<Text>()->Set(FirstIn(text, R"(^// (.*?[.?!])(?:\s|$))"));
+            tile.Find("Remark")->Get<Text>()->Set(FindFirst(text, R"(^// (.*?[.?!])(?:\s|$))"));
         });
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/driver/App.h"
 #include "engine/sound/AudioMixer.h"
 #include "engine/video/VideoWriter.h"
+#include <future>
 #include <iostream>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -27,10 +28,14 @@ static void Film(const std::filesystem::path& file, const Json& recipe) {
     The<AudioMixer>().Capture(&heard);
     std::filesystem::create_directories(file.parent_path());
     VideoWriter video(file.string() + ".ogv", size[0], size[1], rate);
+    std::future<void> added;                                // while the next picture is drawn
     for (int i = 0, count = int(recipe.at("seconds").get<double>() * rate); i < count; ++i) {
         app.Frame();
-        video.Add(The<Stage>().Picture());
+        draw::Image picture = The<Stage>().Picture();
+        if (added.valid()) added.get();
+        added = std::async(std::launch::async, [&video, picture = std::move(picture)] { video.Add(picture); });
     }
+    added.get();
     video.Close();
     The<AudioMixer>().Capture(nullptr);
 

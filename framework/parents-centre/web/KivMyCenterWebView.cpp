@@ -1,5 +1,6 @@
 #include "KivMyCenterWebView.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Pattern.h"
 #include "engine/device/Host.h"
 #include "framework/core/events/KivFrameworkEvents.h"
 #include "framework/core/log/KivLogger.h"
@@ -10,7 +11,6 @@
 #include <boost/algorithm/string/split.hpp>
 #include <boost/algorithm/string/trim.hpp>
 #include <libxml/HTMLparser.h>
-#include <regex>
 
 using namespace Kiv::Base::EventAggregator;
 
@@ -168,10 +168,10 @@ private:
 
 /// The name of its letters, from what the server says, else from the page's own head.
 static std::string Letters(const std::string& html, const std::string& type) {
-    static const std::regex NAME("charset\\s*=\\s*[\"']?([\\w-]+)", std::regex::icase);
-    std::smatch found;
-    const std::string head = html.substr(0, 2000);
-    std::string name = std::regex_search(type, found, NAME) || std::regex_search(head, found, NAME) ? found[1].str() : "UTF-8";
+    static constexpr const char* NAME = R"((?i)charset\s*=\s*["']?([\w-]+))";
+    std::string name = FindFirst(type, NAME);
+    if (name.empty()) name = FindFirst(html.substr(0, 2000), NAME);
+    if (name.empty()) name = "UTF-8";
     if (boost::iequals(name, "iso-8859-1")) name = "windows-1252";          // as all browsers read it
     const auto handler = xmlFindCharEncodingHandler(name.c_str());
     if (handler) xmlCharEncCloseFunc(handler);
