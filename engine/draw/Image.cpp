@@ -105,10 +105,9 @@ std::string Image::ToPng() const {
     file.format = PNG_FORMAT_RGBA;
     file.flags = PNG_IMAGE_FLAG_FAST;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(file);
-    std::string bytes(size, '\0');
-    if (!png_image_write_to_memory(&file, bytes.data(), &size, 0, pixels.data(), -width * 4, nullptr)) throw std::runtime_error(file.message);
-    bytes.resize(size);
-    return bytes;
+    const std::unique_ptr<char[]> bytes(new char[size]);    // many more than it takes in the end, so they are not cleared
+    if (!png_image_write_to_memory(&file, bytes.get(), &size, 0, pixels.data(), -width * 4, nullptr)) throw std::runtime_error(file.message);
+    return {bytes.get(), size};
 }
 
 }
