@@ -121,9 +121,9 @@ endif()
 
 # Says what is heard in a scene, and how loud.
 if(NOT SANITIZE)
-  program(listen tools/content/listen.cpp)
+  program(listen EXCLUDE_FROM_ALL tools/content/listen.cpp)
   target_link_libraries(listen PRIVATE makers)
 endif()
 
 # Plays a song with a bank of instruments into a WAV file.
-program(render_song tools/content/render.cpp)
+program(render_song EXCLUDE_FROM_ALL tools/content/render.cpp)
