@@ -99,8 +99,11 @@ std::size_t DrawList::FirstSeen(const Box& whole) {
 
 float DrawList::Solid::Size() const {
     if (part.IsEmpty()) return 0;
-    const Vec2 share = min(part.Size() / abs(last.at - first.at), 1.0f);
-    return share.x * share.y * std::abs(across.x * down.y - across.y * down.x);
+    const Vec2 share = min(part.Size() / abs(last.at - first.at), 1.0f), a(first.place), b = a + across, c = a + down, d = b + down;
+    const Box around{min(min(a, b), min(c, d)), max(max(a, b), max(c, d))}, seen = around.Cut(edge);
+    if (seen.IsEmpty()) return 0;
+    const Vec2 inside = seen.Size() / around.Size();
+    return share.x * share.y * inside.x * inside.y * std::abs(across.x * down.y - across.y * down.x);
 }
 
 Ring DrawList::Solid::Shape() const {

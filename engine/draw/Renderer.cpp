@@ -103,7 +103,10 @@ bool Renderer::IsCrowded(const DrawList& list, std::span<const DrawList::Step> s
     if (steps.size() > MOST_DEPTHS) return false;
     float area = 0;
     for (const DrawList::Step& step : steps)
-        if (step.kind == DrawList::QUADS) area += list.quads[step.index].solid.Size();
+        if (step.kind == DrawList::QUADS) {
+            const DrawList::Quads& quads = list.quads[step.index];
+            area += quads.solid.Size() * (quads.surface.isOpaque ? 0.5f : 1);               // to paint over something takes less than to mix with it
+        }
     return area > CROWDED * float(target.width) * float(target.height);
 }
 
