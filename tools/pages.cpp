@@ -14,8 +14,8 @@ static void* Map(void* place, std::size_t size, int access, int flags, int file 
 
 /// The compiler asks for two megabytes at a time: they are cut from a pool, which the system fills as it is used.
 static void* Cut(std::size_t size, int access, int flags) {
-    static char* next = nullptr;
-    static std::size_t left = 0;
+    static thread_local char* next = nullptr;               // what calls the compiler may have threads
+    static thread_local std::size_t left = 0;
     if (left < size) {
         char* const pool = static_cast<char*>(Map(nullptr, POOL + PAGE, access, flags | MAP_NORESERVE));
         if (pool == MAP_FAILED) return MAP_FAILED;

@@ -29,7 +29,7 @@ private:
     static Look Make(std::string body, const char* head);
     static std::vector<Parameter> TakeParameters(std::string& body);
 
-    Look _plain, _paint;                      // a picture; a colour, where no picture is given
+    Look _plain, _paint;                    // a picture; a colour, where no picture is given
     std::map<std::string, Look> _looks;
     std::uint32_t _clear;                   // stands in for a picture that was not given
 };

@@ -89,7 +89,7 @@ void Stage::PaintAhead(const SceneObject& object) {
 }
 
 void Stage::PaintAhead(const std::string& art) {
-    if (!_studio || isUnwatched) return;
+    if (!_studio || isUnwatched || art.empty()) return;
     const Vec2 own = draw::VectorArt::BoxOf(art).Size(), ratio = Vec2(Pixels()) / own;
     _studio->art.Prepare(art, std::max(own.x, own.y) * std::max(ratio.x, ratio.y));
 }

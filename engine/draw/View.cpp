@@ -148,7 +148,7 @@ void View::Add(const Vec3 (&corners)[4], const Vec2 (&at)[4], draw::Tint tint, c
     if (around.Cut(edge).IsEmpty()) return;
     draw::Ring ring;
     for (const draw::Corner& corner : seen) ring.Add(corner);
-    if (around.Cut(edge) != around) ring.Cut(edge);
+    ring.Cut(edge);
     if (ring.count < 3) return;
     const Vec2 across(seen[1].place - seen[0].place), down(seen[3].place - seen[0].place);
     const bool isUpright = (across.x == 0 || across.y == 0) && (down.x == 0 || down.y == 0);
