@@ -42,6 +42,6 @@ std::vector<std::string> Resources::List(const std::string& folder, const std::s
     std::error_code ignored;
     for (const fs::path& top : folders)
         for (fs::recursive_directory_iterator at(top / folder, fs::directory_options::follow_directory_symlink, ignored), end; at != end; at.increment(ignored))
-            if (at->is_regular_file(ignored) && at->path().string().ends_with(ending)) all.insert(fs::relative(at->path(), top, ignored).generic_string());
+            if (at->is_regular_file(ignored) && at->path().string().ends_with(ending)) all.insert(at->path().lexically_relative(top).generic_string());
     return {all.begin(), all.end()};
 }

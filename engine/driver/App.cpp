@@ -92,7 +92,7 @@ App::App(Start start) : _start(std::move(start)) {
     The<Fingers>();
     The<Fonts>();                                           // they are read while the rest begins
     The<Stage>().size = _start.size;
-    The<Stage>().isUnwatched = _start.headless;
+    The<Stage>().isUnwatched = The<AudioMixer>().isUnheard = _start.headless;
     for (const auto work : Beginnings()) work();
     if (!_start.headless) OpenWindow();
     const std::string scene = NameOf(_start.scene.empty() ? world.project.start : _start.scene);

@@ -244,21 +244,26 @@ double AudioClip::Length() const {
     return _length;
 }
 
-std::shared_ptr<const Samples> AudioClip::Sound(double at) const {
+std::shared_ptr<Samples> AudioClip::Lend() const {
     Open();
     if (_sound) return _sound;
     auto samples = _lent.lock();
-    if (!samples) {
-        samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
-        samples->rest = std::make_shared<Unpacking>(_packed, std::string(Path()));
-        if (_length <= AT_ONCE) {
-            samples->rest->Go(*samples, samples->Frames());
-            samples->rest = nullptr;
-        }
-        if (_length <= SHORT) The<Lately>().Keep(samples);
-        _lent = samples;
-    }
+    if (samples) return samples;
+    samples = std::make_shared<Samples>(std::int64_t(std::ceil(_length * Samples::RATE - 1e-6)), _channels);
+    samples->rest = std::make_shared<Unpacking>(_packed, std::string(Path()));
+    if (_length <= SHORT) The<Lately>().Keep(samples);
+    _lent = samples;
+    return samples;
+}
+
+std::shared_ptr<const Samples> AudioClip::Sound(double at) const {
+    const auto samples = Lend();
     if (!samples->rest) return samples;
+    if (_length <= AT_ONCE) {
+        samples->rest->Go(*samples, samples->Frames());
+        samples->rest = nullptr;
+        return samples;
+    }
     const auto needed = std::min(samples->Frames(), std::int64_t(std::min(_length + 1, (std::floor(at / AHEAD) + 2) * AHEAD) * Samples::RATE));
     if (samples->rest->asked < needed) {
         samples->rest->asked = needed;

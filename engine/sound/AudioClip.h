@@ -40,16 +40,19 @@ public:
     /// Unpacked when asked for, and kept while somebody has it; a short one some time longer. That of a long clip, such as music, comes little
     /// by little: as far as who plays it at this second needs soon.
     std::shared_ptr<const Samples> Sound(double at = std::numeric_limits<float>::max()) const;
+    /// The same for somebody who needs to know only how long it is: nothing is unpacked.
+    std::shared_ptr<const Samples> Silence() const { return Lend(); }
 
 private:
     void Take(std::span<const float> values, int channels) const;
     void Open() const;
+    std::shared_ptr<Samples> Lend() const;
 
     mutable std::string _file;              // until it is read
     mutable double _length = 0;
     mutable int _channels = 1;
     mutable std::shared_ptr<const std::string> _packed;
-    mutable std::shared_ptr<const Samples> _sound;
+    mutable std::shared_ptr<Samples> _sound;
     mutable std::weak_ptr<Samples> _lent;
     BOOST_DESCRIBE_CLASS(AudioClip, (), (), (), ())
 };

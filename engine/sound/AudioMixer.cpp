@@ -53,7 +53,8 @@ void AudioMixer::Update(double seconds) {
     float out[1024 * 2];
     while (_rendered < due) {
         const int frames = int(std::min<std::uint64_t>(1024, due - _rendered));
-        Render(out, frames);
+        if (IsHeard()) Render(out, frames);
+        else Pass(frames);
         if (_capture) _capture->insert(_capture->end(), out, out + frames * 2);
         _rendered += std::uint64_t(frames);
     }
@@ -107,12 +108,27 @@ void AudioMixer::Render(float* out, int frames) {
     }
 }
 
-void AudioMixer::Block(float* out, int frames) {
-    if (_blendLength && _clock % GRID == 0) {
-        const float share = std::min(1.0f, float(_clock - _blendStart) / float(_blendLength));
-        for (auto& [group, bus] : _groups) bus.volume = Blend(bus.from, bus.to, share);
-        if (share == 1) _blendLength = 0;
+void AudioMixer::Pass(int frames) {
+    const std::lock_guard guard(_lock);
+    while (frames > 0) {
+        const int run = std::min(frames, GRID - int(_clock % GRID));
+        BlendVolumes();
+        for (Voice* voice : _voices) voice->Pass(run);
+        std::erase_if(_voices, [](const Voice* voice) { return !voice->_isPlaying; });
+        _clock += std::uint64_t(run);
+        frames -= run;
     }
+}
+
+void AudioMixer::BlendVolumes() {
+    if (!_blendLength || _clock % GRID != 0) return;
+    const float share = std::min(1.0f, float(_clock - _blendStart) / float(_blendLength));
+    for (auto& [group, bus] : _groups) bus.volume = Blend(bus.from, bus.to, share);
+    if (share == 1) _blendLength = 0;
+}
+
+void AudioMixer::Block(float* out, int frames) {
+    BlendVolumes();
     for (Voice* voice : _voices) voice->Mix(out, frames);
     std::erase_if(_voices, [](const Voice* voice) { return !voice->_isPlaying; });
     const bool isGridEnd = (_clock + std::uint64_t(frames)) % GRID == 0;

@@ -18,6 +18,9 @@ public:
     void Render(float* stereo, int frames);
     /// Keeps what is rendered without a device, for tests and recordings; null ends it.
     void Capture(std::vector<float>* to) { _capture = to; }
+    /// Nobody listens but for what is captured: sounds take their time, but most are neither unpacked nor added up.
+    bool isUnheard = false;
+    bool IsHeard() const { return !isUnheard || _capture; }
 
     void BlendTo(const MixerSnapshot& snapshot, double seconds = 0.6);
     void SetVolume(float volume);
@@ -39,6 +42,9 @@ private:
 
     void Update(double seconds);
     void Block(float* out, int frames);
+    /// Moves on as if it had rendered.
+    void Pass(int frames);
+    void BlendVolumes();
     const Bus* BusOf(const Ref<MixerGroup>& group);
 
     std::mutex _lock;

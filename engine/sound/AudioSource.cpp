@@ -13,7 +13,9 @@ AudioSource::AudioSource() : _voice(The<AudioMixer>()) {}
 
 Voice& AudioSource::Told(bool needsSound) const {
     if (needsSound) _told = clip;
-    Voice::Settings settings{clip && clip == _told ? clip->Sound(_voice.Time()) : nullptr, The<AudioMixer>().BusOf(group), volume, pan, pitch, loop, mute};
+    std::shared_ptr<const Samples> samples;
+    if (clip && clip == _told) samples = The<AudioMixer>().IsHeard() ? clip->Sound(_voice.Time()) : clip->Silence();
+    Voice::Settings settings{std::move(samples), The<AudioMixer>().BusOf(group), volume, pan, pitch, loop, mute};
     if (spatialBlend > 0) {
         const auto listener = AudioListener::Current();
         const Vec2 away = Vec2(Object().WorldPosition()) - (listener ? Vec2(listener->Object().WorldPosition()) : Vec2(0));

@@ -113,9 +113,31 @@ void Voice::Mix(float* out, int frames) {
     const int done = _stream ? MixStream(out, frames) : _settings.samples->channels == 2 ? MixSamples<2>(out, frames) : MixSamples<1>(out, frames);
     if (isFresh && isInside && done)                        // begins in the middle of a wave: comes in softly
         for (int side = 0; side < 2; ++side) _mixer._cuts[0][side] -= out[side] - before[side];
-    const bool isOver = _stream ? done < frames : !_settings.loop && std::int64_t(_at >> 32) >= _settings.samples->Frames();
-    if (!isOver) return;
-    Cut(done);
+    if (IsOver(done, frames)) End(done);
+}
+
+void Voice::Pass(int frames) {
+    if (!_isPlaying || _step == 0) return;
+    int done = frames;
+    if (_stream) {
+        float out[AudioMixer::GRID * 2] = {};
+        done = MixStream(out, frames);
+    } else {
+        const std::uint64_t length = std::uint64_t(_settings.samples->Frames()) << 32;
+        _at += _step * std::uint64_t(frames);
+        if (_settings.loop) _at %= length;
+    }
+    _last[0] = _last[1] = 0;
+    _isFresh = true;                                        // comes in softly when somebody listens
+    if (IsOver(done, frames)) End(done);
+}
+
+bool Voice::IsOver(int done, int frames) const {
+    return _stream ? done < frames : !_settings.loop && std::int64_t(_at >> 32) >= _settings.samples->Frames();
+}
+
+void Voice::End(int frame) {
+    Cut(frame);
     _isPlaying = _isPrimed = false;
     _at = 0;
 }

@@ -41,8 +41,13 @@ public:
 private:
     friend class AudioMixer;
     void Mix(float* out, int frames);
+    /// Takes as long as Mix would, but is not heard. Streams are read all the same, since they may count on it.
+    void Pass(int frames);
     template <int CHANNELS> int MixSamples(float* out, int frames);
     int MixStream(float* out, int frames);
+    /// After so many frames of those that were asked for.
+    bool IsOver(int done, int frames) const;
+    void End(int frame);
     /// Where the volume of each side goes.
     std::pair<float, float> Gains() const;
     /// Leaves the sum at this frame of the block.

@@ -139,12 +139,17 @@ void VideoPlayer::Show() {
         if (_picture && _decoder->next == picture + 1) return;
         _decoder->Reach(*clip, picture);
         if (!_picture) _picture = std::make_unique<Texture>(clip->width, clip->height);
-        _decoder->CopyTo(_picture->Paint());
+        _isNew = true;
     } catch (const std::exception& problem) {
         Log::Error(problem.what(), clip ? clip->Path() : Object().Path());
         Stop();
         failed(problem.what());
     }
+}
+
+const Texture* VideoPlayer::Picture() const {
+    if (_picture && std::exchange(_isNew, false)) _decoder->CopyTo(_picture->Paint());
+    return _picture.get();
 }
 
 Box VideoPlayer::Area() const {
@@ -153,5 +158,5 @@ Box VideoPlayer::Area() const {
 }
 
 void VideoPlayer::Paint(const View& view, draw::Studio&) {
-    if (_picture) view.Draw(_picture->Region(), Area(), Tint());
+    if (const Texture* picture = Picture()) view.Draw(picture->Region(), Area(), Tint());
 }

@@ -26,7 +26,7 @@ public:
     double Time() const { return _time; }
     void SetTime(double seconds);
     /// What is shown now; null before the first picture.
-    const Texture* Picture() const { return _picture.get(); }
+    const Texture* Picture() const;
 
     Box Area() const override;
 
@@ -35,7 +35,7 @@ private:
     void OnEnable() override { if (playsAtOnce) Play(); }
     void OnDisable() override { Stop(); }
     void OnUpdate() override;
-    /// Brings the picture of this moment into the texture.
+    /// Reads the picture of this moment; it is turned into pixels when somebody looks.
     void Show();
     void Paint(const View& view, draw::Studio& studio) override;
 
@@ -44,6 +44,7 @@ private:
     Ref<VideoClip> _decoded;
     double _time = 0;
     bool _isPlaying = false, _isPrepared = false;
+    mutable bool _isNew = false;            // the decoder has another picture than the texture
 
     BOOST_DESCRIBE_CLASS(VideoPlayer, (Drawable), (clip, sound, playsAtOnce, isLooping, prepared, ended, failed, Play, Pause, Stop, SetTime), (), ())
 };

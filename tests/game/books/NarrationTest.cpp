@@ -1,11 +1,11 @@
 // Words light up while they sound: all pages of all books, in every language that they speak.
+#include "engine/core/Workers.h"
 #include "engine/core/World.h"
 #include "engine/data/Writer.h"
 #include "game/books/BookTextMeshController.h"
 #include "game/shell/languages/LanguageUtility.h"
 #include <glib.h>
 #include <gmock/gmock.h>
-#include <thread>
 
 using namespace KivoWorld::Books;
 using KivoWorld::Core::Localization::LanguageUtility;
@@ -84,7 +84,7 @@ TEST_P(Narration, MarksTellWhatIsHeard) {
         const Ref<SpokenText> spoken = world.Load<SpokenText>(name);
         const Ref<AudioClip> clip = world.Load<AudioClip>(name);
         const auto sound = clip->Sound();
-        while (!sound->IsReady(sound->Frames())) std::this_thread::yield();             // long ones are unpacked while they play
+        The<Workers>().Finish();                                // long ones are unpacked while they play
         std::vector<int> loud;
         for (std::size_t at = 0; at + WINDOW <= sound->values.size(); at += WINDOW)
             loud.push_back(*std::max_element(sound->values.begin() + std::ptrdiff_t(at), sound->values.begin() + std::ptrdiff_t(at) + WINDOW));
