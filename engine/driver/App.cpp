@@ -81,7 +81,7 @@ App::App(Start start) : _start(std::move(start)) {
         if (!fs::is_directory(folder)) throw std::runtime_error("no such folder: " + folder.string());
     world.resources.folders = _start.assets;
     for (const char* own : {"assets", "build/content"}) world.resources.folders.push_back(home / own);
-    LendMemory();
+    if (!_start.headless) LendMemory();                     // a game without a window ends soon, and is to be quick
     world.LoadProject();
     if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
     else The<Network>().isOpen = true;
