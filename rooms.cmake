@@ -37,12 +37,12 @@ room(game/painting)
 room(game/house/world)                                          # rooms, camera, things
 room(game/house/characters glib-2.0)                            # how Kivo and Mibu live there
 room(game/house/toys)
-# What several mini-games share stands below them. Every other folder of theirs is a room without a line here, and knows no other game.
+# What several mini-games share stands below them.
 room(game/minigames/synth)                                      # our synthesizer
 room(game/minigames/midi)                                       # plays songs on it
 room(game/minigames/tracing)                                    # strokes that a finger follows
-games(game/minigames)
 room(game/jobs)                                                 # a job is a row of blocks; what they share is in runner
 room(game/icecream)
+games(game/minigames)                                           # each other folder there is a room, and knows no other game
 room(game/splash)
 room(game/workbench)                                            # scenes for developers
