@@ -14,8 +14,19 @@ namespace draw {
 // A page takes a drawing of 1024 pixels with its rim. A larger one takes longer to make than a frame may last, and each change of pages takes
 // time. Where pages live in the machine's own memory, they and the few bytes that note their size fill whole blocks of 2 MB, which come at once.
 static constexpr glm::ivec2 USUAL(2032, 1032);
+static constexpr int BLOCK = 2 << 20, SMALL = 4096, NOTE = 512;     // bytes
 static constexpr std::size_t MOST_SPARE = 2;
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
+
+/// A page for a large picture that fills whole blocks to the last small page of memory, if there is one that is not much larger.
+static glm::ivec2 FillBlocks(glm::ivec2 size) {
+    const glm::ivec2 least = (size + 15) / 16 * 16;
+    const int first = least.x * least.y / (BLOCK / 4) + 1;
+    for (int blocks = first; blocks <= first + 1; ++blocks)
+        for (int x = least.x, most = blocks * BLOCK - NOTE; x * least.y * 4 <= most; x += 16)
+            if (const int y = most / (x * 4) / 4 * 4; most - x * y * 4 < SMALL - NOTE && x < least.x * 2 && y < least.y * 2) return {x, y};
+    return size;
+}
 
 /// As much as a page takes. The system may need long to find memory that nobody had for a while, and has at hand what was just given back.
 struct Atlas::Memory {
@@ -77,7 +88,7 @@ std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
         for (const auto& page : _pages)
             if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own.
-    if (isLarge || _spare.empty()) _pages.push_back(MakePage(isLarge ? size : USUAL));
+    if (isLarge || _spare.empty()) _pages.push_back(MakePage(isLarge ? FillBlocks(size) : USUAL));
     else {
         _pages.push_back(std::move(_spare.back()));
         _spare.pop_back();
