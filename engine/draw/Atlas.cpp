@@ -86,8 +86,8 @@ std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
     const bool isLarge = size.x > USUAL.x || size.y > USUAL.y;
     if (!isLarge)
         for (const auto& page : _pages)
-            if (stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
-    // A large picture gets a texture of its own.
+            if (page->size == USUAL && stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
+    // A large picture gets a texture of its own, which goes when it does.
     if (isLarge || _spare.empty()) _pages.push_back(MakePage(isLarge ? FillBlocks(size) : USUAL));
     else {
         _pages.push_back(std::move(_spare.back()));
