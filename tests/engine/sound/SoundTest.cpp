@@ -64,17 +64,19 @@ protected:
 TEST_F(Sound, EndsInTheFrameWhereAWaitOfItsLengthEnds) {
     const struct { double seconds; float pitch; bool mute; int frames; } cases[] = {
         {1, 1, false, 60}, {1.234, 1, true, 75}, {0.001, 1, false, 1}, {1, 2, false, 30}, {1, 1.5f, false, 40}, {0.5, 0.5f, true, 60}};
-    for (const auto& one : cases) {
-        AudioClip clip(Wave(one.seconds));
-        AudioSource& source = Source(&clip);
-        source.pitch = one.pitch;
-        source.mute = one.mute;
-        source.Play();
-        int frames = 0;
-        for (; source.IsPlaying() && frames < 100; ++frames) world.Frame();
-        EXPECT_EQ(frames, one.frames) << one.seconds << " s at " << one.pitch;
-        EXPECT_EQ(source.Time(), 0);
-    }
+    for (const bool isUnheard : {false, true})
+        for (const auto& one : cases) {
+            The<AudioMixer>().isUnheard = isUnheard;
+            AudioClip clip(Wave(one.seconds));
+            AudioSource& source = Source(&clip);
+            source.pitch = one.pitch;
+            source.mute = one.mute;
+            source.Play();
+            int frames = 0;
+            for (; source.IsPlaying() && frames < 100; ++frames) world.Frame();
+            EXPECT_EQ(frames, one.frames) << one.seconds << " s at " << one.pitch << (isUnheard ? ", unheard" : "");
+            EXPECT_EQ(source.Time(), 0);
+        }
 }
 
 TEST_F(Sound, ItsTimeStandsWhileFrozenPausedOrInTheBackground) {
