@@ -53,8 +53,7 @@ void AudioMixer::Update(double seconds) {
     float out[1024 * 2];
     while (_rendered < due) {
         const int frames = int(std::min<std::uint64_t>(1024, due - _rendered));
-        if (IsHeard()) Render(out, frames);
-        else Pass(frames);
+        Render(IsHeard() ? out : nullptr, frames);
         if (_capture) _capture->insert(_capture->end(), out, out + frames * 2);
         _rendered += std::uint64_t(frames);
     }
@@ -98,39 +97,29 @@ void AudioMixer::SetVolume(MixerGroup& group, float volume) {
 }
 
 void AudioMixer::Render(float* out, int frames) {
-    std::fill_n(out, frames * 2, 0.0f);
+    if (out) std::fill_n(out, frames * 2, 0.0f);
     const std::lock_guard guard(_lock);
     while (frames > 0) {
         const int run = std::min(frames, GRID - int(_clock % GRID));
         Block(out, run);
-        out += run * 2;
+        if (out) out += run * 2;
         frames -= run;
     }
-}
-
-void AudioMixer::Pass(int frames) {
-    const std::lock_guard guard(_lock);
-    while (frames > 0) {
-        const int run = std::min(frames, GRID - int(_clock % GRID));
-        BlendVolumes();
-        for (Voice* voice : _voices) voice->Pass(run);
-        std::erase_if(_voices, [](const Voice* voice) { return !voice->_isPlaying; });
-        _clock += std::uint64_t(run);
-        frames -= run;
-    }
-}
-
-void AudioMixer::BlendVolumes() {
-    if (!_blendLength || _clock % GRID != 0) return;
-    const float share = std::min(1.0f, float(_clock - _blendStart) / float(_blendLength));
-    for (auto& [group, bus] : _groups) bus.volume = Blend(bus.from, bus.to, share);
-    if (share == 1) _blendLength = 0;
 }
 
 void AudioMixer::Block(float* out, int frames) {
-    BlendVolumes();
-    for (Voice* voice : _voices) voice->Mix(out, frames);
+    if (_blendLength && _clock % GRID == 0) {
+        const float share = std::min(1.0f, float(_clock - _blendStart) / float(_blendLength));
+        for (auto& [group, bus] : _groups) bus.volume = Blend(bus.from, bus.to, share);
+        if (share == 1) _blendLength = 0;
+    }
+    for (Voice* voice : _voices) out ? voice->Mix(out, frames) : voice->Pass(frames);
     std::erase_if(_voices, [](const Voice* voice) { return !voice->_isPlaying; });
+    if (out) Finish(out, frames);
+    _clock += std::uint64_t(frames);
+}
+
+void AudioMixer::Finish(float* out, int frames) {
     const bool isGridEnd = (_clock + std::uint64_t(frames)) % GRID == 0;
     for (int side = 0; side < 2; ++side) {                  // critically damped: leaves and arrives without a corner
         float rest = _rest[side], slope = _restSlope[side];
@@ -151,7 +140,6 @@ void AudioMixer::Block(float* out, int frames) {
         out[k * 2] /= _peak;
         out[k * 2 + 1] /= _peak;
     }
-    _clock += std::uint64_t(frames);
 }
 
 ASSET(MixerGroup);

@@ -14,7 +14,8 @@ public:
     bool OpenDevice();
     /// All sound stands still while the app is in the background.
     void SetSuspended(bool isSuspended);
-    /// The next frames of the game's sound, left and right. The device calls this; without one, each frame of the world does.
+    /// The next frames of the game's sound, left and right. The device calls this; without one, each frame of the world does. Without a place to
+    /// write, time only goes by.
     void Render(float* stereo, int frames);
     /// Keeps what is rendered without a device, for tests and recordings; null ends it.
     void Capture(std::vector<float>* to) { _capture = to; }
@@ -42,9 +43,8 @@ private:
 
     void Update(double seconds);
     void Block(float* out, int frames);
-    /// Moves on as if it had rendered.
-    void Pass(int frames);
-    void BlendVolumes();
+    /// Lets cuts die away, and keeps the sum below 1.
+    void Finish(float* out, int frames);
     const Bus* BusOf(const Ref<MixerGroup>& group);
 
     std::mutex _lock;
