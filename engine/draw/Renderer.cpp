@@ -6,7 +6,10 @@ namespace draw {
 
 static constexpr std::uint32_t FIRST_QUADS = 4096;          // that there are indices for; there can be more
 static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
-static constexpr float CROWDED = 1.5f;                      // times that solid parts would fill the picture
+// Times that solid parts would fill the picture:
+static constexpr float CROWDED = 1.5f;                      // it pays to draw them first
+static constexpr float DENSE = 3;                           // many things are wholly hidden
+static constexpr float ENOUGH = 1.5f;                       // what lies behind these hides little, and to tell it twice takes longer
 
 /// How a corner notes its place in the order, above its mask.
 static std::uint32_t Depth(std::size_t step) { return std::uint32_t(step + 1) << 8; }
@@ -99,15 +102,15 @@ Renderer::~Renderer() {
     glDeleteVertexArrays(1, &_layout);
 }
 
-bool Renderer::IsCrowded(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) const {
-    if (steps.size() > MOST_DEPTHS) return false;
+float Renderer::Crowd(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) {
+    if (steps.size() > MOST_DEPTHS) return 0;
     float area = 0;
     for (const DrawList::Step& step : steps)
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
             area += quads.solid.Size() * (quads.surface.isOpaque ? 0.5f : 1);               // to paint over something takes less than to mix with it
         }
-    return area > CROWDED * float(target.width) * float(target.height);
+    return area / (float(target.width) * float(target.height));
 }
 
 /// A colour on a pixel.
@@ -133,17 +136,20 @@ void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step
     while (end < steps.size() && steps[end].kind != DrawList::CLEAR) ++end;
     std::map<std::uint32_t, std::vector<Vertex>> solid;     // by texture, since their order does not matter for the picture
     int depth = 0;                                          // what lies on a sheet of its own covers nothing else
-    _cover.Begin(target);
-    for (std::size_t i = end; i-- > first;) {
+    float left = ENOUGH * float(target.width) * float(target.height);
+    if (_isDense) _cover.Begin(target);
+    for (std::size_t i = end; i-- > first && (left > 0 || _isDense);) {
         if (steps[i].kind == DrawList::LAYER_END) ++depth;
         else if (steps[i].kind == DrawList::LAYER) --depth;
         if (depth || steps[i].kind != DrawList::QUADS) continue;
         const DrawList::Quads& quads = list.quads[steps[i].index];
-        _isHidden[i] = _cover.Hides(ShapeOf(list, quads));
+        _isHidden[i] = _isDense && _cover.Hides(ShapeOf(list, quads));
         if (_isHidden[i] || quads.solid.part.IsEmpty()) continue;
         const Ring shape = quads.solid.Shape();
         if (shape.count < 3) continue;
-        _cover.Add(shape);
+        if (_isDense) _cover.Add(shape);
+        if (left <= 0) continue;
+        left -= quads.solid.Size();
         auto& all = solid[quads.solid.paint ? 0 : quads.surface.texture];
         all.resize(all.size() + std::size_t(shape.Quads()) * 4);
         const std::uint32_t color = list.vertices[quads.first].color;
@@ -159,7 +165,9 @@ void Renderer::Collect(DrawList& list, const Target& target) {
     _corners.clear();
     _batches.clear();
     const auto steps = std::span(list.Sorted()).subspan(list.FirstSeen({{0, 0}, {target.width, target.height}}));
-    _isCrowded = IsCrowded(list, steps, target);
+    const float crowd = Crowd(list, steps, target);
+    _isCrowded = crowd > CROWDED;
+    _isDense = crowd > DENSE;
     _isHidden.assign(steps.size(), false);
     if (_isCrowded) CollectSolid(list, steps, 0, target);
     for (std::size_t i = 0; i < steps.size(); ++i) {

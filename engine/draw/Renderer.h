@@ -34,9 +34,9 @@ private:
         glm::ivec2 _size{0};                                // of the picture, in squares
         std::vector<char> _cells;
     };
-    /// Whether solid parts lie over one another so often that it pays to draw them first, the nearest first: what they cover need not be painted.
-    bool IsCrowded(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target) const;
-    /// The solid parts up to the next clearing. Notes what is hidden behind them.
+    /// How many times solid parts would fill the picture. If they do so often, the nearest are drawn first: what they cover need not be painted.
+    static float Crowd(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target);
+    /// The nearest solid parts up to the next clearing. In a dense picture, notes what is hidden.
     void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target);
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
@@ -44,7 +44,7 @@ private:
     void Clear(const DrawList::Clearing& clearing);
     void Paint(const Batch& batch, const Target& target);
 
-    bool _isCrowded = false;
+    bool _isCrowded = false, _isDense = false;
     Cover _cover;
     std::vector<char> _isHidden;                            // for each step of drawing
     std::vector<Vertex> _corners;
