@@ -15,7 +15,7 @@ namespace draw {
 // time. Where pages live in the machine's own memory, they and the few bytes that note their size fill whole blocks of 2 MB, which come at once.
 static constexpr glm::ivec2 USUAL(2032, 1032);
 static constexpr int BLOCK = 2 << 20, SMALL = 4096, NOTE = 512;     // bytes
-static constexpr std::size_t MOST_SPARE = 2;
+static constexpr std::size_t MOST_SPARE = 3;
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
 
 /// A page for a large picture that fills whole blocks to the last small page of memory, if there is one that is not much larger.
@@ -27,6 +27,8 @@ static glm::ivec2 FillBlocks(glm::ivec2 size) {
             if (const int y = most / (x * 4) / 4 * 4; most - x * y * 4 < SMALL - NOTE && x < least.x * 2 && y < least.y * 2) return {x, y};
     return size;
 }
+
+static constexpr int HELD = 3;                              // pictures that a chip may paint at once, beside the first
 
 /// As much as a page takes. The system may need long to find memory that nobody had for a while, and has at hand what was just given back.
 struct Atlas::Memory {
@@ -99,6 +101,7 @@ std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
 }
 
 void Atlas::MakeAhead() {
+    if (_memory && _memory->isThere && _spare.size() < MOST_SPARE) _spare.push_back(MakePage(USUAL));
     if (_memory) return;
     _memory = std::make_shared<Memory>();
     The<Workers>().Ask([memory = _memory] { memory->Take(); });
@@ -113,6 +116,24 @@ void Atlas::Free(std::unique_ptr<Page> page) {
     if (_spare.size() >= MOST_SPARE || page->size != USUAL) return;
     page->Clear();
     _spare.push_back(std::move(page));
+}
+
+void Atlas::LetGo() {
+    if (_letGo >= HELD) return;
+    ++_letGo;
+    const ChipTexture dot(1, 1);
+    GLint before = 0;
+    GLuint frame = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, dot.Name(), 0);
+    for (int i = 0; i < _letGo; ++i) {
+        glClear(GL_COLOR_BUFFER_BIT);
+        glFlush();
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+    glDeleteFramebuffers(1, &frame);
 }
 
 void Atlas::Move(Region& picture, const Page& from) {
@@ -141,6 +162,7 @@ std::set<std::uint32_t> Atlas::Keep(const std::vector<Region*>& pictures) {
         for (Region* picture : kept[page->texture.Name()]) Move(*picture, *page);
         Free(std::move(page));
     }
+    _letGo = 0;
     return untouched;
 }
 

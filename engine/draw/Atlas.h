@@ -31,8 +31,12 @@ public:
     /// Frees the textures that show none of these pictures. Where a texture shows few, they move to another.
     /// Returns the textures that stay as they are.
     std::set<std::uint32_t> Keep(const std::vector<Region*>& pictures);
-    /// Has the memory of the next texture ready, since the system may take longer to find it than a picture lasts on the screen.
+    /// Has the next textures ready, a part of the work each time, since the system may take longer to find the memory of one than a picture lasts
+    /// on the screen. Call this when nothing else comes.
     void MakeAhead();
+    /// Call this behind each picture. A chip that paints several at once holds the textures of each until it paints as many again, also those that
+    /// are freed: over the next pictures it gets some more to paint, each of one dot.
+    void LetGo();
 
 private:
     struct Page;
@@ -46,6 +50,7 @@ private:
     std::vector<std::unique_ptr<Page>> _pages;
     std::vector<std::unique_ptr<Page>> _spare;
     std::shared_ptr<Memory> _memory;
+    int _letGo = 0;                         ///< dots that were painted behind the last picture
 };
 
 }

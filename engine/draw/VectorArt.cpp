@@ -99,8 +99,10 @@ bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     }
     const bool hasNew = later.size() < _wishes.size();
     _hasCome |= hasNew;
-    if (_isMoving && !_hasCome && !haveMoved) BringPrepared();
-    if (_isMoving) _atlas.MakeAhead();
+    if (_isMoving && !_hasCome && !haveMoved) {
+        BringPrepared();
+        _atlas.MakeAhead();
+    }
     _wishes = std::move(later);
     return hasNew || haveMoved;
 }
