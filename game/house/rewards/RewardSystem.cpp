@@ -1,5 +1,6 @@
 #include "RewardSystem.h"
 #include "RewardEndingScreen.h"
+#include "engine/draw/Stage.h"
 #include "game/core/helpers/ListExtensions.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GlobalKeys.h"
@@ -140,6 +141,12 @@ void RewardSystem::ClaimLastRewardBox(GameRewardType rewardType) {
 
 void RewardSystem::SetLastRewardList(GameRewardPointType pointType) {
     LastRewardsGroup() = &Resource::GameRewardDatabase()->GetRewardList(pointType);
+}
+
+void RewardSystem::PaintAhead(Data::MinigameType game) {
+    const auto boxes = Resource::GameRewardDatabase();
+    if (!boxes->IsProvidingRewardPoints(PointTypeOf(game))) return;
+    if (const auto screen = boxes->GetRewardEndingScreen(PointTypeOf(game))) The<Stage>().PaintAhead(*screen);
 }
 
 bool RewardSystem::CheckRewardingPlayer(Data::MinigameType game, const EndPlayable& endPlayable, Ref<SceneObject> parent) {

@@ -24,6 +24,8 @@ public:
     /// Counts a finished game and shows its stamps, below 'parent' if there is one; then the callback learns whether a box was won.
     /// False, and the callback at once, when the game earns nothing.
     static bool CheckRewardingPlayer(Data::MinigameType game, const EndPlayable& endPlayable, Ref<SceneObject> parent = nullptr);
+    /// Has the pictures of the stamps painted beside the game, before they are shown.
+    static void PaintAhead(Data::MinigameType game);
     /// Draws the current box, or keeps one that still waits for the same kind of play. False when nothing is left to win.
     static bool GenerateRewardBox(Data::MinigameType game);
     static bool GenerateRewardBox(Data::GameRewardPointType pointType);

@@ -27,6 +27,7 @@ using Data::Manager::GameSession, Data::MinigameTypeConstants;
 COMPONENT(PlayablesController);
 
 static constexpr int LAST_REPORTED_STEP = 7;
+static constexpr double PAUSE = 1;                          // seconds before what comes after the game is painted
 
 namespace { struct Run { int replayTimes = 0; }; }      // in a row
 
@@ -115,7 +116,10 @@ void PlayablesController::StartMiniGame() {
 /// So that the child misses nothing of its beginning behind the loading screen.
 Routine PlayablesController::StartWhenSeen() {
     AWAIT(Until([] { return !KwLoader::IsLoading(); }));
-    if (_currentMinigame) _currentMinigame->StartLevel();
+    if (!_currentMinigame) co_return;
+    _currentMinigame->StartLevel();
+    AWAIT(Seconds(PAUSE));
+    if (_currentMinigame) House::RewardSystem::PaintAhead(_currentMinigame->MinigameType());
 }
 
 void PlayablesController::ShowExitButton() {
