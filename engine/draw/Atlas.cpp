@@ -17,6 +17,7 @@ static constexpr glm::ivec2 USUAL(2032, 1032);
 static constexpr int BLOCK = 2 << 20, SMALL = 4096, NOTE = 512;     // bytes
 static constexpr std::size_t MOST_SPARE = 3;
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
+static constexpr int HELD = 3;                              // pictures that a chip may paint at once, beside the first
 
 /// A page for a large picture that fills whole blocks to the last small page of memory, if there is one that is not much larger.
 static glm::ivec2 FillBlocks(glm::ivec2 size) {
@@ -27,8 +28,6 @@ static glm::ivec2 FillBlocks(glm::ivec2 size) {
             if (const int y = most / (x * 4) / 4 * 4; most - x * y * 4 < SMALL - NOTE && x < least.x * 2 && y < least.y * 2) return {x, y};
     return size;
 }
-
-static constexpr int HELD = 3;                              // pictures that a chip may paint at once, beside the first
 
 /// As much as a page takes. The system may need long to find memory that nobody had for a while, and has at hand what was just given back.
 struct Atlas::Memory {

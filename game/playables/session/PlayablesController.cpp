@@ -113,7 +113,7 @@ void PlayablesController::StartMiniGame() {
     ShowExitButton();
 }
 
-/// So that the child misses nothing of its beginning behind the loading screen.
+/// So that the child misses nothing of its beginning behind the loading screen. What it wins is painted while it plays.
 Routine PlayablesController::StartWhenSeen() {
     AWAIT(Until([] { return !KwLoader::IsLoading(); }));
     if (!_currentMinigame) co_return;
