@@ -1,16 +1,37 @@
 #include "Resources.h"
 #include <algorithm>
 #include <fstream>
+#include <mutex>
 #include <set>
+#include <unordered_map>
+#include <unordered_set>
 
 namespace fs = std::filesystem;
+
+/// To ask for each file anew took longer than a frame where a scene names many.
+struct Resources::Known {
+    std::mutex lock;
+    std::unordered_map<std::string, std::unordered_set<std::string>> files;       ///< of each folder that was looked into
+    bool Has(const fs::path& folder, const std::string& name) {
+        const std::lock_guard guard(lock);
+        const auto [at, isNew] = files.try_emplace(folder.string());
+        std::error_code ignored;
+        if (isNew)
+            for (fs::directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
+                if (file->is_regular_file(ignored)) at->second.insert(file->path().filename().string());
+        return at->second.contains(name);
+    }
+};
+
+Resources::Resources() { LookAnew(); }
+
+void Resources::LookAnew() { _known = std::make_shared<Known>(); }
 
 std::optional<fs::path> Resources::Path(const std::string& file) const {
     const fs::path inner = fs::path(file).lexically_normal();
     if (inner.empty() || inner.is_absolute() || *inner.begin() == "..") return std::nullopt;
-    std::error_code ignored;
     for (const fs::path& folder : folders)
-        if (fs::is_regular_file(folder / inner, ignored)) return folder / inner;
+        if (_known->Has((folder / inner).parent_path(), inner.filename().string())) return folder / inner;
     return std::nullopt;
 }
 
@@ -18,13 +39,11 @@ std::optional<std::string> Resources::Read(const std::string& file) const {
     if (const auto found = memory.find(file); found != memory.end()) return found->second;
     const auto path = Path(file);
     if (!path) return std::nullopt;
-    std::ifstream stream(*path, std::ios::binary);
-    if (!stream) return std::nullopt;
-    std::error_code ignored;
-    const auto size = fs::file_size(*path, ignored);
-    if (ignored) return std::nullopt;
+    std::ifstream stream(*path, std::ios::binary | std::ios::ate);
+    const auto size = stream.tellg();
+    if (size < 0) return std::nullopt;
     std::string bytes(std::size_t(size), '\0');
-    stream.read(bytes.data(), std::streamsize(bytes.size()));
+    stream.seekg(0).read(bytes.data(), size);
     bytes.resize(std::size_t(stream.gcount()));
     return bytes;
 }

@@ -1,13 +1,17 @@
 #pragma once
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
-/// The files that the game reads by name, from several folders laid over each other.
+/// The files that the game reads by name, from several folders laid over each other. They may change while it runs; new ones
+/// are found after LookAnew, which each load of a scene behind a cover begins with.
 class Resources {
 public:
+    Resources();
+    void LookAnew();
     std::vector<std::filesystem::path> folders;         ///< the first that has a file gives it
     std::map<std::string, std::string> memory;          ///< files that exist only here, looked at before all folders
 
@@ -19,4 +23,8 @@ public:
     bool Has(const std::string& file) const { return memory.contains(file) || Path(file); }
     /// The names of all files below a folder, or below all (""), that end like this; sorted, each once.
     std::vector<std::string> List(const std::string& folder, const std::string& ending) const;
+
+private:
+    struct Known;
+    std::shared_ptr<Known> _known;                      ///< also by copies
 };

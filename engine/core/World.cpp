@@ -15,6 +15,7 @@ World::~World() {
         Bury();
     }
     std::exchange(_delays, {}).clear();
+    _ready = {};
     _templates.clear();
     _assets.clear();
     while (!_servicesByAge.empty()) {
@@ -258,8 +259,15 @@ void World::ChangeScenes() {
     }
 }
 
+void World::MakeReady(const std::string& scene) {
+    try {
+        _ready = {scene, LoadScene(scene)};
+    } catch (const std::exception&) {}                          // who opens it will say why
+}
+
 void World::OpenNow(const Change& change) {
-    auto loaded = LoadScene(change.scene);
+    auto ready = std::exchange(_ready, {});
+    auto loaded = ready.object && ready.scene == change.scene ? std::move(ready.object) : LoadScene(change.scene);
     const bool isBeside = change.kind == Change::OPEN_BESIDE;
     if (!isBeside) {
         while (!_open.empty()) CloseNow(_open.size() - 1);

@@ -55,6 +55,8 @@ public:
     Wait OpenBeside(int number) { return OpenBeside(SceneAt(number)); }
     /// Harmless when it is not open.
     Wait Close(std::string scene) { return Request({Change::CLOSE, std::move(scene)}); }
+    /// Makes its objects, which takes as long as to wake them: in an earlier frame than Open, both are in time for the screen.
+    void MakeReady(const std::string& scene);
     Event<const std::string&, bool> opened;             ///< the scene, and whether beside others; its OnCreate hooks have run
     Event<const std::string&> closed;
     /// Raised when a scene's objects stand but none has been woken: pictures and sounds get ready here.
@@ -164,6 +166,7 @@ private:
     Ref<SceneObject> _scene;
     std::vector<Open_> _open;
     std::vector<Change> _changes;
+    struct { std::string scene; std::unique_ptr<SceneObject> object; } _ready;
     std::map<std::string, std::unique_ptr<SceneObject>> _templates;
     std::map<AssetKey, std::shared_ptr<Asset>> _assets;
     std::vector<AssetKey> _loading;

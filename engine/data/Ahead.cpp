@@ -121,6 +121,7 @@ void Ahead::Forget(const std::string& opened, bool) {
 }
 
 void Ahead::Read(const std::string& scene) {
+    World::Get().resources.LookAnew();
     _shelf = std::make_shared<Shelf>(scene, _taken);
     _shelf->Ask("scenes/" + scene + ".json");
     _isBusy = true;

@@ -112,12 +112,16 @@ std::unique_ptr<Atlas::Page> Atlas::MakePage(glm::ivec2 size) {
 }
 
 void Atlas::Free(std::unique_ptr<Page> page) {
-    if (_spare.size() >= MOST_SPARE || page->size != USUAL) return;
+    if (_spare.size() >= MOST_SPARE || page->size != USUAL) return _over.push_back(std::move(page));
     page->Clear();
     _spare.push_back(std::move(page));
 }
 
 void Atlas::LetGo() {
+    if (!_over.empty()) {
+        _over.pop_back();
+        _letGo = 0;
+    }
     if (_letGo >= HELD) return;
     ++_letGo;
     const ChipTexture dot(1, 1);

@@ -49,6 +49,7 @@ private:
     void Free(std::unique_ptr<Page> page);
     std::vector<std::unique_ptr<Page>> _pages;
     std::vector<std::unique_ptr<Page>> _spare;
+    std::vector<std::unique_ptr<Page>> _over;               ///< freed behind the next pictures, one each: giving back much memory takes time
     std::shared_ptr<Memory> _memory;
     int _letGo = 0;                         ///< dots that were painted behind the last picture
 };

@@ -1,4 +1,5 @@
 #include "DrawingFiles.h"
+#include "engine/core/Workers.h"
 #include "engine/core/World.h"
 #include <boost/algorithm/string/replace.hpp>
 #include <charconv>
@@ -54,19 +55,37 @@ glm::ivec2 DrawingFiles::SizeOf(const File& file, int longest) {
     return max(glm::ivec2(round(units * (float(longest) / std::max(units.x, units.y)))), 1);
 }
 
-const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
-    const auto [at, isNew] = _files.try_emplace(name);
-    if (!isNew) return at->second;
-    const std::string file = "art/" + name + ".svg";
-    auto text = World::Get().resources.Read(file);
-    const auto box = text ? ReadBox(*text) : std::nullopt;
-    if (box) {
+void DrawingFiles::Entry::Read(const std::string& name, const Resources& resources) {
+    std::call_once(_isRead, [&] {
+        const std::string path = "art/" + name + ".svg";
+        auto text = resources.Read(path);
+        const auto box = text ? ReadBox(*text) : std::nullopt;
+        if (!box) {
+            Log::Error(text ? "the drawing has no viewBox" : "no such drawing", path);
+            file = StandIn();
+            return;
+        }
         DropFilters(*text);
         const bool isShape = IsShape(*text);
-        return at->second = {std::move(*text), *box, isShape};
-    }
-    Log::Error(text ? "the drawing has no viewBox" : "no such drawing", file);
-    return at->second = StandIn();
+        file = {std::move(*text), *box, isShape};
+    });
+}
+
+const DrawingFiles::File& DrawingFiles::Get(const std::string& name) {
+    auto& entry = _entries[name];
+    if (!entry) entry = std::make_shared<Entry>();
+    entry->Read(name, World::Get().resources);
+    return entry->file;
+}
+
+void DrawingFiles::ReadAhead(const std::set<std::string>& names) {
+    std::vector<std::pair<std::string, std::shared_ptr<Entry>>> unread;
+    for (const std::string& name : names)
+        if (auto& entry = _entries[name]; !entry) unread.emplace_back(name, entry = std::make_shared<Entry>());
+    if (unread.empty()) return;
+    The<Workers>().Ask([unread = std::move(unread), resources = World::Get().resources] {
+        for (const auto& [name, entry] : unread) entry->Read(name, resources);
+    });
 }
 
 std::vector<std::uint8_t> DrawingFiles::Paint(const File& file, glm::ivec2 size, int rim) {

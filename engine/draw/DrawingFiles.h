@@ -1,8 +1,13 @@
 #pragma once
 #include "engine/core/Math.h"
+#include <memory>
+#include <mutex>
+#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
+
+class Resources;
 
 namespace draw {
 
@@ -16,6 +21,8 @@ public:
         bool isShape = false;               ///< one colour and its outline: as good when it is enlarged
     };
     const File& Get(const std::string& name);
+    /// Beside the game. Who needs one before its turn reads it.
+    void ReadAhead(const std::set<std::string>& names);
     /// Its size in pixels when its longer side takes so many.
     static glm::ivec2 SizeOf(const File& file, int longest);
     /// Premultiplied RGBA, the upper row first, with so many clear pixels round it. A broken drawing gives nothing. Callable from any thread.
@@ -23,7 +30,13 @@ public:
     static const File& StandIn();
 
 private:
-    std::unordered_map<std::string, File> _files;
+    struct Entry {
+        File file;
+        void Read(const std::string& name, const Resources& resources);
+    private:
+        std::once_flag _isRead;
+    };
+    std::unordered_map<std::string, std::shared_ptr<Entry>> _entries;
 };
 
 }

@@ -73,7 +73,10 @@ void Stage::Prepare(SceneObject& scene) {
 }
 
 void Stage::ReadDrawings(const SceneObject& object) {
-    if (_studio && !isUnwatched) EachSprite(object, [](const Sprite& sprite) { The<draw::DrawingFiles>().Get(sprite.art); });
+    if (!_studio || isUnwatched) return;
+    std::set<std::string> drawings;
+    EachSprite(object, [&](const Sprite& sprite) { drawings.insert(sprite.art); });
+    The<draw::DrawingFiles>().ReadAhead(drawings);
 }
 
 void Stage::PaintAhead(const SceneObject& object) {

@@ -1,5 +1,6 @@
 #include "StateMachine.h"
 #include "Puppet.h"
+#include "engine/data/Ahead.h"
 #include "engine/data/Check.h"
 #include "engine/data/Describe.h"
 #include <ranges>
@@ -56,7 +57,7 @@ public:
     }
     /// Ties names to what they name; all must be there.
     void Tie() {
-        if (std::exchange(_isTied, true)) return;
+        if (_isTied) return;
         Inherit();
         for (auto& [name, state] : states) {
             state.name = name;
@@ -75,6 +76,7 @@ public:
             });
             for (Condition& condition : transition.when) condition.index = Need(condition.parameter);
         }
+        _isTied = true;
     }
 
 private:
@@ -148,6 +150,10 @@ static void Read(const Value& value, std::vector<Parameter>& all) {
 
 ASSET(Machine);
 COMPONENT(StateMachine);
+
+/// One that is only a part of others throws, and stays untied.
+[[maybe_unused]] static const bool ARE_TIED_AHEAD =
+    Ahead::AlsoMake("machines/", [](const std::string& file) { World::Get().Load<Machine>(file.substr(0, file.rfind('.'))).Tie(); });
 
 // Life
 

@@ -61,6 +61,8 @@ Routine KwLoader::LoadScene(std::string sceneName, bool animation, std::function
         AWAIT(Try(loader->Cover(type, animation)));
     }
     for (int frame = 0; frame < MOST_FRAMES && The<Ahead>().IsBusy(); ++frame) AWAIT(NextFrame());
+    world.MakeReady(sceneName);
+    AWAIT(NextFrame());
     Tell(&ILoaderListener::OnLoadingFadeIn);
     const Ref<ILoaderListener> oldScene = std::exchange(load.listener, nullptr);
     if (type == LoaderType::Additive || type == LoaderType::From_Splash_To_Menu) world.OpenBeside(sceneName);

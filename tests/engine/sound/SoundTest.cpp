@@ -339,6 +339,7 @@ static bool Store(const std::filesystem::path& path, const std::vector<float>& w
     info.channels = 1;
     info.format = format;
     SNDFILE* const file = sf_open(path.c_str(), SFM_WRITE, &info);
+    World::Get().resources.LookAnew();
     return file && sf_write_float(file, wave.data(), sf_count_t(wave.size())) == sf_count_t(wave.size()) && sf_close(file) == 0;
 }
 
