@@ -115,8 +115,7 @@ void VectorArt::Bring(Kept& place) {
         order.picture.emplace(DrawingFiles::Paint(DrawingFiles::StandIn(), order.size, Cutout::RIM), order.size.x, order.size.y);
     }
     place.region = _atlas.Add(*order.picture);
-    const bool isLarge = order.picture->pixels.size() > std::size_t(LARGE) * 4;
-    if (auto done = std::exchange(place.order, nullptr); isLarge) The<Workers>().Ask([done = std::move(done)] {});     // giving back much memory takes time
+    place.order = nullptr;
 }
 
 void VectorArt::BringPrepared() {
