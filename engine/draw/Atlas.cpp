@@ -1,5 +1,6 @@
 #include "Atlas.h"
 #include "Gl.h"
+#include "PageMemory.h"
 #include "engine/core/Workers.h"
 #include "engine/core/World.h"
 #define STB_RECT_PACK_IMPLEMENTATION
@@ -15,7 +16,7 @@ namespace draw {
 // time. Where pages live in the machine's own memory, they and the few bytes that note their size fill whole blocks of 2 MB, which come at once.
 static constexpr glm::ivec2 USUAL(2032, 1032);
 static constexpr int BLOCK = 2 << 20, SMALL = 4096, NOTE = 512;     // bytes
-static constexpr std::size_t MOST_SPARE = 3;
+static constexpr std::size_t AHEAD = 2;                     // pages whose memory is at hand
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
 static constexpr int HELD = 3;                              // pictures that a chip may paint at once, beside the first
 
@@ -28,16 +29,6 @@ static glm::ivec2 FillBlocks(glm::ivec2 size) {
             if (const int y = most / (x * 4) / 4 * 4; most - x * y * 4 < SMALL - NOTE && x < least.x * 2 && y < least.y * 2) return {x, y};
     return size;
 }
-
-/// As much as a page takes. The system may need long to find memory that nobody had for a while, and has at hand what was just given back.
-struct Atlas::Memory {
-    std::unique_ptr<std::uint8_t[]> bytes;
-    std::atomic<bool> isThere = false;
-    void Take() {
-        bytes = std::make_unique<std::uint8_t[]>(std::size_t(USUAL.x * USUAL.y) * 4);
-        isThere = true;
-    }
-};
 
 /// While it lives, copies are taken from this texture.
 class Reading {
@@ -82,40 +73,27 @@ struct Atlas::Page {
 Atlas::Atlas() = default;
 Atlas::~Atlas() = default;
 
+static bool IsLarge(glm::ivec2 size) { return size.x > USUAL.x || size.y > USUAL.y; }
+static std::size_t Bytes(glm::ivec2 size) { return std::size_t(size.x * size.y) * 4; }
+
+void Atlas::FindMemory(const Cutout& picture) {
+    if (const glm::ivec2 size = picture.size + 2 * Cutout::RIM; IsLarge(size)) PageMemory::Find(Bytes(FillBlocks(size)));
+}
+
 std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
     stbrp_rect place{0, size.x, size.y, 0, 0, 0};
-    const bool isLarge = size.x > USUAL.x || size.y > USUAL.y;
+    const bool isLarge = IsLarge(size);
     if (!isLarge)
         for (const auto& page : _pages)
             if (page->size == USUAL && stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own, which goes when it does.
-    if (isLarge || _spare.empty()) _pages.push_back(MakePage(isLarge ? FillBlocks(size) : USUAL));
-    else {
-        _pages.push_back(std::move(_spare.back()));
-        _spare.pop_back();
-    }
+    _pages.push_back(std::make_unique<Page>(isLarge ? FillBlocks(size) : USUAL));
     Page& page = *_pages.back();
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
 
-void Atlas::MakeAhead() {
-    if (_memory && _memory->isThere && _spare.size() < MOST_SPARE) _spare.push_back(MakePage(USUAL));
-    if (_memory) return;
-    _memory = std::make_shared<Memory>();
-    The<Workers>().Ask([memory = _memory] { memory->Take(); });
-}
-
-std::unique_ptr<Atlas::Page> Atlas::MakePage(glm::ivec2 size) {
-    if (_memory && _memory->isThere) _memory = nullptr;     // the page comes to lie where it was
-    return std::make_unique<Page>(size);
-}
-
-void Atlas::Free(std::unique_ptr<Page> page) {
-    if (_spare.size() >= MOST_SPARE || page->size != USUAL) return _over.push_back(std::move(page));
-    page->Clear();
-    _spare.push_back(std::move(page));
-}
+void Atlas::KeepMemory() { PageMemory::Keep(AHEAD, Bytes(USUAL)); }
 
 void Atlas::LetGo() {
     if (!_over.empty()) {
@@ -154,7 +132,7 @@ std::set<std::uint32_t> Atlas::Keep(const std::vector<Region*>& pictures) {
     for (auto& page : _pages) {
         int pixels = 0;
         for (const Region* picture : kept[page->texture.Name()]) pixels += page->Size(*picture).x * page->Size(*picture).y;
-        if (!pixels) Free(std::move(page));
+        if (!pixels) _over.push_back(std::move(page));
         else if (pixels < page->size.x * page->size.y / SPARSE) sparse.push_back(std::move(page));
     }
     std::erase(_pages, nullptr);
@@ -163,7 +141,7 @@ std::set<std::uint32_t> Atlas::Keep(const std::vector<Region*>& pictures) {
     for (auto& page : sparse) {
         const Reading reading(page->texture);
         for (Region* picture : kept[page->texture.Name()]) Move(*picture, *page);
-        Free(std::move(page));
+        _over.push_back(std::move(page));
     }
     _letGo = 0;
     return untouched;

@@ -31,26 +31,22 @@ public:
     /// Frees the textures that show none of these pictures. Where a texture shows few, they move to another.
     /// Returns the textures that stay as they are.
     std::set<std::uint32_t> Keep(const std::vector<Region*>& pictures);
-    /// Has the next textures ready, a part of the work each time, since the system may take longer to find the memory of one than a picture lasts
-    /// on the screen. Call this when nothing else comes.
-    void MakeAhead();
+    /// Call this where pictures follow one another: the memory of the next textures is found before they are needed.
+    static void KeepMemory();
+    /// The same for a picture that will need a texture of its own. Callable from any thread.
+    static void FindMemory(const Cutout& picture);
     /// Call this behind each picture. A chip that paints several at once holds the textures of each until it paints as many again, also those that
     /// are freed: over the next pictures it gets some more to paint, each of one dot.
     void LetGo();
 
 private:
     struct Page;
-    struct Memory;
     /// Finds room for a picture with its gutter: the page, and where on it.
     std::pair<Page*, glm::ivec2> Place(glm::ivec2 size);
     /// Copies a picture from the texture that is being read.
     void Move(Region& picture, const Page& from);
-    std::unique_ptr<Page> MakePage(glm::ivec2 size);
-    void Free(std::unique_ptr<Page> page);
     std::vector<std::unique_ptr<Page>> _pages;
-    std::vector<std::unique_ptr<Page>> _spare;
     std::vector<std::unique_ptr<Page>> _over;               ///< freed behind the next pictures, one each: giving back much memory takes time
-    std::shared_ptr<Memory> _memory;
     int _letGo = 0;                         ///< dots that were painted behind the last picture
 };
 

@@ -18,6 +18,8 @@
 #include <SDL.h>
 #include <charconv>
 #include <malloc.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -59,13 +61,21 @@ static void Furnish(const Start& start, const Project& project) {
     }
 }
 
+static constexpr std::size_t ROOM = 3 << 20;
+
 /// Bitmaps come and go: the system has the memory of large things back at once, and small ones leave few gaps. What each frame takes and
 /// gives back stays here, since the system takes longer to hand it out again than the frame to use it.
 static void LendMemory() {
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
-    mallopt(M_TRIM_THRESHOLD, 16 << 20);
-    mallopt(M_TOP_PAD, 1 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_TOP_PAD, ROOM);
     mallopt(M_ARENA_MAX, 2);
+}
+
+void App::FindRoom() {
+    char* const end = static_cast<char*>(sbrk(0));
+    if (std::exchange(_memoryEnd, end) == end) return;
+    The<Workers>().Ask([start = end - ROOM] { madvise(start, ROOM, MADV_POPULATE_WRITE); });
 }
 
 static auto& Beginnings() { static std::vector<void (*)()> all; return all; }
@@ -141,6 +151,7 @@ std::string App::NameOf(const std::string& scene) {
 
 void App::Frame() {
     ++_frames;
+    if (!_start.headless) FindRoom();
     if (_events) _events->Take(_isPaused);
     if (_start.headless) The<Workers>().Finish();
     if (!_isPaused) world.Frame();
