@@ -262,6 +262,7 @@ void World::ChangeScenes() {
 void World::MakeReady(const std::string& scene) {
     try {
         _ready = {scene, LoadScene(scene)};
+        Guard([&] { preparing(*_ready.object); });
     } catch (const std::exception&) {}                          // who opens it will say why
 }
 

@@ -55,7 +55,8 @@ public:
     Wait OpenBeside(int number) { return OpenBeside(SceneAt(number)); }
     /// Harmless when it is not open.
     Wait Close(std::string scene) { return Request({Change::CLOSE, std::move(scene)}); }
-    /// Makes its objects, which takes as long as to wake them: in an earlier frame than Open, both are in time for the screen.
+    /// Makes its objects, which takes as long as to wake them, and begins to paint them: in an earlier frame than Open, all is in time for the
+    /// screen.
     void MakeReady(const std::string& scene);
     Event<const std::string&, bool> opened;             ///< the scene, and whether beside others; its OnCreate hooks have run
     Event<const std::string&> closed;
