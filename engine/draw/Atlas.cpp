@@ -1,8 +1,6 @@
 #include "Atlas.h"
 #include "Gl.h"
 #include "PageMemory.h"
-#include "engine/core/Workers.h"
-#include "engine/core/World.h"
 #define STB_RECT_PACK_IMPLEMENTATION
 #define STBRP_STATIC
 #pragma GCC diagnostic push
@@ -56,8 +54,7 @@ struct Atlas::Page {
     stbrp_context packer{};
     std::vector<stbrp_node> nodes;
 
-    explicit Page(glm::ivec2 size) : size(size), nodes(std::size_t(size.x)) { Clear(); }
-    void Clear() { stbrp_init_target(&packer, size.x, size.y, nodes.data(), size.x); }
+    explicit Page(glm::ivec2 size) : size(size), nodes(std::size_t(size.x)) { stbrp_init_target(&packer, size.x, size.y, nodes.data(), size.x); }
 
     // A picture's place here, with its gutter.
     glm::ivec2 Corner(const Region& picture) const { return glm::ivec2(round(picture.from * Vec2(size))) - Cutout::RIM; }

@@ -61,7 +61,7 @@ static void Furnish(const Start& start, const Project& project) {
     }
 }
 
-static constexpr std::size_t ROOM = 5 << 20;
+static constexpr std::size_t ROOM = 5 << 20;                // bytes by which the place of small things grows
 
 /// Bitmaps come and go: the system has the memory of large things back at once, and small ones leave few gaps. What each frame takes and
 /// gives back stays here, since the system takes longer to hand it out again than the frame to use it.
