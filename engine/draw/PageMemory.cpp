@@ -1,5 +1,6 @@
 #include "PageMemory.h"
 #include "engine/core/Workers.h"
+#include "engine/core/World.h"
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
