@@ -8,24 +8,43 @@
 
 namespace fs = std::filesystem;
 
-/// To ask for each file anew took longer than a frame where a scene names many.
+/// To ask for each file anew took longer than a frame where a scene names many, and so did listing the largest folder for each scene.
 struct Resources::Known {
+    struct Folder {
+        std::unordered_set<std::string> files;
+        fs::file_time_type changed = fs::file_time_type::min();
+        int looked = 0;                                     ///< in which round
+    };
     std::mutex lock;
-    std::unordered_map<std::string, std::unordered_set<std::string>> files;       ///< of each folder that was looked into
-    bool Has(const fs::path& folder, const std::string& name) {
+    std::unordered_map<std::string, Folder> folders;        // those that were looked into
+    int round = 1;
+
+    bool Has(const fs::path& path, const std::string& name) {
         const std::lock_guard guard(lock);
-        const auto [at, isNew] = files.try_emplace(folder.string());
+        Folder& folder = folders[path.string()];
+        if (std::exchange(folder.looked, round) != round) Look(path, folder);
+        return folder.files.contains(name);
+    }
+
+private:
+    static void Look(const fs::path& path, Folder& folder) {
         std::error_code ignored;
-        if (isNew)
-            for (fs::directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
-                if (file->is_regular_file(ignored)) at->second.insert(file->path().filename().string());
-        return at->second.contains(name);
+        const auto changed = fs::last_write_time(path, ignored);        // the earliest of all if there is no such folder
+        if (std::exchange(folder.changed, changed) == changed) return;
+        folder.files.clear();
+        for (fs::directory_iterator file(path, ignored), end; file != end; file.increment(ignored))
+            if (file->is_regular_file(ignored)) folder.files.insert(file->path().filename().string());
+        // What comes in the same instant as the last change would not be told from it.
+        if (changed > fs::file_time_type::clock::now() - std::chrono::seconds(1)) folder.changed = fs::file_time_type::max();
     }
 };
 
-Resources::Resources() { LookAnew(); }
+Resources::Resources() : _known(std::make_shared<Known>()) {}
 
-void Resources::LookAnew() { _known = std::make_shared<Known>(); }
+void Resources::LookAnew() {
+    const std::lock_guard guard(_known->lock);
+    ++_known->round;
+}
 
 std::optional<fs::path> Resources::Path(const std::string& file) const {
     const fs::path inner = fs::path(file).lexically_normal();

@@ -26,5 +26,5 @@ public:
 
 private:
     struct Known;
-    std::shared_ptr<Known> _known;                      ///< also by copies
+    std::shared_ptr<Known> _known;                      ///< one for all copies
 };
