@@ -53,6 +53,27 @@ TEST(Draw, OneOrderOverEverything) {
     }
 }
 
+TEST(Draw, EqualThingsAreDrawnTogetherWhereTheOrderDoesNotShow) {
+    const auto calls = [](int pairs, const std::string& more, const auto& look) {
+        Screen screen;
+        std::string things;
+        for (int i = 0; i < pairs; ++i)
+            for (const char* color : {"red", "blue 0.5"}) things += Square(color, "", std::to_string(8 + i * 16) + (*color == 'r' ? ", 8" : ", 24"), 10) + ",";
+        screen.Show(things + Square("red", "", "32, 48", 16) + more);
+        look(screen);
+        return The<Stage>().Studio()->renderer.costs.calls;
+    };
+    const auto none = [](Screen&) {};
+    EXPECT_EQ(calls(4, "", none), calls(1, "", none)) << "things that lie apart";
+    const std::string over = "," + Square("blue 0.5", "", "36, 48", 16) + "," + Square("red", "", "40, 48", 16) + "," + Square("blue 0.5", "", "44, 48", 16);
+    EXPECT_EQ(calls(4, over, [](Screen& screen) {
+        EXPECT_EQ(screen.At(26, 48), RED);
+        EXPECT_EQ(screen.At(34, 48), RED) << "the second red one lies over the first blue one";
+        EXPECT_EQ(screen.At(44, 48), screen.At(38, 48)) << "and under the last one";
+        EXPECT_NE(screen.At(44, 48), RED);
+    }), calls(4, "", none) + 2);
+}
+
 TEST(Draw, MasksCutByShapeWhereverTheyStand) {
     Screen screen;
     screen.Show(R"({ "name": "Left", "position": [16, 32], "scale": 16, "ShapeMask": { "art": "square" }, "children": [ )" + Square("red", "", "0, 0", 4) + R"(,

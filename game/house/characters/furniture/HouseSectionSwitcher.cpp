@@ -14,6 +14,9 @@ COMPONENT(HouseSectionSwitcher);
 static constexpr float POPS = 0.25f;                // seconds
 static constexpr Color NOT_YET{1, 1, 1, 0.5f};
 
+/// Who furnishes which place.
+namespace { struct Furnishers : std::map<SwitchableFurniture, Ref<HouseSectionSwitcher>> {}; }
+
 void HouseSectionSwitcher::OnStart() {
     if (!_preview) throw std::logic_error("The slot for showing the furniture preview should be assigned!");
     _button->SetActive(false);
@@ -23,10 +26,11 @@ void HouseSectionSwitcher::OnStart() {
     }
     if (std::ranges::count(_houseSwitchables, nullptr)) throw std::logic_error("The part to switch needs to be assigned!");
     if (_switchableFurniture == SwitchableFurniture::NONE) throw std::logic_error("The switchable furniture slots, needs to have a identifier set on the Switchable Furniture variable, different than NONE!");
-    for (const auto& other : World::Get().All<HouseSectionSwitcher>())
-        if (!other->_designs.empty() && other->_switchableFurniture == _switchableFurniture) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
+    auto& furnisher = The<Furnishers>()[_switchableFurniture];
+    if (furnisher && !furnisher->IsEnding() && furnisher->Object().IsActive()) throw std::logic_error("The Switchable Furniture enum value of " + Key() + " has been assigned to more than one switchable furniture slots!");
     LoadUnlockedFurniture();
     if (_designs.empty()) return Log::Error("nothing to put in the place " + Key(), Object().Path());
+    furnisher = this;
     int atFirst = 0;
     for (const Design* design : _designs)
         if (design->CollectionCategory == _collectionCategory) atFirst = design->ID;

@@ -15,7 +15,6 @@ static constexpr double TRIES_AGAIN = 0.25;         // seconds
 
 void TogglableObject::OnStart() {
     Listen(true);
-    _cameraController = World::Get().First<CameraController>();
     _onInitialize();
     _initialState = _state;
 }
@@ -48,6 +47,7 @@ void TogglableObject::Switch() {
 
 void TogglableObject::Toggle() {
     const std::int64_t frame = World::Get().time.frame;
+    if (!_cameraController) _cameraController = World::Get().First<CameraController>();        // a room has many such things, and few are ever tapped
     if (!IsEnabled() || (_cameraController && _cameraController->IsMovingVertically()) || frame < _blockedUntilFrame) return;
     Switch();
     _blockedUntilFrame = frame + FRAME_COUNT_COOLDOWN;
