@@ -17,18 +17,28 @@ Stage::Stage() : _list(std::make_unique<draw::DrawList>(false)) {
 
 Stage::~Stage() = default;
 
-/// A program is made when it first draws, which takes longer than a frame: those of growing and of cut shapes are made before there are pictures.
+/// A program is made when it first draws, and again for a crowded picture, which takes longer than a frame: those of growing and of cut
+/// shapes, and of solid parts that are drawn first, are made before there are pictures.
 static void WarmUp(draw::Studio& studio) {
     if (!World::Get().resources.Has("looks/" + studio.enlarged.look + ".frag")) return;
     const Box pixel{{0, 0}, {1, 1}};
-    draw::DrawList list(true);
-    View view;
-    view.list = &list;
-    view.clip = pixel;
-    view.Draw(studio.white, pixel, {Color(), 0, &studio.enlarged});
-    view.Mask(studio.white, pixel);
-    view.Draw(studio.white, pixel, {});
-    studio.renderer.Draw(list, draw::Target(1, 1));
+    draw::Region plain = studio.white;
+    plain.from -= plain.texel;
+    plain.to += plain.texel;
+    draw::Region pattern = plain;
+    pattern.paint = 0;                                      // its solid parts are not laid on as one colour
+    for (const int solid : {1, 6}) {                        // so many make a crowd
+        draw::DrawList list(true);
+        View view;
+        view.list = &list;
+        view.clip = pixel;
+        for (int i = 0; i < solid; ++i) view.Draw(i % 2 ? pattern : plain, {{0, 0}, {0.9f, 1}}, {});       // what fills the picture would hide the others
+        view.Draw(studio.white, pixel, {Color(1, 1, 1, 0.5f)});
+        view.Draw(studio.white, pixel, {Color(), 0, &studio.enlarged});
+        view.Mask(studio.white, pixel);
+        view.Draw(studio.white, pixel, {});
+        studio.renderer.Draw(list, draw::Target(1, 1));
+    }
 }
 
 draw::Studio* draw::StudioFor(const View& view) { return view.list->isForEyes ? The<Stage>().Studio() : nullptr; }
