@@ -6,6 +6,7 @@ namespace draw {
 
 static constexpr std::uint32_t FIRST_QUADS = 4096;          // that there are indices for; there can be more
 static constexpr std::size_t PASSED = 12;                   // batches that a piece is drawn before: a chip takes longer to change its texture than we to look
+static constexpr int MIXED = 40;                            // changes of surface in a picture
 static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
 // Times that solid parts would fill the picture:
 static constexpr float CROWDED = 1.5f;                      // it pays to draw them first
@@ -162,6 +163,17 @@ void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step
     }
 }
 
+bool Renderer::IsMixed(const DrawList& list, std::span<const DrawList::Step> steps) {
+    int changes = 0;
+    const Surface* last = nullptr;
+    for (const DrawList::Step& step : steps) {
+        if (step.kind != DrawList::QUADS) continue;
+        const Surface& surface = list.quads[step.index].surface;
+        if (const Surface* before = std::exchange(last, &surface); before && !(*before == surface)) ++changes;
+    }
+    return changes > MIXED;
+}
+
 bool Renderer::Touches(const Batch& batch, const Box& around) const {
     if (batch.around.Cut(around).IsEmpty()) return false;
     for (std::uint32_t piece = batch.firstPiece; piece != NONE; piece = _pieces[piece].next)
@@ -185,6 +197,11 @@ static Box Around(std::span<const Vertex> corners) {
     return {box.from - 1.0f, box.to + 1.0f};
 }
 
+void Renderer::Lay(const DrawList& list, std::uint32_t first, std::uint32_t count, std::uint32_t depth) {
+    _corners.insert(_corners.end(), &list.vertices[first], &list.vertices[first] + count);
+    if (depth) std::for_each(_corners.end() - count, _corners.end(), [depth](Vertex& corner) { corner.mask |= depth; });
+}
+
 void Renderer::Collect(DrawList& list, const Target& target) {
     _corners.clear();
     _batches.clear();
@@ -195,6 +212,7 @@ void Renderer::Collect(DrawList& list, const Target& target) {
     _isDense = crowd > DENSE;
     _isHidden.assign(steps.size(), false);
     if (_isCrowded) CollectSolid(list, steps, 0, target);
+    const bool isMixed = IsMixed(list, steps);
     std::size_t first = _batches.size();                    // what comes before it stays before all that follows
     for (std::size_t i = 0; i < steps.size(); ++i) {
         const DrawList::Step& step = steps[i];
@@ -202,8 +220,16 @@ void Renderer::Collect(DrawList& list, const Target& target) {
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
             const Vertex* const corners = &list.vertices[quads.first];
-            const Piece piece{Around({corners, quads.count}), quads.first, quads.count, _isCrowded ? Depth(i) : 0};
-            Batch& batch = BatchFor(quads, list.maskTextures[corners->mask], piece.around, first);
+            const std::uint32_t maskTexture = list.maskTextures[corners->mask], depth = _isCrowded ? Depth(i) : 0;
+            if (!isMixed) {
+                if (_batches.size() == first || !(_batches.back().surface == quads.surface) || _batches.back().maskTexture != maskTexture)
+                    _batches.push_back({DrawList::QUADS, 0, std::uint32_t(_corners.size()), 0, quads.surface, maskTexture});
+                _batches.back().count += quads.count;
+                Lay(list, quads.first, quads.count, depth);
+                continue;
+            }
+            const Piece piece{Around({corners, quads.count}), quads.first, quads.count, depth};
+            Batch& batch = BatchFor(quads, maskTexture, piece.around, first);
             const auto index = std::uint32_t(_pieces.size());
             batch.around = batch.lastPiece == NONE ? piece.around : batch.around.Join(piece.around);
             (batch.lastPiece == NONE ? batch.firstPiece : _pieces[batch.lastPiece].next) = index;
@@ -228,9 +254,8 @@ void Renderer::Collect(DrawList& list, const Target& target) {
         if (batch.firstPiece == NONE) continue;
         batch.first = std::uint32_t(_corners.size());
         for (std::uint32_t index = batch.firstPiece; index != NONE; index = _pieces[index].next) {
-            const auto [around, from, count, depth, next] = _pieces[index];
-            _corners.insert(_corners.end(), &list.vertices[from], &list.vertices[from] + count);
-            if (depth) std::for_each(_corners.end() - count, _corners.end(), [depth](Vertex& corner) { corner.mask |= depth; });
+            const Piece& piece = _pieces[index];
+            Lay(list, piece.first, piece.count, piece.depth);
         }
         batch.count = std::uint32_t(_corners.size()) - batch.first;
     }

@@ -49,9 +49,12 @@ private:
     static float Crowd(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target);
     /// The nearest solid parts up to the next clearing. In a dense picture, notes what is hidden.
     void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target);
+    /// Whether surfaces change so often that it pays to bring equal ones together.
+    static bool IsMixed(const DrawList& list, std::span<const DrawList::Step> steps);
     /// The batch that can take a piece: one of the last, if nothing that was added since lies below the piece.
     Batch& BatchFor(const DrawList::Quads& quads, std::uint32_t maskTexture, const Box& around, std::size_t first);
     bool Touches(const Batch& batch, const Box& around) const;
+    void Lay(const DrawList& list, std::uint32_t first, std::uint32_t count, std::uint32_t depth);
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
     void MakeIndices(std::uint32_t quads);

@@ -53,25 +53,25 @@ TEST(Draw, OneOrderOverEverything) {
     }
 }
 
-TEST(Draw, EqualThingsAreDrawnTogetherWhereTheOrderDoesNotShow) {
-    const auto calls = [](int pairs, const std::string& more, const auto& look) {
+TEST(Draw, InAMixedPictureEqualThingsAreDrawnTogetherWhereTheOrderDoesNotShow) {
+    const auto calls = [](bool isMixed, const std::string& more, const auto& look) {
         Screen screen;
         std::string things;
-        for (int i = 0; i < pairs; ++i)
-            for (const char* color : {"red", "blue 0.5"}) things += Square(color, "", std::to_string(8 + i * 16) + (*color == 'r' ? ", 8" : ", 24"), 10) + ",";
-        screen.Show(things + Square("red", "", "32, 48", 16) + more);
+        for (int i = 0; i < 48; ++i)
+            things += Square((isMixed ? i % 2 : i / 24) ? "blue 0.5" : "red", "", std::to_string(i % 8 * 8 + 4) + ", " + std::to_string(i / 8 * 8 + 4), 4) + ",";
+        screen.Show(things + Square("blue 0.5", "", "8, 56", 12) + more);
         look(screen);
         return The<Stage>().Studio()->renderer.costs.calls;
     };
     const auto none = [](Screen&) {};
-    EXPECT_EQ(calls(4, "", none), calls(1, "", none)) << "things that lie apart";
-    const std::string over = "," + Square("blue 0.5", "", "36, 48", 16) + "," + Square("red", "", "40, 48", 16) + "," + Square("blue 0.5", "", "44, 48", 16);
-    EXPECT_EQ(calls(4, over, [](Screen& screen) {
-        EXPECT_EQ(screen.At(26, 48), RED);
-        EXPECT_EQ(screen.At(34, 48), RED) << "the second red one lies over the first blue one";
-        EXPECT_EQ(screen.At(44, 48), screen.At(38, 48)) << "and under the last one";
-        EXPECT_NE(screen.At(44, 48), RED);
-    }), calls(4, "", none) + 2);
+    EXPECT_EQ(calls(true, "", none), calls(false, "", none)) << "things that lie apart";
+    const std::string over = "," + Square("red", "", "32, 56", 12) + "," + Square("blue 0.5", "", "36, 56", 12) + "," + Square("red", "", "40, 56", 12) + "," + Square("blue 0.5", "", "44, 56", 12);
+    EXPECT_EQ(calls(true, over, [](Screen& screen) {
+        EXPECT_EQ(screen.At(27, 56), RED);
+        EXPECT_NE(screen.At(32, 56), RED) << "blue shines on it";
+        EXPECT_EQ(screen.At(36, 56), RED) << "the second red one lies over the first blue one";
+        EXPECT_EQ(screen.At(42, 56), screen.At(32, 56)) << "and under the last one";
+    }), calls(true, "", none) + 2);
 }
 
 TEST(Draw, MasksCutByShapeWhereverTheyStand) {
