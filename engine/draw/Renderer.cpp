@@ -10,63 +10,10 @@ static constexpr int MIXED = 40;                            // changes of surfac
 static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
 // Times that solid parts would fill the picture:
 static constexpr float CROWDED = 1.5f;                      // it pays to draw them first
-static constexpr float DENSE = 3;                           // many things are wholly hidden
 static constexpr float ENOUGH = 1.5f;                       // what lies behind these hides little, and to tell it twice takes longer
 
 /// How a corner notes its place in the order, above its mask.
 static std::uint32_t Depth(std::size_t step) { return std::uint32_t(step + 1) << 8; }
-
-void Renderer::Cover::Begin(const Target& target) {
-    _size = (glm::ivec2(target.width, target.height) + CELL - 1) / CELL;
-    _cells.assign(std::size_t(_size.x) * std::size_t(_size.y), false);
-}
-
-namespace {
-struct Span { float from = INFINITY, to = -INFINITY; };
-}
-
-/// Where a line across the picture meets a shape.
-static Span Meet(const Ring& shape, float y) {
-    Span span;
-    for (int i = 0; i < shape.count; ++i) {
-        const Vec3 &a = shape.corners[i].place, &b = shape.corners[(i + 1) % shape.count].place;
-        if ((a.y < y) == (b.y < y) && a.y != y) continue;
-        const float x = a.y == y ? a.x : a.x + (b.x - a.x) * (y - a.y) / (b.y - a.y);
-        span = {std::min(span.from, x), std::max(span.to, x)};
-    }
-    return span;
-}
-
-template <class Visit> bool Renderer::Cover::Each(const Ring& shape, bool isWhole, Visit&& visit) {
-    const Box around = shape.Around();
-    const int first = std::max(int(std::floor(around.from.y / CELL)), 0), end = std::min(int(std::ceil(around.to.y / CELL)), _size.y);
-    Span below = Meet(shape, float(first * CELL));
-    for (int y = first; y < end; ++y) {
-        const float floor = float(y * CELL), ceiling = floor + CELL;
-        const Span above = Meet(shape, ceiling);
-        Span span{std::min(below.from, above.from), std::max(below.to, above.to)};
-        if (isWhole) span = {std::max(below.from, above.from), std::min(below.to, above.to)};
-        else for (int i = 0; i < shape.count; ++i) {
-            const Vec3& corner = shape.corners[i].place;
-            if (corner.y >= floor && corner.y <= ceiling) span = {std::min(span.from, corner.x), std::max(span.to, corner.x)};
-        }
-        below = above;
-        if (span.from > span.to) continue;
-        const float from = span.from / CELL, to = span.to / CELL;
-        const int start = std::max(int(isWhole ? std::ceil(from) : std::floor(from)), 0), stop = std::min(int(isWhole ? std::floor(to) : std::ceil(to)), _size.x);
-        for (int x = start; x < stop; ++x)
-            if (!visit(_cells[std::size_t(y * _size.x + x)])) return false;
-    }
-    return true;
-}
-
-void Renderer::Cover::Add(const Ring& solid) {
-    Each(solid, true, [](char& cell) { return cell = true; });
-}
-
-bool Renderer::Cover::Hides(const Ring& shape) {
-    return Each(shape, false, [](char cell) { return cell; });
-}
 
 Renderer::Renderer() {
     glGenBuffers(1, &_masks);
@@ -122,35 +69,20 @@ static std::uint32_t Laid(std::uint32_t color, std::uint32_t pixel) {
     return laid;
 }
 
-/// What quads were made of, as Ring::Fill lays them.
-static Ring ShapeOf(const DrawList& list, const DrawList::Quads& quads) {
-    Ring ring;
-    const Vertex* const corners = &list.vertices[quads.first];
-    ring.Add({corners[0].place, {}});
-    for (std::uint32_t i = 0; i < quads.count; i += 4)
-        for (const std::uint32_t corner : {1, 3}) ring.Add({corners[i + corner].place, {}});
-    ring.Add({corners[quads.count - 2].place, {}});
-    return ring;
-}
-
 void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target) {
     std::size_t end = first;
     while (end < steps.size() && steps[end].kind != DrawList::CLEAR) ++end;
     std::map<std::uint32_t, std::vector<Vertex>> solid;     // by texture, since their order does not matter for the picture
     int depth = 0;                                          // what lies on a sheet of its own covers nothing else
     float left = ENOUGH * float(target.width) * float(target.height);
-    if (_isDense) _cover.Begin(target);
-    for (std::size_t i = end; i-- > first && (left > 0 || _isDense);) {
+    for (std::size_t i = end; i-- > first && left > 0;) {
         if (steps[i].kind == DrawList::LAYER_END) ++depth;
         else if (steps[i].kind == DrawList::LAYER) --depth;
         if (depth || steps[i].kind != DrawList::QUADS) continue;
         const DrawList::Quads& quads = list.quads[steps[i].index];
-        _isHidden[i] = _isDense && _cover.Hides(ShapeOf(list, quads));
-        if (_isHidden[i] || quads.solid.part.IsEmpty()) continue;
+        if (quads.solid.part.IsEmpty()) continue;
         const Ring shape = quads.solid.Shape();
         if (shape.count < 3) continue;
-        if (_isDense) _cover.Add(shape);
-        if (left <= 0) continue;
         left -= quads.solid.Size();
         auto& all = solid[quads.solid.paint ? 0 : quads.surface.texture];
         all.resize(all.size() + std::size_t(shape.Quads()) * 4);
@@ -207,16 +139,13 @@ void Renderer::Collect(DrawList& list, const Target& target) {
     _batches.clear();
     _pieces.clear();
     const auto steps = std::span(list.Sorted()).subspan(list.FirstSeen({{0, 0}, {target.width, target.height}}));
-    const float crowd = Crowd(list, steps, target);
-    _isCrowded = crowd > CROWDED;
-    _isDense = crowd > DENSE;
-    _isHidden.assign(steps.size(), false);
+    _isCrowded = Crowd(list, steps, target) > CROWDED;
     if (_isCrowded) CollectSolid(list, steps, 0, target);
     const bool isMixed = IsMixed(list, steps);
     std::size_t first = _batches.size();                    // what comes before it stays before all that follows
     for (std::size_t i = 0; i < steps.size(); ++i) {
         const DrawList::Step& step = steps[i];
-        if (step.kind == DrawList::TOUCH || _isHidden[i]) continue;
+        if (step.kind == DrawList::TOUCH) continue;
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
             const Vertex* const corners = &list.vertices[quads.first];

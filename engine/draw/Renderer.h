@@ -31,23 +31,9 @@ private:
     };
     /// Quads that are drawn with others of their kind.
     struct Piece { Box around; std::uint32_t first, count, depth, next = NONE; };
-    /// The small squares of the picture on which something solid lies.
-    class Cover {
-    public:
-        void Begin(const Target& target);
-        void Add(const Ring& solid);
-        bool Hides(const Ring& shape);
-
-    private:
-        static constexpr int CELL = 8;                      // pixels
-        /// The columns on which a shape lies in each row of squares, partly or wholly.
-        template <class Visit> bool Each(const Ring& shape, bool isWhole, Visit&& visit);
-        glm::ivec2 _size{0};                                // of the picture, in squares
-        std::vector<char> _cells;
-    };
     /// How many times solid parts would fill the picture. If they do so often, the nearest are drawn first: what they cover need not be painted.
     static float Crowd(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target);
-    /// The nearest solid parts up to the next clearing. In a dense picture, notes what is hidden.
+    /// The nearest solid parts up to the next clearing.
     void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target);
     /// Whether surfaces change so often that it pays to bring equal ones together.
     static bool IsMixed(const DrawList& list, std::span<const DrawList::Step> steps);
@@ -61,9 +47,7 @@ private:
     void Clear(const DrawList::Clearing& clearing);
     void Paint(const Batch& batch, const Target& target);
 
-    bool _isCrowded = false, _isDense = false;
-    Cover _cover;
-    std::vector<char> _isHidden;                            // for each step of drawing
+    bool _isCrowded = false;
     std::vector<Vertex> _corners;
     std::vector<Batch> _batches;
     std::vector<Piece> _pieces;

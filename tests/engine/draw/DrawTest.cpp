@@ -111,30 +111,26 @@ TEST(Draw, ABarShowsItsShareWithAndWithoutADrawing) {
 
 TEST(Draw, ACrowdedPictureLooksLikeAnyOther) {
     // What lies behind two halves of a wall can't be seen, but there is so much of it that solid parts are drawn first.
-    std::string crowd, hidden, things = Square("white", "", "-32, 32", 160, R"(, "rotation": 45)") + "," + Square("sun", "", "96, 32", 128);
+    std::string crowd, things = Square("white", "", "-32, 32", 160, R"(, "rotation": 45)") + "," + Square("sun", "", "96, 32", 128);
     for (int i = 0; i < 12; ++i) crowd += Square("ink", R"(, "order": -1)", "32, 32", 60, R"(, "rotation": )" + std::to_string(i)) + ",";
-    for (int i = 0; i < 3; ++i) hidden += Square("red", R"(, "order": -1)", "12, " + std::to_string(28 + i * 4), 4, R"(, "rotation": 45)") + ",";
     for (int i = 0; i < 12; ++i)
         things += R"(, { "position": [)" + std::to_string(i * 23 % 64) + ", " + std::to_string(i * 41 % 64) + R"(], "rotation": )" + std::to_string(i * 31) + R"(, "scale": [)" +
                   (i % 2 ? "-" : "") + R"(60, 60], "Sprite": { "art": "pictures/)" + (i % 3 ? "panda" : "red-heart") + R"(" } })";
     things += "," + Square("sun", "", "12, 32", 20) + "," + Square("blue 0.5", "", "20, 20", 24) + "," + Square("blue", R"(, "added": 1)", "40, 44", 24) + R"(,
         { "position": [44, 16], "SortingGroup": { "alpha": 0.5 }, "children": [ )" + Square("red", "", "0, 0", 20) + "," + Square("ink", "", "4, 4", 20) + R"( ] },
         { "position": [16, 48], "scale": 24, "ShapeMask": { "art": "pictures/star" }, "children": [ )" + Square("red", "", "0, 0", 4) + " ] }";
-    draw::Image pictures[3];
-    int quads[3];
-    for (const int i : {0, 1, 2}) {
+    draw::Image pictures[2];
+    int quads[2];
+    for (const int i : {0, 1}) {
         Screen screen;
-        screen.Show(std::array{std::string(), crowd, hidden + crowd}[std::size_t(i)] + things);
+        screen.Show((i ? crowd : "") + things);
         pictures[i] = The<Stage>().Picture();
         quads[i] = The<Stage>().Studio()->renderer.costs.quads;
     }
     EXPECT_GT(quads[1], quads[0] + 24) << "the solid parts were drawn by themselves";
-    EXPECT_EQ(quads[2], quads[1]) << "what a turned square hides is left out";
-    for (const int other : {1, 2}) {
-        int different = 0;
-        for (std::size_t i = 0; i < pictures[0].pixels.size(); ++i) different += std::abs(pictures[0].pixels[i] - pictures[other].pixels[i]) > 8;    // edges are sampled a little beside
-        EXPECT_EQ(different, 0);
-    }
+    int different = 0;
+    for (std::size_t i = 0; i < pictures[0].pixels.size(); ++i) different += std::abs(pictures[0].pixels[i] - pictures[1].pixels[i]) > 8;    // edges are sampled a little beside
+    EXPECT_EQ(different, 0);
 }
 
 TEST(Draw, CamerasSeeTheirLayersAndPlaces) {
