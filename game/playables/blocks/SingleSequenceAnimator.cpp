@@ -47,9 +47,9 @@ void SingleSequenceAnimator::OnLateUpdate() {
     const double passed = World::Get().time.delta * _timeScale, nearly = _direction ? World::MOMENT : -World::MOMENT;
     _progress += _direction ? passed : -passed;
     const double reached = _progress + nearly;
-    if (_direction ? reached >= NormalizedLength : reached <= 0) EndPass();
     if (_wrapMode == WrapMode::LOOP) _progress -= std::floor(reached / NormalizedLength) * NormalizedLength;
     else _progress = std::clamp(_progress, 0.0, double(NormalizedLength));
+    if (_direction ? reached >= NormalizedLength : reached <= 0) EndPass();         // who hears of it may play something else
     ShowFrame(int(std::nearbyint(NormalizedProgress() * float(_frames.size()) - 0.5f)));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/physics/Shapes.h"
 #include "game/playables/blocks/BcDraggable.h"
+#include "game/playables/blocks/MultipleSequencesAnimator.h"
 #include "game/playables/blocks/NodeCyclicScroll.h"
 #include "game/playables/blocks/PositioningUtils.h"
 #include "game/playables/blocks/SingleSequenceAnimator.h"
@@ -77,6 +78,26 @@ TEST_F(Motions, FlipThroughTheirFrames) {
         EXPECT_EQ(c.shown, shown);
         EXPECT_EQ(c.events, ear.text);
     }
+}
+
+TEST_F(Motions, OneRowOfDrawingsMayFollowAnother) {
+    world.resources.memory["rows.json"] = R"({ "type": "SequencialAnimationLibrary", "sequentialConfiguration": [
+        { "AnimationName": "close", "Direction": false, "Frames": ["a", "b"] },
+        { "AnimationName": "knock", "Mode": "LOOP", "Loops": 0, "Frames": ["c", "d"] } ] })";
+    const auto animator = Make(R"({ "name": "Door", "Sprite": {}, "MultipleSequencesAnimator": { "sequentialAnimationLibrary": "rows" } })").Get<MultipleSequencesAnimator>();
+    struct Visitor : Tracked {
+        Ref<MultipleSequencesAnimator> door;
+        void Knock() { door->Play("knock"); }
+    } visitor;
+    visitor.door = animator;
+    animator->Play("close");
+    animator->OnComplete.Add(&visitor, &Visitor::Knock);
+    std::string shown;
+    for (int i = 0; i < 80; ++i) {
+        Seconds(World::STEP);
+        if (const std::string art = animator->SvgRenderer()->art; !shown.ends_with(art)) shown += art;
+    }
+    EXPECT_EQ("bac", shown);
 }
 
 TEST_F(Motions, StripsGoRound) {
