@@ -39,7 +39,7 @@ void Balloon::UpdateColliders(Vec2 size, Vec2 offset) {
     for (const auto& collider : {_collider, _touchCollider}) collider->SetOffset(offset);
 }
 
-/// Away from the middle of the screen, on a way that wobbles.
+/// Across the screen to its other side, on a way that wobbles.
 void Balloon::FlyAway() {
     _rigidbody->type = BodyType::Kinematic;
     _collider->isTrigger = true;
