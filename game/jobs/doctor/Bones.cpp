@@ -126,10 +126,11 @@ void BonesItemArea::OnItemPositioned(DraggableBase& item) {
 }
 
 int BonesPartManage::CreateAllBones(Ref<KivPlane> plane, XRayDoctorBlock& block) {
-    std::vector<int> order;                                 // those that chance breaks first
+    std::vector<int> order;                                 // the first ones are broken
     int broken = 0;
     for (int i = 0; i < int(_boneAreas.size()); ++i) order.push_back(i);
     The<Random>().Shuffle(std::span(order));
+    const int byChance = int(std::ranges::count_if(order, [&](int) { return The<Random>().Chance(_wrongBonesChange); })), wrong = std::max(MIN_WRONG_BONES, byChance);
     for (const int i : order) {
         BonesItemArea& area = *_boneAreas[std::size_t(i)];
         area.XRayDoctor = block;
@@ -138,7 +139,7 @@ int BonesPartManage::CreateAllBones(Ref<KivPlane> plane, XRayDoctorBlock& block)
         const auto bone = _boneItem->Instantiate(&area.Object())->Get<BonesDragItem>();
         bone->SetBonesData(area.BonesType(), picture);
         bone->OverrideDragPlane = plane;
-        if (broken >= MIN_WRONG_BONES && !The<Random>().Chance(_wrongBonesChange)) {
+        if (broken >= wrong) {
             bone->Complete();
             continue;
         }
