@@ -88,6 +88,7 @@ void HideAndSeekRole::StartRunPath(Path path, Callback runPathFinishAction, bool
     _runPath = std::move(path);
     _runPathFinishAction = std::move(runPathFinishAction);
     _runPathControlAnimation = runPathControlAnimation;
+    _needUpdateOrder = true;
     if (runPathControlAnimation) PlayRun(true);
     RunPathStep();
 }
@@ -109,7 +110,6 @@ void HideAndSeekRole::EndRunPath() {
 
 void HideAndSeekRole::HideToShelter(HideAndSeekShelter& shelter, Path randomPath, RoleCallback hideFinishedAction) {
     _hideInShelter = shelter;
-    _needUpdateOrder = true;
     _hideFinishedAction = std::move(hideFinishedAction);
     PlayRun(true);
     StartRunPath(std::move(randomPath), [this] { HideToShelterLastStep(); }, false);

@@ -62,10 +62,14 @@ TEST_P(HideAndSeekStory, AHandHelpsTheIdle) {
 }
 
 TEST_P(HideAndSeekStory, SometimesTheyHideOnceMore) {
+    BeginAt(20);                                        // where others run by
     World::Get().Load<HideAndSeekConfiguration>("data/hideandseek/Configuration").IncreaseRehideChance = 100;
     for (const int hunts : {1, 2}) {
         for (int hunt = 1; hunt <= hunts; ++hunt) {
             EXPECT_FALSE(heard.ends_with("goal "));
+            const auto runner = Place().Runners().front();
+            player->Until([&] { return runner->Object().IsActive(); }, 5);
+            EXPECT_TRUE(runner->NeedUpdateOrder()) << "it runs before and behind the shelters in hunt " << hunt;
             UntilAllHide();
             FindAll();
             player->Wait(1.5);
