@@ -67,7 +67,9 @@ void KivAccountUIInputFieldNumberValidation::HandleOnInputFieldValueChanged(cons
         boxes[i]->Find("Figure")->Get<Text>()->Set(i < code.size() ? code.substr(i, 1) : "");
         boxes[i]->Find("Focus")->SetActive(i == code.size());
     }
-    if (code.size() == boxes.size()) OnInputFieldFilled(std::string(code));
+    if (code.size() < boxes.size()) return;
+    _inputField->End(false);                                // else what is typed on would be another code
+    OnInputFieldFilled(std::string(code));
 }
 
 // All of a page

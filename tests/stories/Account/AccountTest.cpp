@@ -351,6 +351,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
         player->Wait(0.3);
     };
     type(accounts.LastCode() == "9999" ? "1111" : "9999");
+    EXPECT_FALSE(InputField::Focused()) << "what is typed on while the server thinks would be another code";
     player->Until("PopUp/Box/Yes");
     player->Wait(0.3);
     player->Tap("PopUp/Box/Yes");
