@@ -127,7 +127,7 @@ class KivAccountFlowStepAccountBindingSucceed : public KivAccountPageStep<KivAcc
     void OnSavedPhotoFailed() { KivAccountLogger::Log(SUCCEED, "Save photo failed!"); }
     void OnPhotoSavePermissionDenied() {
         KivAccountLogger::Log(SUCCEED, "Save photo permission denied!");
-        Cheer(SavingQRCodePermissionDenied, {this, &Me::Nothing}, HeaderIcons::Mibu_Annoyed);
+        Cheer(SavingQRCodePermissionDenied, {this, &Me::Nothing}, HeaderIcons::Mibu_Annoyed, KivAccountMessages::OK);
     }
     void OnSavePhotoSucceed() { Account().BindingManager.OpenSocialApp(); }
     void Nothing() {}

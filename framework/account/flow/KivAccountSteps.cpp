@@ -60,8 +60,8 @@ void KivAccountServerStep::ShowFault() {
     popup.Open();
 }
 
-void KivAccountServerStep::Cheer(const char* message, const Handler<>& closed, HeaderIcons icon) {
-    _question = KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(KivAccountMessages::Close), icon, "", true, false), closed);
+void KivAccountServerStep::Cheer(const char* message, const Handler<>& closed, HeaderIcons icon, const char* button) {
+    _question = KivGenericPopupManager::ShowPopup(KivGenericPopupConfiguration(GetLocalizedMessage(message), GetLocalizedMessage(button), icon, "", true, false), closed);
 }
 
 void KivAccountServerStep::Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered) {

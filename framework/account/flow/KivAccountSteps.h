@@ -48,7 +48,7 @@ protected:
     /// Without a code, for what is not the account's server's.
     static void ShowFault();
     /// A friendly word with one button, and what comes after it.
-    void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave);
+    void Cheer(const char* message, const Handler<>& closed, HeaderIcons icon = HeaderIcons::Kivo_Mibu_Wave, const char* button = KivAccountMessages::Close);
     void Ask(const char* message, HeaderIcons icon, const Handler<bool>& answered);
     void Ask(const KivGenericPopupConfiguration& question, const Handler<bool>& answered);
     /// Ends with the status when the parent has read it.

@@ -189,7 +189,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     void Changed(const char* message, bool isBound) {
         Report(AccountThirdPartyBindStatus, {{GenericParamTypeThirdParty, _provider}, {GenericParamTypeStatus, TrueOrFalse(isBound)}});
         _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
-        Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly);
+        Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly, OK);
     }
     void Nothing() {}
 
