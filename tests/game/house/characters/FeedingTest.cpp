@@ -1,5 +1,6 @@
 // Out of the fridge, into Kivo's mouth.
 #include "engine/driver/Player.h"
+#include "engine/sound/AudioSource.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/decision/ActorDecision.h"
 #include <gtest/gtest.h>
@@ -26,6 +27,10 @@ protected:
         player.Move(player.PixelOf("Kivo/Model/Mouth") + beside);
         player.Wait(over);
         player.Lift();
+    }
+    /// Its name, without its variant.
+    bool IsHeard(const std::string& sound) {
+        return std::ranges::any_of(player.world.All<AudioSource>(), [&](const auto& source) { return source->IsPlaying() && source->clip && source->clip->Path().starts_with(sound); });
     }
     bool IsThere(const char* food) { return bool(player.Find(food)); }
 
@@ -57,14 +62,23 @@ TEST_F(Meals, TakeOneBiteAtATime) {
 }
 
 TEST_F(Meals, AreChewedOrDrunk) {
-    for (const auto& [food, state, says] : {std::tuple("Milk", "Drinking", "kivo/more"), {"Pepper", "Chewing", "kivo/hot"}}) {
+    for (const auto& [food, state, sound, says] :
+         {std::tuple("Milk", "Drinking", "sounds/gulp", "kivo/more"), {"Pepper", "Chewing", "sounds/food/munch", "kivo/hot"}}) {
         BeHungry();
         Bring(food);
         player.Until([&] { return kivo->Actor()->CurrentState()->Object().name.starts_with(state); }, 2);
+        player.Until([&] { return IsHeard(sound); }, 0.2);
         player.Until([&] { return player.Read("Heroes/Kivo/Model/voice/AudioSource.clip").value_or("").find(says) != std::string::npos; }, 4);
         player.Shoot(food);
         player.Wait(3);
     }
+}
+
+TEST_F(Meals, AreChewedAlsoByOneWhoJustSetsOff) {
+    BeHungry();
+    Bring("Apple");
+    kivo->Actor()->ChangeState(player.Find("Heroes/Kivo/States/Walking")->Get<ActorState>());
+    player.Until([&] { return kivo->Actor()->CurrentState()->Object().name.starts_with("Chewing"); }, 1);
 }
 
 TEST_F(Meals, NeedAnOpenMouth) {
