@@ -73,6 +73,8 @@ protected:
         player->Wait(0.5);
     }
     bool IsWorn() const { return bool(player->Find("Heroes/Kivo/Model/root/body/head/hat/crown")); }
+    /// It belongs on his own cap.
+    bool HasBadge() const { return player->Find("hat/BadgeLeft")->IsActive() || player->Find("hat/BadgeRight")->IsActive(); }
 
     const OwnFolder folder;
     std::optional<Player> player;
@@ -83,6 +85,7 @@ TEST_F(AWonHat, IsThereToUse) {
     for (int stamps = 0; stamps < 2; ++stamps) save.BeatGame(Data::MinigameType::GameColors);
     Win();
     EXPECT_FALSE(IsWorn()) << "he has only tried it on in the film";
+    EXPECT_TRUE(HasBadge());
     player->Shoot("gift");
     player->Tap("LivingRoom/Gift/Box");
     player->Wait(1);
@@ -91,7 +94,7 @@ TEST_F(AWonHat, IsThereToUse) {
     player->Shoot("flies");
     player->Wait(1.2);
     EXPECT_FALSE(player->Find("LivingRoom/Gift")->IsActive());
-    EXPECT_TRUE(IsWorn());
+    EXPECT_TRUE(IsWorn() && !HasBadge());
 
     const auto crown = FindNewThing();
     ASSERT_TRUE(crown);

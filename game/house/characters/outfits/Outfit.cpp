@@ -132,15 +132,10 @@ void KivoHatHelper::OnStart() {
     const int id = int(_kivoActorId);
     const SceneObject& model = Get<ActorBridge>()->Model()->Object();
     _puppet = model.Get<Puppet>();
-    isUsingDefaultHat = Data::Manager::DataManager::Instance().CachedGameData().GetRewardDatas(id).GetEquipped(RewardType::Hat) == RewardDatas::NULL_REWARD_ID;
+    _cap = Dressed::Find(id, RewardType::Hat, RewardDatas::NULL_REWARD_ID).Hat->HatAsset;
     isFacingRightSide = model.scale.x > 0;
     for (const auto& side : {_leftSideStripes, _rightSideStripes}) side->SetParent(_puppet->Slot("hat"));
-    MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_ChangeOutfit, this, &KivoHatHelper::OnChangeOutfit, MessageReceiverID{id});
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_ActorDirectionChangedToRightSide, this, &KivoHatHelper::OnTurn, MessageReceiverID{id});
-}
-
-void KivoHatHelper::OnChangeOutfit(OutfitEntry entry) {
-    if (entry.OutfitType == RewardType::Hat) isUsingDefaultHat = entry.OutfitID == RewardDatas::NULL_REWARD_ID;
 }
 
 /// At once: not one frame shows the letter reversed.
@@ -149,11 +144,12 @@ void KivoHatHelper::OnTurn(bool isRight) {
     OnUpdate();
 }
 
-/// In bed he wears none.
+/// Hats come from the closet and out of presents; in bed he wears none.
 void KivoHatHelper::OnUpdate() {
-    const bool isSeen = isUsingDefaultHat && _puppet->Hat();
-    _leftSideStripes->SetActive(isSeen && !isFacingRightSide);
-    _rightSideStripes->SetActive(isSeen && isFacingRightSide);
+    const auto hat = _puppet->Hat();
+    const bool isUsingDefaultHat = hat && hat->Get<Sprite>()->art == _cap;
+    _leftSideStripes->SetActive(isUsingDefaultHat && !isFacingRightSide);
+    _rightSideStripes->SetActive(isUsingDefaultHat && isFacingRightSide);
 }
 
 // The closet

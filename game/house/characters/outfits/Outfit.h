@@ -48,12 +48,12 @@ class OutfitComment : public Component {
 class KivoHatHelper : public Component {
     void OnStart() override;
     void OnUpdate() override;
-    void OnChangeOutfit(OutfitEntry entry);
     void OnTurn(bool isRight);
 
     Actors _kivoActorId = Actors::KIVO;
     Ref<SceneObject> _leftSideStripes, _rightSideStripes;
-    bool isUsingDefaultHat = true, isFacingRightSide = true;
+    bool isFacingRightSide = true;
+    std::string _cap;
     Ref<Puppet> _puppet;
 
     BOOST_DESCRIBE_CLASS(KivoHatHelper, (Component), (), (), (_kivoActorId, _leftSideStripes, _rightSideStripes))
