@@ -48,6 +48,17 @@ protected:
 };
 IN_EVERY_WINDOW(FirstVisit);
 
+TEST_P(FirstVisit, IsGreetedByBoth) {
+    TapWhenItCanBeSeen("Scenery/Start");
+    TapWhenItCanBeSeen("Home/House");
+    player.Until("LivingRoom/Television");
+    const auto kivo = House::ActorBridge::GetActor(1), mibu = House::ActorBridge::GetActor(2);
+    float nearest = 100;
+    for (const double end = player.world.clock() + 5; player.world.clock() < end; player.Frame())
+        nearest = std::min(nearest, std::abs(kivo->Object().WorldPosition().x - mibu->Object().WorldPosition().x));
+    EXPECT_GT(nearest, 1.5f) << "one hides the other";
+}
+
 TEST_P(FirstVisit, FindsEverythingFree) {
     player.shots = "build/shots/FirstVisit" + std::to_string(int(window.x));
     TapWhenItCanBeSeen("Scenery/Start");
