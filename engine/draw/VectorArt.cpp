@@ -33,8 +33,8 @@ static bool IsPlain(const DrawingFiles::File& file) {
 void VectorArt::Order::Paint() {
     State asked = ASKED;
     if (!state.compare_exchange_strong(asked, TAKEN)) return state.wait(TAKEN);
-    if (size.x * size.y > LARGE && IsPlain(file)) size = glm::ivec2(SMALLEST);
-    if (auto pixels = DrawingFiles::Paint(file, size, Cutout::RIM); !pixels.empty()) picture.emplace(std::move(pixels), size.x, size.y);
+    const glm::ivec2 needed = size.x * size.y > LARGE && IsPlain(file) ? glm::ivec2(SMALLEST) : size;
+    if (auto pixels = DrawingFiles::Paint(file, needed, Cutout::RIM); !pixels.empty()) picture.emplace(std::move(pixels), needed.x, needed.y);
     if (picture) Atlas::FindMemory(*picture);
     state = DONE;
     state.notify_all();
@@ -90,8 +90,9 @@ bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     for (Kept* place : _wishes) {
         Order& order = *place->order;
         if (seen && !seen->contains(place->region.texture)) {
-            const int pixels = order.size.x * order.size.y;
-            if (order.state != Order::DONE || (_unseen && _unseen + pixels > A_FRAME)) {
+            const bool isPainted = order.state == Order::DONE;
+            const int pixels = isPainted && order.picture ? order.picture->full.x * order.picture->full.y : 0;
+            if (!isPainted || (_unseen && _unseen + pixels > A_FRAME)) {
                 later.push_back(place);
                 continue;
             }

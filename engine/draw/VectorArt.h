@@ -47,8 +47,8 @@ private:
         enum State { ASKED, TAKEN, DONE };
         std::string name;
         DrawingFiles::File file;
-        glm::ivec2 size;
-        std::optional<Cutout> picture;      ///< none of a broken drawing
+        glm::ivec2 size;                    ///< that was asked for
+        std::optional<Cutout> picture;      ///< none of a broken drawing; may be smaller
         std::atomic<State> state = ASKED;
         void Paint();
     };
