@@ -30,7 +30,7 @@ public:
     std::function<double()> clock;                      ///< seconds; the machine's unless a test sets it
     Resources resources;
     Project project;
-    bool isQuitting = false;                            ///< from here on no service is made any more
+    bool isQuitting = false;                            ///< it ends: what lives as long as it does is not made any more when somebody asks
 
     /// Reads project.json; called once the resource folders are known.
     void LoadProject();
