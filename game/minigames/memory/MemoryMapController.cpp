@@ -46,7 +46,6 @@ void MemoryMapController::OnCreate() {
 }
 
 void MemoryMapController::OnDestroy() {
-    _delayTweener.Kill();
     RestMap();
     for (const auto& card : _cacheCellPool)
         if (card) card->Dispose();
@@ -70,6 +69,9 @@ void MemoryMapController::Setup(const std::shared_ptr<const IMinigameParameters>
 }
 
 void MemoryMapController::RestMap() {
+    _delayTweener.Kill();
+    _filpCell = nullptr;
+    _hasOneFlip = false;
     for (const auto& card : std::exchange(_activeCells, {})) {
         if (!card) continue;
         card->OnCellRelease.Remove(this, &MemoryMapController::Tapped);
@@ -209,7 +211,7 @@ void MemoryMapController::Success(MemoryCell& card, MemoryCell& first) {
     SetColliders(true);
     card.SetCellFipState(State::Correct);
     first.SetCellFipState(State::Correct);
-    LevelGoalTracker::Instance()->IncreaseScore();
+    if (const auto tracker = LevelGoalTracker::Instance()) tracker->IncreaseScore();
     if (_correctSound) Presentation::SoundManagerGame::PlaySfx(_correctSound);
     _hintSystem.RemoveCell({card, first});
     _hintSystem.HintRandomCell();
