@@ -11,6 +11,7 @@ void UiInfiniteScroll::Initialize(int maxItemInOneRow) {
     if (std::exchange(_isInitialized, true)) return;
     _asked = maxItemInOneRow;
     _scrollRect = Get<ScrollView>();
+    _isHorizontal = _scrollRect->horizontal;
     _scrollRect->elastic = false;
     _scrollRect->moved.Add(this, &UiInfiniteScroll::Wrap);
     if (_scrollRect->horizontal && _scrollRect->vertical)
@@ -28,18 +29,18 @@ void UiInfiniteScroll::Reset(bool isEnableScroll) {
     const int all = int(_items.size()), line = _asked <= 0 || _asked > all ? all : _asked;
     _round = {0, 0};
     for (int i = 0; i < line; ++i) _round += _items[std::size_t(i)]->Extent();
-    _round *= _scrollRect->horizontal ? Vec2(1, 0) : Vec2(0, -1);
+    _round *= _isHorizontal ? Vec2(1, 0) : Vec2(0, -1);
 }
 
 /// A vertical list begins at the top.
 float UiInfiniteScroll::Before(const SceneObject& item) const {
     const Box view = Object().Bounds(), box = _scrollRect->Content()->ToParent() * (item.ToParent() * item.Bounds());
-    return _scrollRect->horizontal ? box.from.x - view.from.x : view.to.y - box.to.y;
+    return _isHorizontal ? box.from.x - view.from.x : view.to.y - box.to.y;
 }
 
 float UiInfiniteScroll::Behind(const SceneObject& item) const {
     const Box view = Object().Bounds(), box = _scrollRect->Content()->ToParent() * (item.ToParent() * item.Bounds());
-    return _scrollRect->horizontal ? view.to.x - box.to.x : box.from.y - view.from.y;
+    return _isHorizontal ? view.to.x - box.to.x : box.from.y - view.from.y;
 }
 
 void UiInfiniteScroll::Carry(SceneObject& item, bool isToFront) {
@@ -50,7 +51,7 @@ void UiInfiniteScroll::Carry(SceneObject& item, bool isToFront) {
 
 void UiInfiniteScroll::Wrap() {
     const SceneObject& content = *_scrollRect->Content();
-    const auto length = [this](const SceneObject& item) { return _scrollRect->horizontal ? item.Extent().x : item.Extent().y; };
+    const auto length = [this](const SceneObject& item) { return _isHorizontal ? item.Extent().x : item.Extent().y; };
     if (!_isEnableScroll || _round == Vec2(0)) return;
     // A quick finger may push by more than a round in one frame.
     for (bool isGap = true, isToFront = true; isGap;) {

@@ -31,6 +31,7 @@ private:
     int _asked = 0;
     Vec2 _round{0};                                 // the way that an item jumps
     bool _isEnableScroll = false, _isInitialized = false;
+    bool _isHorizontal = false;                     // also while the view is held at rest
 
     BOOST_DESCRIBE_CLASS(UiInfiniteScroll, (Component), (OnUpdateItemPosition), (), (_treshold))
 };

@@ -174,7 +174,9 @@ TEST_F(Lists, GoRoundAndRound) {
         auto& ring = On<UiInfiniteScroll>("View");
         ring.Initialize(-1);
         ring.Initialize(-1);
+        On<ScrollView>("View").horizontal = false;          // held at rest while the window changes
         ring.Reset(true);
+        On<ScrollView>("View").horizontal = true;
         ring.OnUpdateItemPosition.Add(this, &Lists::Moved);
         screen->Find("View/Row")->position.x += c.push;
         world.Frame();
