@@ -86,7 +86,8 @@ void ContentRoom::OnFilm(bool isOn) {
     for (const auto& hero : World::Get().All<House::Dressed>()) hero->Refresh();
     for (const auto& item : World::Get().All<ClosetItem>()) item->Show();
     Show();
-    Resource::PeriodicEventDatabase()->Get(AFTER_A_GAME)->GetRandomEntry()->TriggerEvent();
+    auto* remarks = Resource::PeriodicEventDatabase()->Get(AFTER_A_GAME);
+    if (const auto* remark = remarks ? remarks->GetRandomEntry() : nullptr) remark->TriggerEvent();
     if (!House::Dialogue::GlobalVariables::Get<bool>(GlobalKeys::HasGift).value_or(false)) return;
     const auto presents = _presents->Instantiate(&Object())->Get<Menu::RewardPopUp>();       // as the menu does
     presents->Initialize();

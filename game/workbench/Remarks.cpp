@@ -19,7 +19,10 @@ void Remarks::OnStart() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Gameplay_Bark, this, &Remarks::Say, {int(_actor)});
 }
 
-void Remarks::Touch() { Resource::PeriodicEventDatabase()->Get(_whenTouched)->GetRandomEntry()->TriggerEvent(); }
+void Remarks::Touch() {
+    auto* list = Resource::PeriodicEventDatabase()->Get(_whenTouched);
+    if (const auto* event = list ? list->GetRandomEntry() : nullptr) event->TriggerEvent();
+}
 
 void Remarks::Say(int bark) {
     const auto& line = KivoWorld::Core::Helpers::Extensions::ListExtensions::RandomEntry(Resource::BarkDatabase()->Get(bark)->Animations);
