@@ -76,6 +76,7 @@ void MemoryMapController::RestMap() {
         if (!card) continue;
         card->OnCellRelease.Remove(this, &MemoryMapController::Tapped);
         card->CleanCellData(FAR_POSITION);
+        card->CellState = State::Normal;
         _cacheCellPool.push_back(card);
     }
 }
@@ -102,7 +103,6 @@ void MemoryMapController::SetMapData() {
         for (int y = 0; y < _gridSize.y; ++y) {
             const auto card = TakeCell();
             card->Object().name = "Cell_" + std::to_string(x) + "_" + std::to_string(y);
-            card->CellState = State::Normal;
             card->OnCellRelease.Add(this, &MemoryMapController::Tapped);
             card->SetCellInfomarion(_memoryCellData.GetRandomCellData(), x * _gridSize.y + y, look);
             _activeCells.push_back(card);
@@ -196,6 +196,7 @@ void MemoryMapController::Tapped(MemoryCell& card) {
 }
 
 void MemoryMapController::CheckCells(MemoryCell& card) {
+    if (card.CellState != State::FilpUp) return;            // it was taken away meanwhile
     if (!_filpCell) {
         _filpCell = card;
         return _hintSystem.HintCorretCell(card);
