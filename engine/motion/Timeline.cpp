@@ -19,10 +19,11 @@ void Read(const Value& value, Timeline::Score& score) {
             const std::string name = key.substr(0, key.find('#'));
             const auto kind = Kinds().find(name);
             if (kind == Kinds().end()) content.Fail("no such kind of track");
-            TimelineTrack& track = *tracks.emplace_back(kind->second());
-            track.kind = name;
-            track.index = name == key ? 0 : std::size_t(std::max(1, std::atoi(key.c_str() + name.size() + 1)) - 1);
-            track.Read(content);
+            auto track = kind->second();
+            track->kind = name;
+            track->index = name == key ? 0 : std::size_t(std::max(1, std::atoi(key.c_str() + name.size() + 1)) - 1);
+            track->Read(content);                           // a broken one never plays
+            tracks.push_back(std::move(track));
         });
     });
 }

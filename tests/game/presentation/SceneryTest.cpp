@@ -220,6 +220,17 @@ TEST_F(Scenery, ParametersBlend) {
     }
 }
 
+TEST_F(Scenery, ATrackThatCantBeReadNeverPlays) {
+    world.resources.memory["scenes/Dark.json"] = R"({ "children": [ { "name": "Lamp", "ParameterControllerGroup": {},
+        "Director": { "timeline": { "length": 1, "roles": { "Lamp": { "ParameterControllerGroupTrack": [] } } }, "roles": { "Lamp": "" } } } ] })";
+    world.Open("Dark");
+    Seconds(0.1);
+    const auto director = world.Scene().Find("Lamp")->Get<Director>();
+    director->Replay();
+    Seconds(0.1);
+    EXPECT_TRUE(director->IsPlaying());
+}
+
 TEST_F(Scenery, AFrameStretchesWithItsContent) {
     world.resources.memory["art/box.svg"] = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><path d="M0 0h100v100H0z"/></svg>)";
     const auto frame = Make(R"({ "name": "Frame", "VariableHeightMosaicSVG": { "top": "Top", "middle": "Middle", "bottom": "Bottom", "topSpan": 0.5, "bottomSpan": 0.5, "contentHeight": 1 },
