@@ -18,6 +18,7 @@ void UIScrollView::OnStart() {
 }
 
 void UIScrollView::OnBeginDrag(Touch& touch) {
+    if (!_scroller) return;
     _touchId = touch.finger;
     _scroller->DoTouch({touch.In(*_viewport).x, 0});
 }
@@ -27,6 +28,7 @@ void UIScrollView::Release() {
 }
 
 void UIScrollView::OnUpdate() {
+    if (!_scroller) return;                                 // its data lack a part
     float x = 0;
     for (const Touch& touch : The<Fingers>().Touches())
         if (touch.finger == _touchId) x = touch.In(*_viewport).x;
