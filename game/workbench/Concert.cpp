@@ -26,7 +26,7 @@ void Concert::OnStart() {
 
 void Concert::Strike(int bar) {
     Send(0x90, KEYS.at(std::size_t(bar)), 110);
-    const auto& glow = _glows[std::size_t(bar)];
+    const auto& glow = _glows.at(std::size_t(bar));
     glow->Fade(1, 0);
     glow->Fade(0, GLOW);
 }
@@ -90,7 +90,7 @@ void Concert::OnUpdate() {
     for (; _heard < messages.size() && messages[_heard].delta < sequencer.CurrentTime(); ++_heard) {
         const MidiMessage& message = messages[_heard];          // the melody has the first channel
         const auto bar = std::size_t(std::find(KEYS.begin(), KEYS.end(), message.data1) - KEYS.begin());
-        if (message.channel != 0 || !message.IsNoteOn() || bar == KEYS.size()) continue;
+        if (message.channel != 0 || !message.IsNoteOn() || bar >= _glows.size()) continue;
         _glows[bar]->Fade(1, 0);
         _glows[bar]->Fade(0, GLOW);
     }

@@ -12,7 +12,7 @@ inline int RandomInt(int max) { return The<Random>().Between(0, max); }
 
 /// A single entry comes without drawing.
 template <class T> const T& RandomEntry(const std::vector<T>& list) {
-    return list.size() == 1 ? list.front() : list[std::size_t(RandomInt(int(list.size())))];
+    return list.size() == 1 ? list.front() : list.at(std::size_t(RandomInt(int(list.size()))));
 }
 
 /// So many from different places, mixed; all in their own order if there are fewer.

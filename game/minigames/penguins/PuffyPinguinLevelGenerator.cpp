@@ -38,8 +38,8 @@ void PuffyPinguinLevelGenerator::ConfigureLevel(PrefabComponentsCache& cache, co
     for (std::size_t i = 0; i < all.Groups().size(); ++i) {
         const GroupConfig& config = *all.Groups()[i];
         const LetterType& letter = ListExtensions::RandomEntry(config.Letters);
-        const auto penguin = penguins[i]->Get<Pinguin>();
-        penguin->InjectConfig(letter.PinguinLetter, colors[i].ClothTexture, letter.LetterSound);
+        const auto penguin = penguins.at(i)->Get<Pinguin>();
+        penguin->InjectConfig(letter.PinguinLetter, colors.at(i).ClothTexture, letter.LetterSound);
         penguin->Object().SetActive(true);
         score->AddPinguin(*penguin);
         const auto group = loader->Create(config.Group);

@@ -29,7 +29,7 @@ private:
     /// The pages begin at their top whenever they are opened.
     void ResetScrollContentPosition();
     void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollectionPage(); }
-    bool IsCollectionOpen() const { return _isDisplayed && _pages.back()->IsActiveItself(); }
+    bool IsCollectionOpen() const { return _isDisplayed && !_pages.empty() && _pages.back()->IsActiveItself(); }
 
     Ref<ClipPlayer> _animator;                      // comes in with its first clip, and leaves with its second
     std::vector<Ref<SceneObject>> _pages, _tabs;
