@@ -567,6 +567,7 @@ void Read(const Value& value, Later& later) {
 }
 
 void Later::For(SceneObject& from, const std::function<void(const Value&)>& read) const {
+    if (!_json) return;                                         // something before it could not be read, which the log has told
     const Value parent(nullptr, nullptr, _place, &from);
     read({_json.get(), &parent, _key, nullptr});
 }

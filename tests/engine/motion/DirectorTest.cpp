@@ -21,7 +21,7 @@ static const std::map<std::string, std::string> FILES = {
         { "name": "Bear", "Actor": {} }, { "name": "Cat", "Actor": {} },
         { "name": "Book", "Sprite": {}, "FlipBook": { "rows": { "go": { "art": "p", "count": 3, "rate": 10, "way": "BackAndForth" }, "back": { "art": "p", "count": 3, "rate": -10, "way": "Once" },
             "twice": { "pictures": ["a", "b"], "rate": 10, "passes": 2, "delay": 0.2 } } } },
-        { "name": "Player", "Actor": {}, "ClipPlayer": { "tracks": ["clips/swing", { "clip": "clips/round", "speed": 2 }] } },
+        { "name": "Player", "Actor": {}, "ClipPlayer": { "tracks": ["clips/swing", { "clip": "clips/round", "speed": 2 }, "clips/torn"] } },
         { "name": "Director", "Director": { "roles": { "Bear": "../Bear", "Cat": "../Cat" } } } ] })"},
     {"timelines/play.json", R"({ "length": 1, "roles": {
         "Bear": { "Events": [[0, { "call": "Say", "with": "first" }], [0.25, { "call": "Say", "with": "quarter" }], [1, { "call": "Say", "with": "last" }]] },
@@ -33,6 +33,7 @@ static const std::map<std::string, std::string> FILES = {
     {"timelines/round.json", R"({ "length": 0.3, "end": "Loop", "roles": { "Bear": { "Events": [[0, { "call": "Say", "with": "tick" }]] } } })"},
     {"timelines/talk.json", R"({ "roles": { "Bear": { "Sound": [[0.1, "sounds/second"]], "Sound#2": [[0.1, "sounds/second"]], "Voice": [[0.2, "sounds/second"]] } } })"},
     {"clips/swing.json", R"({ "tracks": { "Actor.number": [[0, 0], [0.3, 30]] }, "events": [[0.1, { "call": "Actor.Say", "with": "tock" }]] })"},
+    {"clips/torn.json", R"({ "tracks": { "Actor.number": [[0, 0], [0.3, 30]] }, "events": [["soon", { "call": "Actor.Say", "with": "tock" }]] })"},
     {"clips/round.json", R"({ "loop": true, "tracks": { "Actor.number": [[0, 0], [0.5, 50]] }, "events": [[0, { "call": "Actor.Say", "with": "turn" }]] })"},
 };
 
@@ -85,6 +86,7 @@ static const Case CASES[] = {
     {"a clip player: once, and held; backwards; another round and round", [] { ClipPlayer& player = *At("Player").Get<ClipPlayer>(); player.ended.Add(&At("Bear"), &Actor::Done); player.Play("swing"); Watch(4, At("Player").number);
         player.Find("swing")->speed = -1; player.Play(""); Watch(3, At("Player").number); player.Play("round"); Watch(4, At("Player").number); player.Find("round")->time = 0.1; player.Sample("round"); Note(At("Player").number); player.Play("none"); },
         "tock 10 20 done 30 30 20 10 tock done 0 turn 20 40 turn 10 30 10 (/Player/ClipPlayer: no clip 'none')"},
+    {"a clip player: an event that could not be read is left out", [] { At("Player").Get<ClipPlayer>()->Play("torn"); Watch(3, At("Player").number); }, "10 20 30"},
 };
 
 class DirectorRules : public Played {
