@@ -28,11 +28,10 @@ void VoSoundList::Fill(KivBaseLanguage language) {
     const Resources& resources = World::Get().resources;
     for (const std::string& line : Lines) {
         const auto file = [&](KivBaseLanguage spoken) { return "speech/" + ToText(spoken) + "/" + line; };
-        if (line.ends_with('/')) {                          // each language has words of its own
-            const auto clipsIn = [&](KivBaseLanguage spoken) { return resources.List(std::filesystem::path(file(spoken)).parent_path(), ".ogg"); };
-            std::vector<std::string> clips = clipsIn(language);
-            if (clips.empty()) clips = clipsIn(fallback);
-            for (const std::string& clip : clips) all.push_back(World::Get().Load<KivCommon::SoundInfo>(clip.substr(0, clip.size() - 4)));
+        if (line.ends_with('/')) {                          // each language has words of its own; where it has none, those of the other are shown
+            for (const KivBaseLanguage spoken : {language, fallback})
+                for (const std::string& clip : resources.List(std::filesystem::path(file(spoken)).parent_path(), ".ogg"))
+                    all.push_back(World::Get().Load<KivCommon::SoundInfo>(clip.substr(0, clip.size() - 4)));
             continue;
         }
         const bool isSpoken = resources.Has(file(language) + ".ogg") || resources.Has(file(language) + "_1.ogg");

@@ -303,6 +303,9 @@ TEST_F(GameSound, WordsOfANewLanguageAreHeardOnceTheyAreSpoken) {
     speak("speech/German/hats/hut");
     SoundManagerGame::PlayVoSingleMode("hut", 0);
     EXPECT_THAT(Playing("Effects"), ElementsAre("hut"));
+    SoundManagerGame::PlayVoSingleMode("hat", 0);
+    world.Frame();
+    EXPECT_THAT(Playing("Effects"), ElementsAre("hat")) << "a word without a translation";
 }
 
 TEST_F(GameSound, AThingSoundsOnceAtATime) {
