@@ -1,6 +1,5 @@
 #include "Atlas.h"
 #include "Gl.h"
-#include "PageMemory.h"
 #define STB_RECT_PACK_IMPLEMENTATION
 #define STBRP_STATIC
 #pragma GCC diagnostic push
@@ -10,23 +9,9 @@
 
 namespace draw {
 
-// A page takes a drawing of 1024 pixels with its rim. A larger one takes longer to make than a frame may last, and each change of pages takes
-// time. Where pages live in the machine's own memory, they and the few bytes that note their size fill whole blocks of 2 MB, which come at once.
-static constexpr glm::ivec2 USUAL(2032, 1032);
-static constexpr int BLOCK = 2 << 20, SMALL = 4096, NOTE = 512;     // bytes
-static constexpr std::size_t AHEAD = 2;                     // pages whose memory is at hand
+static constexpr glm::ivec2 USUAL(2048, 1032);              // a page takes a drawing of 1024 pixels with its rim; a larger one takes longer to make than a frame may last
+static constexpr std::size_t SPARE = 4;                     // empty pages that wait for the next scene: new ones take time
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
-static constexpr int HELD = 3;                              // pictures that a chip may paint at once, beside the first
-
-/// A page for a large picture that fills whole blocks to the last small page of memory, if there is one that is not much larger.
-static glm::ivec2 FillBlocks(glm::ivec2 size) {
-    const glm::ivec2 least = (size + 15) / 16 * 16;
-    const int first = least.x * least.y / (BLOCK / 4) + 1;
-    for (int blocks = first; blocks <= first + 1; ++blocks)
-        for (int x = least.x, most = blocks * BLOCK - NOTE; x * least.y * 4 <= most; x += 16)
-            if (const int y = most / (x * 4) / 4 * 4; most - x * y * 4 < SMALL - NOTE && x < least.x * 2 && y < least.y * 2) return {x, y};
-    return size;
-}
 
 /// While it lives, copies are taken from this texture.
 class Reading {
@@ -54,7 +39,8 @@ struct Atlas::Page {
     stbrp_context packer{};
     std::vector<stbrp_node> nodes;
 
-    explicit Page(glm::ivec2 size) : size(size), nodes(std::size_t(size.x)) { stbrp_init_target(&packer, size.x, size.y, nodes.data(), size.x); }
+    explicit Page(glm::ivec2 size) : size(size), nodes(std::size_t(size.x)) { Empty(); }
+    void Empty() { stbrp_init_target(&packer, size.x, size.y, nodes.data(), size.x); }
 
     // A picture's place here, with its gutter.
     glm::ivec2 Corner(const Region& picture) const { return glm::ivec2(round(picture.from * Vec2(size))) - Cutout::RIM; }
@@ -71,11 +57,6 @@ Atlas::Atlas() = default;
 Atlas::~Atlas() = default;
 
 static bool IsLarge(glm::ivec2 size) { return size.x > USUAL.x || size.y > USUAL.y; }
-static std::size_t Bytes(glm::ivec2 size) { return std::size_t(size.x * size.y) * 4; }
-
-void Atlas::FindMemory(const Cutout& picture) {
-    if (const glm::ivec2 size = picture.size + 2 * Cutout::RIM; IsLarge(size)) PageMemory::Find(Bytes(FillBlocks(size)));
-}
 
 std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
     stbrp_rect place{0, size.x, size.y, 0, 0, 0};
@@ -84,34 +65,20 @@ std::pair<Atlas::Page*, glm::ivec2> Atlas::Place(glm::ivec2 size) {
         for (const auto& page : _pages)
             if (page->size == USUAL && stbrp_pack_rects(&page->packer, &place, 1)) return {page.get(), {place.x, place.y}};
     // A large picture gets a texture of its own, which goes when it does.
-    _pages.push_back(std::make_unique<Page>(isLarge ? FillBlocks(size) : USUAL));
+    if (isLarge || _spare.empty()) _pages.push_back(std::make_unique<Page>(isLarge ? size : USUAL));
+    else {
+        _pages.push_back(std::move(_spare.back()));
+        _spare.pop_back();
+    }
     Page& page = *_pages.back();
     stbrp_pack_rects(&page.packer, &place, 1);
     return {&page, {place.x, place.y}};
 }
 
-void Atlas::KeepMemory() { PageMemory::Keep(AHEAD, Bytes(USUAL)); }
-
-void Atlas::LetGo() {
-    if (!_over.empty()) {
-        _over.pop_back();
-        _letGo = 0;
-    }
-    if (_letGo >= HELD) return;
-    ++_letGo;
-    const ChipTexture dot(1, 1);
-    GLint before = 0;
-    GLuint frame = 0;
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &before);
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, dot.Name(), 0);
-    for (int i = 0; i < _letGo; ++i) {
-        glClear(GL_COLOR_BUFFER_BIT);
-        glFlush();
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
-    glDeleteFramebuffers(1, &frame);
+void Atlas::Free(std::unique_ptr<Page> page) {
+    if (page->size != USUAL || _spare.size() >= SPARE) return;
+    page->Empty();
+    _spare.push_back(std::move(page));
 }
 
 void Atlas::Move(Region& picture, const Page& from) {
@@ -129,7 +96,7 @@ std::set<std::uint32_t> Atlas::Keep(const std::vector<Region*>& pictures) {
     for (auto& page : _pages) {
         int pixels = 0;
         for (const Region* picture : kept[page->texture.Name()]) pixels += page->Size(*picture).x * page->Size(*picture).y;
-        if (!pixels) _over.push_back(std::move(page));
+        if (!pixels) Free(std::move(page));
         else if (pixels < page->size.x * page->size.y / SPARSE) sparse.push_back(std::move(page));
     }
     std::erase(_pages, nullptr);
@@ -138,9 +105,8 @@ std::set<std::uint32_t> Atlas::Keep(const std::vector<Region*>& pictures) {
     for (auto& page : sparse) {
         const Reading reading(page->texture);
         for (Region* picture : kept[page->texture.Name()]) Move(*picture, *page);
-        _over.push_back(std::move(page));
+        Free(std::move(page));
     }
-    _letGo = 0;
     return untouched;
 }
 

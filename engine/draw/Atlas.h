@@ -31,13 +31,6 @@ public:
     /// Frees the textures that show none of these pictures. Where a texture shows few, they move to another.
     /// Returns the textures that stay as they are.
     std::set<std::uint32_t> Keep(const std::vector<Region*>& pictures);
-    /// Call this where pictures follow one another: the memory of the next textures is found before they are needed.
-    static void KeepMemory();
-    /// The same for a picture that will need a texture of its own. Callable from any thread.
-    static void FindMemory(const Cutout& picture);
-    /// Call this behind each picture. A chip that paints several at once holds the textures of each until it paints as many again, also those that
-    /// are freed: over the next pictures it gets some more to paint, each of one dot.
-    void LetGo();
 
 private:
     struct Page;
@@ -45,9 +38,8 @@ private:
     std::pair<Page*, glm::ivec2> Place(glm::ivec2 size);
     /// Copies a picture from the texture that is being read.
     void Move(Region& picture, const Page& from);
-    std::vector<std::unique_ptr<Page>> _pages;
-    std::vector<std::unique_ptr<Page>> _over;               ///< freed behind the next pictures, one each: giving back much memory takes time
-    int _letGo = 0;                         ///< dots that were painted behind the last picture
+    void Free(std::unique_ptr<Page> page);
+    std::vector<std::unique_ptr<Page>> _pages, _spare;
 };
 
 }

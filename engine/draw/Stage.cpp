@@ -212,7 +212,6 @@ void Stage::DrawScreen(draw::DrawList& list) {
         _studio->renderer.MakeSheet(0, *screen);
     }
     _studio->renderer.Draw(list, *screen);
-    _studio->art.LetGo();
     if (_context) glFinish();                               // no window waits for the pictures, so they would queue up
 }
 

@@ -35,7 +35,6 @@ void VectorArt::Order::Paint() {
     if (!state.compare_exchange_strong(asked, TAKEN)) return state.wait(TAKEN);
     const glm::ivec2 needed = size.x * size.y > LARGE && IsPlain(file) ? glm::ivec2(SMALLEST) : size;
     if (auto pixels = DrawingFiles::Paint(file, needed, Cutout::RIM); !pixels.empty()) picture.emplace(std::move(pixels), needed.x, needed.y);
-    if (picture) Atlas::FindMemory(*picture);
     state = DONE;
     state.notify_all();
 }
@@ -102,7 +101,6 @@ bool VectorArt::FulfilWishes(const std::set<std::uint32_t>* seen) {
     }
     const bool hasNew = later.size() < _wishes.size();
     _hasCome |= hasNew;
-    if (_isMoving) Atlas::KeepMemory();
     if (_isMoving && !_hasCome && !haveMoved) BringPrepared();
     _wishes = std::move(later);
     return hasNew || haveMoved;

@@ -38,8 +38,6 @@ public:
     bool HasWishes() const { return !_wishes.empty(); }
     /// A scene has ended: what is not shown in the next pictures is forgotten.
     void Tidy();
-    /// Call this behind each picture.
-    void LetGo() { _atlas.LetGo(); }
 
 private:
     /// A drawing that is being painted, by whoever takes it first.

@@ -72,12 +72,6 @@ static void LendMemory() {
     mallopt(M_ARENA_MAX, 8);
 }
 
-void App::FindRoom() {
-    char* const end = static_cast<char*>(sbrk(0));
-    if (std::exchange(_memoryEnd, end) == end) return;
-    The<Workers>().Ask([start = end - ROOM] { madvise(start, ROOM, MADV_POPULATE_WRITE); });
-}
-
 static auto& Beginnings() { static std::vector<void (*)()> all; return all; }
 
 bool App::BeforeFirstScene(void (*work)()) {
@@ -151,7 +145,6 @@ std::string App::NameOf(const std::string& scene) {
 
 void App::Frame() {
     ++_frames;
-    if (!_start.headless) FindRoom();
     if (_events) _events->Take(_isPaused);
     if (_start.headless) The<Workers>().Finish();
     if (!_isPaused) world.Frame();

@@ -37,8 +37,6 @@ public:
 
 private:
     void OpenWindow();
-    /// Has the memory ready into which small things grow next, beside the game.
-    void FindRoom();
     /// The scene's name, also for a file from outside, whose folder becomes a resource folder.
     std::string NameOf(const std::string& scene);
 
@@ -47,7 +45,6 @@ private:
     std::unique_ptr<WindowEvents> _events;
     std::int64_t _frames = 0;
     bool _isPaused = false;
-    void* _memoryEnd = nullptr;                         // of small things
 
 public:
     World world;

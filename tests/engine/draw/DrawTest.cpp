@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Studio.h"
 #include "engine/data/Describe.h"
+#include <GLES3/gl3.h>
 #include <cstdio>
 #include <jpeglib.h>
 
@@ -362,6 +363,24 @@ TEST(Draw, AWindowThatWasPulledLargerAndSmallerLeavesNoDrawingsBehind) {
         EXPECT_TRUE(isThere(size)) << size;
     }
     EXPECT_FALSE(isThere(100));
+}
+
+TEST(Draw, ScenesOfWhichPicturesAreTakenLeaveNoTexturesBehind) {
+    Screen screen(Screen::BLIND);
+    The<Stage>().isUnwatched = true;
+    const auto textures = [&](const std::string& art) {     // so large that it has one of its own
+        screen.Show(R"({ "position": [32, 32], "scale": 3000, "Sprite": { "art": "pictures/)" + art + "\" } }");
+        for (int i = 0; i < 3; ++i) {
+            The<Stage>().Picture();
+            screen.world.Frame();
+        }
+        int count = 0;
+        for (GLuint name = 1; name < 1000; ++name) count += glIsTexture(name);
+        return count;
+    };
+    textures("frog");
+    const int usual = textures("red-apple");
+    for (const char* art : {"green-apple", "teddy-bear", "star"}) EXPECT_EQ(textures(art), usual) << art;
 }
 
 TEST(Draw, TheSamePictureTwice) {
