@@ -5,8 +5,6 @@
 namespace draw {
 
 static constexpr std::uint32_t FIRST_QUADS = 4096;          // that there are indices for; there can be more
-static constexpr std::size_t PASSED = 12;                   // batches that a piece is drawn before: a chip takes longer to change its texture than we to look
-static constexpr int MIXED = 40;                            // changes of surface in a picture
 static constexpr std::size_t MOST_DEPTHS = 32000;           // that are told apart
 // Times that solid parts would fill the picture:
 static constexpr float CROWDED = 1.5f;                      // it pays to draw them first
@@ -95,80 +93,29 @@ void Renderer::CollectSolid(const DrawList& list, std::span<const DrawList::Step
     }
 }
 
-bool Renderer::IsMixed(const DrawList& list, std::span<const DrawList::Step> steps) {
-    int changes = 0;
-    const Surface* last = nullptr;
-    for (const DrawList::Step& step : steps) {
-        if (step.kind != DrawList::QUADS) continue;
-        const Surface& surface = list.quads[step.index].surface;
-        if (const Surface* before = std::exchange(last, &surface); before && !(*before == surface)) ++changes;
-    }
-    return changes > MIXED;
-}
-
-bool Renderer::Touches(const Batch& batch, const Box& around) const {
-    if (batch.around.Cut(around).IsEmpty()) return false;
-    for (std::uint32_t piece = batch.firstPiece; piece != NONE; piece = _pieces[piece].next)
-        if (!_pieces[piece].around.Cut(around).IsEmpty()) return true;
-    return false;
-}
-
-Renderer::Batch& Renderer::BatchFor(const DrawList::Quads& quads, std::uint32_t maskTexture, const Box& around, std::size_t first) {
-    for (std::size_t i = _batches.size(), end = std::max(first, i - std::min(i, PASSED)); i-- > end;) {
-        Batch& batch = _batches[i];
-        if (batch.surface == quads.surface && batch.maskTexture == maskTexture) return batch;
-        if (Touches(batch, around)) break;
-    }
-    return _batches.emplace_back(Batch{DrawList::QUADS, 0, 0, 0, quads.surface, maskTexture});
-}
-
-/// With the pixels at its edge.
-static Box Around(std::span<const Vertex> corners) {
-    Box box{Vec2(corners[0].place), Vec2(corners[0].place)};
-    for (const Vertex& corner : corners) box = box.Join({Vec2(corner.place), Vec2(corner.place)});
-    return {box.from - 1.0f, box.to + 1.0f};
-}
-
-void Renderer::Lay(const DrawList& list, std::uint32_t first, std::uint32_t count, std::uint32_t depth) {
-    _corners.insert(_corners.end(), &list.vertices[first], &list.vertices[first] + count);
-    if (depth) std::for_each(_corners.end() - count, _corners.end(), [depth](Vertex& corner) { corner.mask |= depth; });
-}
-
 void Renderer::Collect(DrawList& list, const Target& target) {
     _corners.clear();
     _batches.clear();
-    _pieces.clear();
     const auto steps = std::span(list.Sorted()).subspan(list.FirstSeen({{0, 0}, {target.width, target.height}}));
     _isCrowded = Crowd(list, steps, target) > CROWDED;
     if (_isCrowded) CollectSolid(list, steps, 0, target);
-    const bool isMixed = IsMixed(list, steps);
-    std::size_t first = _batches.size();                    // what comes before it stays before all that follows
     for (std::size_t i = 0; i < steps.size(); ++i) {
         const DrawList::Step& step = steps[i];
         if (step.kind == DrawList::TOUCH) continue;
         if (step.kind == DrawList::QUADS) {
             const DrawList::Quads& quads = list.quads[step.index];
-            const Vertex* const corners = &list.vertices[quads.first];
-            const std::uint32_t maskTexture = list.maskTextures[corners->mask], depth = _isCrowded ? Depth(i) : 0;
-            if (!isMixed) {
-                if (_batches.size() == first || !(_batches.back().surface == quads.surface) || _batches.back().maskTexture != maskTexture)
-                    _batches.push_back({DrawList::QUADS, 0, std::uint32_t(_corners.size()), 0, quads.surface, maskTexture});
-                _batches.back().count += quads.count;
-                Lay(list, quads.first, quads.count, depth);
-                continue;
-            }
-            const Piece piece{Around({corners, quads.count}), quads.first, quads.count, depth};
-            Batch& batch = BatchFor(quads, maskTexture, piece.around, first);
-            const auto index = std::uint32_t(_pieces.size());
-            batch.around = batch.lastPiece == NONE ? piece.around : batch.around.Join(piece.around);
-            (batch.lastPiece == NONE ? batch.firstPiece : _pieces[batch.lastPiece].next) = index;
-            batch.lastPiece = index;
-            _pieces.push_back(piece);
+            const auto first = list.vertices.begin() + quads.first;
+            const std::uint32_t maskTexture = list.maskTextures[first->mask];
+            Batch* last = _batches.empty() ? nullptr : &_batches.back();
+            if (!last || last->isSolid || last->kind != DrawList::QUADS || !(last->surface == quads.surface) || last->maskTexture != maskTexture)
+                last = &_batches.emplace_back(Batch{DrawList::QUADS, step.index, std::uint32_t(_corners.size()), 0, quads.surface, maskTexture});
+            last->count += quads.count;
+            _corners.insert(_corners.end(), first, first + quads.count);
+            if (_isCrowded) std::for_each(_corners.end() - quads.count, _corners.end(), [&](Vertex& corner) { corner.mask |= Depth(i); });
             continue;
         }
         Batch& batch = _batches.emplace_back(Batch{step.kind, step.index, std::uint32_t(_corners.size()), 0, {}, 0});
         if (step.kind == DrawList::CLEAR && _isCrowded) CollectSolid(list, steps, i + 1, target);
-        first = _batches.size();
         if (step.kind != DrawList::LAYER_END) continue;
         const DrawList::Layer& layer = list.layers[step.index];
         const std::uint32_t color = Tint(Color{1, 1, 1, layer.alpha}).Packed();
@@ -178,15 +125,6 @@ void Renderer::Collect(DrawList& list, const Target& target) {
         }
         batch.count = 4;
         batch.maskTexture = list.maskTextures[layer.mask];
-    }
-    for (Batch& batch : _batches) {
-        if (batch.firstPiece == NONE) continue;
-        batch.first = std::uint32_t(_corners.size());
-        for (std::uint32_t index = batch.firstPiece; index != NONE; index = _pieces[index].next) {
-            const Piece& piece = _pieces[index];
-            Lay(list, piece.first, piece.count, piece.depth);
-        }
-        batch.count = std::uint32_t(_corners.size()) - batch.first;
     }
 }
 

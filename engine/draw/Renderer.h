@@ -19,28 +19,11 @@ public:
     struct Costs { int calls = 0, quads = 0; } costs;       ///< of the last list
 
 private:
-    static constexpr std::uint32_t NONE = ~0u;
-    struct Batch {
-        DrawList::Kind kind;
-        std::uint32_t index, first, count;
-        Surface surface;
-        std::uint32_t maskTexture;
-        bool isSolid = false;
-        std::uint32_t firstPiece = NONE, lastPiece = NONE;  ///< until the corners are in order
-        Box around{};                                       ///< all pieces
-    };
-    /// Quads that are drawn with others of their kind.
-    struct Piece { Box around; std::uint32_t first, count, depth, next = NONE; };
+    struct Batch { DrawList::Kind kind; std::uint32_t index, first, count; Surface surface; std::uint32_t maskTexture; bool isSolid = false; };
     /// How many times solid parts would fill the picture. If they do so often, the nearest are drawn first: what they cover need not be painted.
     static float Crowd(const DrawList& list, std::span<const DrawList::Step> steps, const Target& target);
     /// The nearest solid parts up to the next clearing.
     void CollectSolid(const DrawList& list, std::span<const DrawList::Step> steps, std::size_t first, const Target& target);
-    /// Whether surfaces change so often that it pays to bring equal ones together.
-    static bool IsMixed(const DrawList& list, std::span<const DrawList::Step> steps);
-    /// The batch that can take a piece: one of the last, if nothing that was added since lies below the piece.
-    Batch& BatchFor(const DrawList::Quads& quads, std::uint32_t maskTexture, const Box& around, std::size_t first);
-    bool Touches(const Batch& batch, const Box& around) const;
-    void Lay(const DrawList& list, std::uint32_t first, std::uint32_t count, std::uint32_t depth);
     /// Brings the corners into the order of drawing.
     void Collect(DrawList& list, const Target& target);
     void MakeIndices(std::uint32_t quads);
@@ -50,7 +33,6 @@ private:
     bool _isCrowded = false;
     std::vector<Vertex> _corners;
     std::vector<Batch> _batches;
-    std::vector<Piece> _pieces;
     std::vector<std::unique_ptr<Target>> _sheets;           // for layers in layers
     Looks _looks;
     std::uint32_t _layout = 0, _buffer = 0, _indices = 0, _masks = 0, _indexed = 0;

@@ -54,25 +54,15 @@ TEST(Draw, OneOrderOverEverything) {
     }
 }
 
-TEST(Draw, InAMixedPictureEqualThingsAreDrawnTogetherWhereTheOrderDoesNotShow) {
-    const auto calls = [](bool isMixed, const std::string& more, const auto& look) {
-        Screen screen;
-        std::string things;
-        for (int i = 0; i < 48; ++i)
-            things += Square((isMixed ? i % 2 : i / 24) ? "blue 0.5" : "red", "", std::to_string(i % 8 * 8 + 4) + ", " + std::to_string(i / 8 * 8 + 4), 4) + ",";
-        screen.Show(things + Square("blue 0.5", "", "8, 56", 12) + more);
-        look(screen);
-        return The<Stage>().Studio()->renderer.costs.calls;
-    };
-    const auto none = [](Screen&) {};
-    EXPECT_EQ(calls(true, "", none), calls(false, "", none)) << "things that lie apart";
-    const std::string over = "," + Square("red", "", "32, 56", 12) + "," + Square("blue 0.5", "", "36, 56", 12) + "," + Square("red", "", "40, 56", 12) + "," + Square("blue 0.5", "", "44, 56", 12);
-    EXPECT_EQ(calls(true, over, [](Screen& screen) {
-        EXPECT_EQ(screen.At(27, 56), RED);
-        EXPECT_NE(screen.At(32, 56), RED) << "blue shines on it";
-        EXPECT_EQ(screen.At(36, 56), RED) << "the second red one lies over the first blue one";
-        EXPECT_EQ(screen.At(42, 56), screen.At(32, 56)) << "and under the last one";
-    }), calls(true, "", none) + 2);
+TEST(Draw, EqualThingsLieOverOthersEachInItsPlace) {
+    Screen screen;
+    std::string things;
+    for (int i = 0; i < 48; ++i) things += Square(i % 2 ? "blue 0.5" : "red", "", std::to_string(i % 8 * 8 + 4) + ", " + std::to_string(i / 8 * 8 + 4), 4) + ",";
+    screen.Show(things + Square("red", "", "32, 56", 12) + "," + Square("blue 0.5", "", "36, 56", 12) + "," + Square("red", "", "40, 56", 12) + "," + Square("blue 0.5", "", "44, 56", 12));
+    EXPECT_EQ(screen.At(27, 56), RED);
+    EXPECT_NE(screen.At(32, 56), RED) << "blue shines on it";
+    EXPECT_EQ(screen.At(36, 56), RED) << "the second red one lies over the first blue one";
+    EXPECT_EQ(screen.At(42, 56), screen.At(32, 56)) << "and under the last one";
 }
 
 TEST(Draw, MasksCutByShapeWhereverTheyStand) {
