@@ -115,7 +115,7 @@ if(NOT SANITIZE)
   program(make_videos tools/content/videos.cpp)
   target_link_libraries(make_videos PRIVATE makers)
   file(GLOB_RECURSE FILMS CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/recipes/videos/* ${CMAKE_SOURCE_DIR}/assets/*/films/*)
-  content(videos COMMAND ${CMAKE_COMMAND} -E env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 LP_NUM_THREADS=1 $<TARGET_FILE:make_videos> assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
+  content(videos COMMAND ${CMAKE_COMMAND} -E env LP_NUM_THREADS=1 $<TARGET_FILE:make_videos> assets/recipes/videos ${CONTENT}/videos DEPENDS ${FILMS})
   add_dependencies(content_videos content_pictures content_drawings content_fonts content_sounds content_speech_English content_music)
 endif()
 

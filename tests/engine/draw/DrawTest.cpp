@@ -368,9 +368,9 @@ TEST(Draw, ScenesOfWhichPicturesAreTakenLeaveNoTexturesBehind) {
         for (GLuint name = 1; name < 1000; ++name) count += glIsTexture(name);
         return count;
     };
-    textures("frog");
-    const int usual = textures("red-apple");
-    for (const char* art : {"green-apple", "teddy-bear", "star"}) EXPECT_EQ(textures(art), usual) << art;
+    for (const char* art : {"frog", "red-apple"}) textures(art);
+    const int usual = textures("green-apple");
+    for (const char* art : {"teddy-bear", "star", "drum"}) EXPECT_EQ(textures(art), usual) << art;
 }
 
 TEST(Draw, TheSamePictureTwice) {
