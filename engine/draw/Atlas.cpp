@@ -10,7 +10,7 @@
 namespace draw {
 
 static constexpr glm::ivec2 USUAL(2048, 1032);              // a page takes a drawing of 1024 pixels with its rim; a larger one takes longer to make than a frame may last
-static constexpr std::size_t SPARE = 4;                     // empty pages that wait for the next scene: new ones take time
+static constexpr std::size_t SPARE = 3;                     // empty pages that wait for the next scene: new ones take time
 static constexpr int SPARSE = 4;                            // a page is, when less than this part of it is still needed
 
 /// While it lives, copies are taken from this texture.

@@ -61,16 +61,7 @@ static void Furnish(const Start& start, const Project& project) {
     }
 }
 
-static constexpr std::size_t ROOM = 5 << 20;                // bytes by which the place of small things grows
-
-/// Bitmaps come and go: the system has the memory of large things back at once, and small ones leave few gaps. What each frame takes and
-/// gives back stays here, since the system takes longer to hand it out again than the frame to use it.
-static void LendMemory() {
-    mallopt(M_MMAP_THRESHOLD, 256 << 10);
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
-    mallopt(M_TOP_PAD, ROOM);
-    mallopt(M_ARENA_MAX, 8);
-}
+static constexpr int LARGE = 256 << 10;                     // bytes
 
 static auto& Beginnings() { static std::vector<void (*)()> all; return all; }
 
@@ -85,7 +76,7 @@ App::App(Start start) : _start(std::move(start)) {
         if (!fs::is_directory(folder)) throw std::runtime_error("no such folder: " + folder.string());
     world.resources.folders = _start.assets;
     for (const char* own : {"assets", "build/content"}) world.resources.folders.push_back(home / own);
-    if (!_start.headless) LendMemory();                     // a game without a window ends soon, and is to be quick
+    if (!_start.headless) mallopt(M_MMAP_THRESHOLD, LARGE); // bitmaps come and go: the system has their memory back at once, and small things leave few gaps
     world.LoadProject();
     if (_start.fps > 0) world.clock = [this] { return double(_frames) / _start.fps; };
     else The<Network>().isOpen = true;
