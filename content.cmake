@@ -109,8 +109,7 @@ if(NOT SANITIZE)
   endforeach()
 endif()
 
-# Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does. Pictures fill
-# faster in large pages of memory.
+# Videos are played scenes. They are made again when a recipe or one of those scenes changes, not whenever the game does.
 if(NOT SANITIZE)
   program(make_videos tools/content/videos.cpp)
   target_link_libraries(make_videos PRIVATE makers)

@@ -151,9 +151,7 @@ void Renderer::Draw(DrawList& list, const Target& target) {
         glDepthMask(GL_TRUE);
         glClear(GL_DEPTH_BUFFER_BIT);
     }
-    bool wasSolid = false;
     for (Batch& batch : _batches) {
-        if (std::exchange(wasSolid, batch.isSolid) && !batch.isSolid) glFlush();        // they are painted while the rest is told
         if (batch.kind == DrawList::QUADS) Paint(batch, target);
         else if (batch.kind == DrawList::CLEAR) Clear(list.clearings[batch.index]);
         else if (batch.kind == DrawList::LAYER) {

@@ -9,7 +9,6 @@ static constexpr int SMALLEST = 16, LARGEST = 4092;         // what the smallest
 static constexpr int SHAPE = 1024;                          // from here on a shape is enlarged
 static constexpr std::uint32_t WISH = 1u << 31;              // and its number: in place of a texture that is not there yet
 static constexpr int A_FRAME = 1 << 20;                     // pixels that may come while nobody sees them
-static constexpr std::size_t LEFT = 4 << 20;                // bytes that the next frames may take without asking the system
 static constexpr int PROBE = 19;                            // pixels, a number that no pattern is likely to have
 static constexpr int LARGE = 256 * 256;                     // pixels from which on it is worth a look whether a drawing is plain
 
@@ -143,7 +142,7 @@ bool VectorArt::Sweep() {
     for (auto& [name, steps] : _drawings) std::erase_if(steps, isOver);
     std::erase_if(_drawings, [](const auto& one) { return one.second.empty(); });
     _tidySince = -1;
-    The<Workers>().Ask([] { malloc_trim(LEFT); });          // also what the rest of the scene has left
+    The<Workers>().Ask([] { malloc_trim(0); });             // also what the rest of the scene has left
     return true;
 }
 

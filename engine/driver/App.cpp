@@ -18,8 +18,6 @@
 #include <SDL.h>
 #include <charconv>
 #include <malloc.h>
-#include <sys/mman.h>
-#include <unistd.h>
 
 namespace fs = std::filesystem;
 
