@@ -57,8 +57,9 @@ void MenuBarTile::Bounce(float scale) {
 }
 
 void MenuBarTile::RestScale() {
+    if (!IsInitialized()) return;                       // its own scale is not known yet
     _bounceTween.Kill();
-    _bounceTrans->scale = _cachedScale;
+    _bounceTrans->scale = _cachedScale * OwnBounce();
 }
 
 void MenuBarTile::OnPointerDown(Touch&) {

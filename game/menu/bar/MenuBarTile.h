@@ -27,12 +27,13 @@ public:
 
 private:
     void OnPointerDown(Touch&) override;
-    void OnPointerUp(Touch&) override { Bounce(_isAppear ? BOUNCE_BIGGER_SCALE : 1); }
+    void OnPointerUp(Touch&) override { Bounce(OwnBounce()); }
     void OnPause(bool) override { RestScale(); }
     bool CheckClick() const;
     void OnClick();
     void DoClickSound();
     void Bounce(float scale);
+    float OwnBounce() const { return _isAppear ? BOUNCE_BIGGER_SCALE : 1; }
     void ShowArt(const VectorImage& art);
 
     Ref<KivCommon::SoundInfo> _clickSound;

@@ -101,6 +101,7 @@ TEST_F(Films, TheButtonOfAPage) {
     MessageCenter::Instance().AddEventListener(MessageID::Common_Switch_Menu, &ear, &Ear::Hear);
     const auto bar = player.world.First<MenuBarManager>();
     const auto size = [&](const char* page) { return player.Find("Buttons/" + std::string(page) + "/Bounce")->scale.x / 0.78f; };
+    for (const bool sleeps : {true, false}) player.app.Pause(sleeps);
     EXPECT_NEAR(1.1f, size("EmotionalLearning"), 1e-3);
     struct Case { const char* name; std::function<void()> begin, end; const char* button; std::string heard; };
     for (const Case& c : std::vector<Case>{
