@@ -30,10 +30,10 @@ void RewardPopUp::Show() {
 }
 
 void RewardPopUp::Hide() {
-    House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, false);
     Object().scale = Vec3(0);
     MessageCenter::Instance().TriggerEvent(MessageID::Menu_Show_Reward_Items, _rewardCount);
     if (!_rewardIdList->empty()) _rewardIdList->erase(_rewardIdList->begin());
+    House::Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, !_rewardIdList->empty());        // who leaves the menu now finds the others later
     Show();
 }
 

@@ -34,6 +34,7 @@ TEST(Presents, GoHomeOneByOne) {
         EXPECT_EQ(player.Read("Present/Icon/Picture.art"), '"' + std::string(reward.icon) + '"');
         for (const char* box : {"Gift", "Treasure"}) EXPECT_EQ(popUp->Find("Present")->Find(box)->IsActiveItself(), box == std::string(reward.box)) << reward.id;
         EXPECT_EQ(tile.shown, handedOut++);
+        EXPECT_EQ(House::Dialogue::GlobalVariables::Get<bool>(GlobalKeys::HasGift), true) << "it waits for who leaves the menu now";
         player.Tap("Block/Touch");
         player.Wait(1);
     }
