@@ -31,10 +31,13 @@ struct InTheBakery : testing::Test {
         for (const char* tin : {"1", "2", "3"}) {
             const std::string path = "Sheet/" + std::string(tin);
             const float x = player.Find(path)->position.x;
-            Drag(path, "Sheet/Tray", 0.5);
+            Drag(path, "Sheet/Tray", 0.1);
             EXPECT_FLOAT_EQ(player.Find(path)->position.x, x);
         }
-        player.Wait(1);
+        const auto bag = player.Find("Fill/Place/Bag");
+        EXPECT_GT(bag->position.x, 1) << "it is still on its way";
+        Drag("Fill/Place/Bag/Look", Vec2(900, 500));
+        EXPECT_EQ(bag->position, Vec3(0));
         player.app.Resize({720, 1280});
         player.Frame();
         player.Press("Fill/Place/Bag/Look");
