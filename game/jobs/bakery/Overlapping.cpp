@@ -18,15 +18,15 @@ void ToOverlapCenterDraggable::OnCreate() {
 
 void ToOverlapCenterDraggable::Initialize(OverlapMultipleCentersContainer& target) {
     _overlapMultipleCentersContainer = target;
-    _originalPosition = Object().WorldPosition();
+    _originalPosition = Object().position;
     _kivDrag2D->OnDragging.Add(this, &ToOverlapCenterDraggable::Dragging);
     _kivDrag2D->OnDragEnd.Add(this, &ToOverlapCenterDraggable::DragEnded);
     _kivDrag2D->SetEnabled(true);
 }
 
 void ToOverlapCenterDraggable::Dragging(KivDrag&) {
-    Vec3 place = Object().WorldPosition();
-    if (_restrictXMovement) Object().SetWorldPosition({place.x = _originalPosition.x, place.y, place.z});
+    if (_restrictXMovement) Object().position.x = _originalPosition.x;
+    const Vec3 place = Object().WorldPosition();
     if (!_overlapMultipleCentersContainer->Container()->Contains(place)) return;
     _kivDrag2D->OnDragging.Remove(this, &ToOverlapCenterDraggable::Dragging);
     _kivDrag2D->OnDragEnd.Remove(this, &ToOverlapCenterDraggable::DragEnded);
@@ -41,7 +41,7 @@ void ToOverlapCenterDraggable::Dragging(KivDrag&) {
 
 void ToOverlapCenterDraggable::DragEnded(KivDrag&) {
     _kivDrag2D->SetEnabled(false);
-    _moveTween = MoveTo(Object(), _originalPosition, _goingBackAnimationDuration).Ease(Ease::InOutQuad).OnDone([this] { _kivDrag2D->SetEnabled(true); });
+    _moveTween = To<Vec3>(Object(), Object().position, _originalPosition, _goingBackAnimationDuration).Ease(Ease::InOutQuad).OnDone([this] { _kivDrag2D->SetEnabled(true); });
 }
 
 void OverlapMultipleCentersContainer::StartTask(const TaskEnd& onTaskEnd) {

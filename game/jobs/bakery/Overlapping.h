@@ -24,7 +24,7 @@ private:
     float _goingBackAnimationDuration = 0.5f;
     bool _restrictXMovement = false;                        // it only goes up and down
     Ref<SceneObject> _targetPoint;                          // it settles at this height
-    Vec3 _originalPosition{0};
+    Vec3 _originalPosition{0};                              // beside its parent's other children: a turned window moves them all
     Ref<OverlapMultipleCentersContainer> _overlapMultipleCentersContainer;
     Ref<KivCommon::KivDrag2D> _kivDrag2D;
     Tween _moveTween;

@@ -28,6 +28,8 @@ struct InTheBakery : testing::Test {
         player.Wait(2);
     }
     void Fill() {
+        player.app.Resize({720, 1280});
+        player.Frame();
         for (const char* tin : {"1", "2", "3"}) {
             const std::string path = "Sheet/" + std::string(tin);
             const float x = player.Find(path)->position.x;
@@ -38,8 +40,6 @@ struct InTheBakery : testing::Test {
         EXPECT_GT(bag->position.x, 1) << "it is still on its way";
         Drag("Fill/Place/Bag/Look", Vec2(900, 500));
         EXPECT_EQ(bag->position, Vec3(0));
-        player.app.Resize({720, 1280});
-        player.Frame();
         player.Press("Fill/Place/Bag/Look");
         for (const char* tin : {"1", "2", "3"}) {
             player.Move("Sheet/" + std::string(tin) + "/Front");
