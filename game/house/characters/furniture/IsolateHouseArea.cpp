@@ -88,8 +88,8 @@ void IsolateHouseArea::ShowOut(ActorBridge& body) const {
 void IsolateHouseArea::OnActorsOut(ActorBridge& body) {
     if (!_houseCustomizationEnabled) return;
     _actorsOut.push_back(body);
-    After(0, this, [body = Ref(body)] {             // it is still on its way into another state
-        if (!body) return;
+    After(0, this, [this, body = Ref(body)] {       // it is still on its way into another state
+        if (!body || !std::ranges::count(_actorsOut, body)) return;         // or called back already
         body->Actor()->DisableActor();
         body->Object().SetActive(false);
     });

@@ -3,6 +3,7 @@
 #include "engine/driver/Player.h"
 #include "engine/draw/Sprite.h"
 #include "framework/core/base/KivBaseTestMode.h"
+#include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/furniture/IsolateHouseArea.h"
@@ -76,6 +77,15 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     player->Wait(5);
     EXPECT_TRUE(IsSeen(1) && IsSeen(2)) << "they need not go any more";
     EXPECT_TRUE(player->Find("Furnish")->IsActive());
+    // And in the very frame in which the first is out.
+    const auto isOut = [](const auto& hero) {
+        return !Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraX(hero->Object().WorldPosition(), *Camera::Main(), -hero->PercentageOffScreenToEnter());
+    };
+    player->Tap("Furnish");
+    player->Until([&] { return std::ranges::any_of(House::ActorBridge::All(), isOut); }, 15);
+    player->Find("Furnishing")->Get<House::IsolateHouseArea>()->Exit();
+    player->Wait(5);
+    EXPECT_TRUE(player->Find("Heroes/Kivo")->IsActive() && player->Find("Heroes/Mibu")->IsActive());
     // And while the camera is.
     player->Tap("Furnish");
     player->Wait(0.2);
