@@ -5,6 +5,7 @@
 
 namespace KivoWorld::Presentation {
 
+using Core::Messaging::MessageCenter, Core::Messaging::MessageID;
 COMPONENT(TakeSceneObjectHere);
 COMPONENT(UiTargetPoint);
 
@@ -22,13 +23,16 @@ void TakeSceneObjectHere::Take(Ref<Tracked> userData) {
         .Join(To(*thing, thing->scale, Vec3(0), SCALING_DURATION)).OnDone(this, &TakeSceneObjectHere::Received);
 }
 
+/// On its way out the menu asks for nobody any more.
+void UiTargetPoint::OnCreate() { MessageCenter::Instance().AddUniqueEventListener(MessageID::House_HideGameMenu, this, &UiTargetPoint::OnDisable); }
+
 void UiTargetPoint::OnLateUpdate() {
     if (_toldOn && *_toldOn != The<Stage>().size) SendUITargetPosition();
 }
 
 void UiTargetPoint::SendUITargetPosition() {
     _toldOn = The<Stage>().size;
-    Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::House_GameMenuTargetLocation, Object().WorldPosition());
+    MessageCenter::Instance().TriggerEvent(MessageID::House_GameMenuTargetLocation, Object().WorldPosition());
 }
 
 }

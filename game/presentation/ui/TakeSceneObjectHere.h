@@ -28,6 +28,7 @@ public:
     void SendUITargetPosition();
 
 private:
+    void OnCreate() override;
     void OnLateUpdate() override;
     void OnDisable() override { _toldOn.reset(); }
 
