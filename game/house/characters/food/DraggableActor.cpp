@@ -45,6 +45,7 @@ void DraggableActor::OnPickedUp(DraggableBase&) {
 
 void DraggableActor::OnReleased(DraggableBase&) {
     _isHeld = false;
+    for (const auto& trigger : Object().GetAllBelow<IsDraggedTrigger>()) trigger->OnDrop();
     for (const auto& trigger : Object().GetAllBelow<IsDroppedTrigger>()) trigger->OnDrop();
     for (const auto& collider : _collider) collider->SetEnabled(false);
     After(UNTOUCHABLE, this, &DraggableActor::BecomeTouchable, Clock::Real);

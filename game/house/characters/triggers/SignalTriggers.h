@@ -52,6 +52,8 @@ private:
 class IsDraggedTrigger : public SignalTrigger {
 public:
     void OnDrag() { _isSignalled = true; }
+    /// Who had something to finish, like a drink, is no longer in the hand when he gets to it.
+    void OnDrop() { _isSignalled = false; }
 
 private:
     BOOST_DESCRIBE_CLASS(IsDraggedTrigger, (SignalTrigger), (OnDrag), (), ())

@@ -79,6 +79,8 @@ TEST_F(Meals, AreChewedAlsoByOneWhoJustSetsOff) {
     Bring("Apple");
     kivo->Actor()->ChangeState(player.Find("Heroes/Kivo/States/Walking")->Get<ActorState>());
     player.Until([&] { return kivo->Actor()->CurrentState()->Object().name.starts_with("Chewing"); }, 1);
+    player.Drag("Heroes/Kivo", Vec2(700, 400), 0.4);
+    player.Until([&] { return kivo->IsIdleState(); }, 6);           // not as if he still hung in the hand
 }
 
 TEST_F(Meals, NeedAnOpenMouth) {
