@@ -92,10 +92,9 @@ Routine KivoLoadingScreenManager::Play(std::string timeline, Ready ready) {
     Prepare();
     AWAIT(To(_cameraController->Object(), _cameraController->Object().position.x, _kivo->Object().WorldPosition().x, TIME_TO_CENTER_CAMERA_BEFORE_TIMELINE).Over());
     _loadingCamera->SetEnabled(true);
-    if (_kivo->GetTimeline(timeline)) {
-        _kivo->PlayTimeline(timeline);
-        AWAIT(To(*_whiteBackground, _whiteBackground->color.a, 1, TIME_TO_FINISH_TIMELINE).Over());
-        AWAIT(Until([this] { return !_kivo->IsPlayingTimeline(); }));
+    if (const double seconds = _kivo->PlayTimeline(timeline)) {
+        To(*_whiteBackground, _whiteBackground->color.a, 1, TIME_TO_FINISH_TIMELINE);
+        AWAIT(Seconds(std::max(seconds, double(TIME_TO_FINISH_TIMELINE))));         // whatever becomes of him behind the white
     }
     AWAIT(Leave(ready));
 }
@@ -117,6 +116,7 @@ void KivoLoadingScreenManager::StayAtHome() {
     _uiSections->SetActive(true);
     _kivRaycastCamera->SetEnabled(true);
     _kivo->StopWalking();
+    if (const auto& stage = _kivo->Model()->Stage()) stage->SetEnabled(true);
     _kivo->Actor()->AddHideGameMenuListener();
     _kivo->Actor()->EnableActor();
     KivInput::Instance()->EnableInput(*this);

@@ -147,6 +147,12 @@ TEST(Departures, EndAtHomeWhenAGameCanNotBeBrought) {
     player.Tap("Open/Close");
     player.Wait(1);
     EXPECT_FALSE(kivo->IsDisabled()) << "the menu has closed";
+    player.Tap("Usual/Menu");
+    player.Wait(1);
+    player.Tap("Tabs/Jobs");
+    player.Wait(1);
+    player.Tap("Jobs/Column/JobBakery");
+    player.Until([&] { return !kivo; }, 20);        // he can still go to work
 }
 
 TEST(Departures, LeadToTheChosenGameWhateverIsPressed) {
