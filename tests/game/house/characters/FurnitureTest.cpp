@@ -6,8 +6,11 @@
 #include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/furniture/IsolateHouseArea.h"
-#include "game/house/characters/outfits/OutfitItem.h"
+#include "game/house/characters/outfits/Outfit.h"
+#include "game/house/characters/states/WalkingStates.h"
+#include "game/house/world/things/TogglableObject.h"
 #include "game/playables/loop/LevelGenerator.h"
 #include "game/shell/data/DataManager.h"
 #include "game/shell/data/JobOutfitEntry.h"
@@ -164,9 +167,20 @@ TEST(Closet, HasRoomOnBothSidesInAHighWindow) {
     player.Wait(5);
     player.Tap("Closet/DoorLeft");
     player.Wait(6);
-    const float closet = player.PixelOf("Closet").x;
-    EXPECT_NEAR(closet, 270, 20);
-    for (const char* hero : {"Heroes/Kivo", "Heroes/Mibu"}) EXPECT_GT(std::abs(player.PixelOf(hero).x - closet), 150) << hero << " hides the clothes";
+    const float middle = player.PixelOf("Closet").x;
+    EXPECT_NEAR(middle, 270, 20);
+    for (const char* hero : {"Heroes/Kivo", "Heroes/Mibu"}) EXPECT_GT(std::abs(player.PixelOf(hero).x - middle), 150) << hero << " hides the clothes";
+    // It closes in the very frame in which Kivo gets there.
+    const auto closet = player.Find("Closet")->Get<House::TogglableObject>();
+    const auto kivo = House::ActorBridge::GetActor(1)->Actor();
+    closet->ForceClose();
+    player.Wait(1);
+    closet->ForceOpen();
+    player.Until([&] { return bool(dynamic_cast<House::GoToItemState*>(kivo->CurrentState().Get())); });
+    closet->ForceClose();
+    player.Find("Closet/Kivo")->Get<House::ComeToClosetBroadcaster>()->GoToDressingState();
+    player.Wait(0.5);
+    EXPECT_NE(kivo->CurrentState(), kivo->Bridge()->DressingState()) << "he would wait for clothes";
 }
 
 TEST_F(Furnishing, KnowsWhatToWearInsteadOfLostThings) {
