@@ -165,6 +165,17 @@ TEST(CarriedHeroes, FallAndShakeThemselves) {
         if (std::exchange(last, now) != now) all += now + " ";
     }
     EXPECT_NE(all.find("Fall Tumble ShakeOff "), all.npos) << all;
+    // One who is sent away out of the hand comes back on foot.
+    player.Press("Kivo/Model/root/body");
+    player.Move(Vec2(640, 600));
+    player.Wait(0.5);
+    kivo->Actor()->DisableActor();
+    kivo->Object().SetActive(false);
+    player.Wait(0.5);
+    kivo->Object().SetActive(true);
+    kivo->Actor()->EnableActor();
+    player.Wait(1);
+    EXPECT_NEAR(kivo->Object().WorldPosition().y, -3.2, 0.02);
 }
 
 TEST(HeroesInTheWay, StepAside) {
