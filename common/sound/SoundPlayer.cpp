@@ -31,24 +31,32 @@ bool SoundPlayer::Has(std::string_view name) const {
 }
 
 int SoundPlayer::Play(const std::string& name, Ref<SceneObject> parent, const Vec3& position) {
-    for (const Ref<SoundList>& list : soundLists) {
-        const auto sound = list ? list->GetSound(name) : std::nullopt;
-        if (!sound) continue;
-        if (sound->soundInfo->audioClips.empty()) {
-            sound->RecycleAudioSource();
-            Log::Error("The sound " + name + " has no clip", Object().Path());
-            return -1;
-        }
-        const auto event = soundEventPool.GetInstance();
-        const int id = eventIDGenerator.GetID();
-        event->onComplete.Add(this, &SoundPlayer::Complete);
-        event->Start(id, *sound, parent, position, mute);
-        if (sound->soundInfo->beginsAnywhere) event->SetNormalizedTime(The<Whim>().Between(0.0f, 1.0f));
-        curPlayingTraceableSounds.push_back(event);
-        return id;
-    }
+    for (const Ref<SoundList>& list : soundLists)
+        if (const auto sound = list ? list->GetSound(name) : std::nullopt) return Begin(*sound, parent, position);
     Log::Error("The sound " + name + " is not included on the playlists of the SoundPlayer " + Object().name);
     return -1;
+}
+
+int SoundPlayer::Play(const Ref<SoundInfo>& info, Ref<SceneObject> parent) {
+    for (const Ref<SoundList>& list : soundLists)
+        if (list && list->GetSoundInfo(info->Name()) == info)
+            if (const auto sound = list->GetSound(info->Name())) return Begin(*sound, parent, Vec3(0));
+    return Play(std::string(info->Name()), parent);
+}
+
+int SoundPlayer::Begin(const Sound& sound, Ref<SceneObject> parent, const Vec3& position) {
+    if (sound.soundInfo->audioClips.empty()) {
+        sound.RecycleAudioSource();
+        Log::Error("The sound " + std::string(sound.soundInfo->Name()) + " has no clip", Object().Path());
+        return -1;
+    }
+    const auto event = soundEventPool.GetInstance();
+    const int id = eventIDGenerator.GetID();
+    event->onComplete.Add(this, &SoundPlayer::Complete);
+    event->Start(id, sound, parent, position, mute);
+    if (sound.soundInfo->beginsAnywhere) event->SetNormalizedTime(The<Whim>().Between(0.0f, 1.0f));
+    curPlayingTraceableSounds.push_back(event);
+    return id;
 }
 
 void SoundPlayer::OnUpdate() {

@@ -23,6 +23,8 @@ public:
     /// Follows the parent, if there is one. -1 if the name is in no list.
     int Play(const std::string& name, Ref<SceneObject> parent = nullptr, const Vec3& position = Vec3(0));
     int Play(const std::string& name, const Vec3& position) { return Play(name, nullptr, position); }
+    /// This very sound where a list holds it, since others may be called alike; else the first of its name.
+    int Play(const Ref<SoundInfo>& info, Ref<SceneObject> parent);
 
     /// A fade of -1 is the sound's own; only sounds that have 'fading' set can fade.
     void Stop(int soundEventID, float fadeout = -1);
@@ -74,6 +76,7 @@ private:
         Event<bool> onSoundsMute, onMusicMute;
     };
 
+    int Begin(const Sound& sound, Ref<SceneObject> parent, const Vec3& position);
     SoundEvent* Find(int soundEventID) const;
     bool IsStopping(int soundEventID) const;
     /// Null too for one that has ended in this frame.

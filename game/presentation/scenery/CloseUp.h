@@ -6,6 +6,7 @@ namespace KivoWorld::Presentation {
 /// In a window that is higher than wide the camera comes nearer, so all is larger: it shows this much of the stage to each side, or more
 /// where the window is too low for the height.
 class CloseUp : public Component {
+    void OnEnable() override { OnUpdate(); }            // it is never seen from afar
     void OnUpdate() override;
     void OnDisable() override;
 

@@ -41,6 +41,7 @@ Routine GameSoundsBaseHandler::PlayIntro() {
 }
 
 void GameSoundsHandler::OnStart() {
+    if (_gameAmbient && _gameSpecificSounds) _gameSpecificSounds->sounds.push_back(_gameAmbient);       // so it ends with the game's sounds
     GameSoundsBaseHandler::OnStart();
     if (_gameAmbient && _gameSpecificSounds) SoundManagerGame::PlaySfx(_gameAmbient, Object());
     if (!_feedbackSoundList) return;

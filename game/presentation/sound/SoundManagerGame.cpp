@@ -147,9 +147,15 @@ bool SoundManagerGame::IsPlaying(int soundId) {
 }
 
 int SoundManagerGame::PlayVoSingleMode(Ref<SoundInfo> effect, float fadeoutPre) {
-    if (effect) return PlayVoSingleMode(std::string(effect->Name()), fadeoutPre);
-    Log::Info("Trying to play a VO without sound info");
-    return -1;
+    if (!effect) {
+        Log::Info("Trying to play a VO without sound info");
+        return -1;
+    }
+    const auto manager = Instance();
+    if (!manager || !manager->_soundPlayerFx->Has(effect->Name())) return PlayVoSingleMode(std::string(effect->Name()), fadeoutPre);
+    const int id = manager->_soundPlayerFx->Play(effect, manager->Object());        // a book's word "pop" is not the noise
+    StopSfx(std::exchange(manager->_previousVo, id), fadeoutPre);
+    return id;
 }
 
 int SoundManagerGame::PlayVoSingleMode(const std::string& effect, float fadeoutPre) {

@@ -63,6 +63,7 @@ int ScrollViewSnap::GetClosestIndexLeft() const {
 }
 
 void ScrollViewSnap::OnBeginDrag(Touch&) {
+    if (!_scrollRect || !_scrollRect->IsDragged()) return;      // the view passed it on, so its end is not heard here
     _moveTween.Kill();
     _isAllowedCheckPos = false;
 }

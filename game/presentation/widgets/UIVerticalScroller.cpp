@@ -38,6 +38,7 @@ void UIVerticalScroller::OnStart() {
 float UIVerticalScroller::HeightOf(const SceneObject& object) const { return (Object().FromWorld() * object.WorldPosition()).y; }
 
 void UIVerticalScroller::OnBeginDrag(Touch&) {
+    if (!Get<ScrollView>()->IsDragged()) return;            // the view passed it on, so its end is not heard here
     _startScrollAlignment = _isCentralItemFinalised = false;
     _wasPushed = true;
 }
