@@ -165,6 +165,12 @@ std::string HttpRequest::Error() const {
     return IsHttpError() ? "HTTP " + std::to_string(_code) : "";
 }
 
+std::string HttpRequest::Address() const {
+    const char* last = nullptr;
+    if (_transfer) curl_easy_getinfo(_transfer->easy, CURLINFO_EFFECTIVE_URL, &last);
+    return last ? last : url;
+}
+
 std::string HttpRequest::Header(const std::string& name) const {
     const auto found = _answerHeaders.find(boost::to_lower_copy(name));
     return found == _answerHeaders.end() ? "" : found->second;

@@ -51,6 +51,8 @@ public:
     /// 200 when all is well; 0 without an answer.
     long ResponseCode() const { return _code; }
     const std::string& Bytes() const { return _answer; }
+    /// Where it came from: the server may have sent us on.
+    std::string Address() const;
     /// Of the answer; in any case of letters. Empty if there is none.
     std::string Header(const std::string& name) const;
 

@@ -26,6 +26,6 @@ void HuaweiLoginProvider::HandleSignIn(const std::string& result, bool hasWorked
     KivAccountLogger::Log("HuaweiLoginProvider", hasWorked ? "Login success" : "Login failed: " + result);      // what worked is a key
     if (!hasWorked) return OnThirdPartyLoginCancelled();
     _data = result;
-    for (std::size_t at; (at = _data.find("\\/")) != _data.npos;) _data.erase(at, 1);
+    for (std::size_t at = 0; (at = _data.find("\\/", at)) != _data.npos; ++at) _data.erase(at, 1);
     OnThirdPartyLoginSuccess(_data);
 }

@@ -4,6 +4,8 @@
 
 namespace KivAccountAnalyticEvents {
 
+void ReportValues(const std::string& event, const AnalyticsProperties& details) { KivAnalytics::Instance().DividisData.LogEvent(event, details); }
+
 static const std::vector<KidProfileData>& Kids() { return KivAccount::Instance()->AccountManager.AccountUserData.data.kidProfileDatas; }
 
 void SendAccountProfileKidsInfoEvent() {
@@ -19,6 +21,6 @@ void SendAccountProfileKidsInfoEvent() {
 }
 
 void SendAddNewKidInfoTapEvent() { Report(AddNewKidInfoTapEventName); }
-void SendAddNewKidInfoCompletedEvent() { Report(AddNewKidInfoCompletedEventName, {{AddNewKidInfoKidsNumber, std::to_string(Kids().size())}}); }
+void SendAddNewKidInfoCompletedEvent() { ReportValues(AddNewKidInfoCompletedEventName, {{AddNewKidInfoKidsNumber, std::int64_t(Kids().size())}}); }
 
 }

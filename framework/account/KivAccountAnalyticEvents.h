@@ -1,5 +1,6 @@
 #pragma once
 #include "KivAccountLogger.h"
+#include "framework/analytics/KivAnalyticsRuntimeUtils.h"
 #include "framework/core/events/OnPastServiceReported.h"
 
 /// What parents do with their account, without a word about who they or their children are.
@@ -58,6 +59,8 @@ inline void Report(const std::string& event, const Details& details = {}) {
     KivAccountLogger::LogEventMessage("KivAccountAnalyticEvents", "Reporting", event, details);
     Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<Kiv::Base::EventAggregator::OnAnalyticsReported>().Publish(event, details);
 }
+/// Numbers and flags arrive as such.
+void ReportValues(const std::string& event, const AnalyticsProperties& details);
 inline void ReportToPastServices(const std::string& event, const Details& details = {}) {
     Kiv::Base::EventAggregator::KivBaseEventAggregator::GetEvent<Kiv::Base::EventAggregator::OnPastServiceReported>().Publish(event, details);
 }

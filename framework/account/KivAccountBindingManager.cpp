@@ -61,14 +61,14 @@ void KivAccountBindingManager::HandleStatus(Name, bool isBound) {
 
 namespace KivAccountBindingAnalyticsEvents {
 
-static void Send(const std::string& event, TextDictionary details = {}) {
+static void Send(const std::string& event, AnalyticsProperties details = {}) {
     details["SocialSDK"] = KivAccount::Instance()->BindingManager.ActiveSocialSDK;
-    Report(event, details);
+    ReportValues(event, details);
 }
 
 void SendAccountBindingButtonTapEvent() { Send("Account_Binding_Button_Tap"); }
 void SendAccountBindingSuccessEvent() { Send("Account_Binding_Success"); }
-void SendAccountBindingStatusEvent(bool isBound) { Send("Account_Binding_Status", {{"AccountBindingStatus", TrueOrFalse(isBound)}}); }
+void SendAccountBindingStatusEvent(bool isBound) { Send("Account_Binding_Status", {{"AccountBindingStatus", isBound}}); }
 void SendUnbindingButtonTapEvent() { Send("Account_Unbinding_Button_Tap"); }
 void SendAccountUnbindingPopupConfirmedEvent() { Send("Account_Unbinding_Popup_Confirmed"); }
 void SendAccountUnbindingPopupCloseEvent() { Send("Account_Unbinding_Popup_Close"); }

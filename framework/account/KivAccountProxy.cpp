@@ -23,6 +23,8 @@ static constexpr char PROXY[] = "KivAccountProxy", SERVICE[] = "KivAccountServic
 // The module
 
 void KivAccountProxy::LoadAndInitializeModule() {
+    _hasCentre = true;                                  // it is loaded before all others
+    On<OnAllServicesDisabled>().Subscribe(this, &KivAccountProxy::CentreUnloaded);
     if (KivAccount::IsInitialized()) {
         On<OnModuleInitializedEvent>().Publish(GetModuleKey());
         return StatusChanged(KivAccount::Instance()->DataManager.DataStatus());
@@ -62,13 +64,12 @@ void KivAccountProxy::StatusChanged(DataStatus status) {
         if (_accountServiceLoaded) On<OnServiceRemovalRequested>().Publish(ServiceName());
         return UnloadService();
     }
-    if (!_accountServiceLoaded && (isReceived || KivAccount::Instance()->AccountManager.IsUserLoggedIn())) LoadService();
+    if (_hasCentre && !_accountServiceLoaded && (isReceived || KivAccount::Instance()->AccountManager.IsUserLoggedIn())) LoadService();
 }
 
 void KivAccountProxy::LoadService() {
     _accountServiceLoaded = true;
     KivAccountLogger::Log(SERVICE, ServiceName() + " Loading Account Service");
-    On<OnAllServicesDisabled>().Subscribe(this, &KivAccountProxy::UnloadService);
     On<OnModuleScreenGrantedEvent>().Subscribe(this, &KivAccountProxy::ScreenGranted);
     On<OnModuleScreenDeniedEvent>().Subscribe(this, &KivAccountProxy::ScreenDenied);
     World& world = World::Get();
@@ -78,9 +79,13 @@ void KivAccountProxy::LoadService() {
 void KivAccountProxy::UnloadService() {
     KivAccountLogger::Log(SERVICE, ServiceName() + " Unloading Account Service");
     _accountServiceLoaded = false;
-    On<OnAllServicesDisabled>().Unsubscribe(this, &KivAccountProxy::UnloadService);
     On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivAccountProxy::ScreenGranted);
     On<OnModuleScreenDeniedEvent>().Unsubscribe(this, &KivAccountProxy::ScreenDenied);
+}
+
+void KivAccountProxy::CentreUnloaded() {
+    _hasCentre = false;
+    if (_accountServiceLoaded) UnloadService();
 }
 
 static bool IsReachable() { return KivAccount::Instance()->DataManager.DataStatus() == DataStatus::Received; }

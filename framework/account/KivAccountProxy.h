@@ -26,11 +26,13 @@ private:
     void StatusChanged(KivAccountDataManager::DataStatusType status);
     void LoadService();
     void UnloadService();
+    void CentreUnloaded();
     void Open();
     void ScreenGranted(const std::string& moduleKey);
     void ScreenDenied(const std::string& moduleKey);
 
     bool _isInBackground = false, _accountServiceLoaded = false;
+    bool _hasCentre = false;                            // it is only there on the title, and the backend may answer later
 };
 
 /// The button's face in the parents' centre: it says whether somebody is signed in, and that the servers can't be reached.

@@ -57,17 +57,15 @@ private:
             return End(ONLINE);
         }
         Manager().OnAccountDataRefreshCompleted.Add(this, &Me::AccountManager_OnAccountDataRefreshCompleted);
-        Manager().RefreshAccountData();
+        // The greeting comes also when the server thinks for longer than this step waits.
+        Manager().RefreshAccountData([](int code) { if (code == Codes::Success) KivAccountWelcomeBackToast::ShowToast(Manager().CurrentKidProfileData.name); });
         if (!_isWaiting) End(ONLINE);
     }
-    void AccountManager_OnAccountDataRefreshCompleted(int code) {
-        if (code == Codes::Success) KivAccountWelcomeBackToast::ShowToast(Manager().CurrentKidProfileData.name);
-        End(ONLINE);
-    }
+    void AccountManager_OnAccountDataRefreshCompleted(int) { End(ONLINE); }
     void End(int status) {
         if (IsOnScreen()) KivLoadingPopup::ClosePopup(ClassName);
         if (std::exchange(_isWaiting, false))
-            Report(ConnectAccountScreenCompleted, {{GenericParamTypeDuration, std::to_string(int(World::Get().time.real - _startTime))}});
+            ReportValues(ConnectAccountScreenCompleted, {{GenericParamTypeDuration, std::int64_t(World::Get().time.real - _startTime)}});
         OnComplete(status);
     }
 

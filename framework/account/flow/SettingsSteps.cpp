@@ -187,7 +187,7 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         Account().ThirdPartyLoginManager.HandleCancelAuthorizationWithProvider(_provider);
     }
     void Changed(const char* message, bool isBound) {
-        Report(AccountThirdPartyBindStatus, {{GenericParamTypeThirdParty, _provider}, {GenericParamTypeStatus, TrueOrFalse(isBound)}});
+        ReportValues(AccountThirdPartyBindStatus, {{GenericParamTypeThirdParty, _provider}, {GenericParamTypeStatus, isBound}});
         _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
         Cheer(message, {this, &Me::Nothing}, HeaderIcons::Kivo_Jolly, OK);
     }

@@ -251,10 +251,10 @@ class KivAccountFlowStepLoginSignupMobileNumber : public KivAccountAgreementStep
         ToggleOverlay(false);
         if (code != Codes::Success) {
             const std::vector<Meaning> meanings{{Codes::NoInternet, NoInternet}, {Codes::InvalidEmailOrMobileFormat, InvalidMobileNumberFormat, _page->mobileNumberInputField}};
-            Report(AccountLoginSignUpPhoneInput, {{GenericParamTypeStatus, GenericParamValueFalse}, {KivBackendErrorParamType, MessageOf(code, meanings)}});
+            ReportValues(AccountLoginSignUpPhoneInput, {{GenericParamTypeStatus, false}, {KivBackendErrorParamType, MessageOf(code, meanings)}});
             return ShowErrorPopup(code, meanings);
         }
-        Report(AccountLoginSignUpPhoneInput, {{GenericParamTypeStatus, GenericParamValueTrue}});
+        ReportValues(AccountLoginSignUpPhoneInput, {{GenericParamTypeStatus, true}});
         _page->Close();
         _code->Open();
         _code->SetMobileNumber(_mobileNumber);

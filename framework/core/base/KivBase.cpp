@@ -98,6 +98,7 @@ void KivBase::HandleOnModuleOnScreen(const std::string& moduleKey, bool isModule
 void KivBase::TryFetchData() {
     Log("Trying to fetch the data.");
     const auto fetcher = Core::KivBaseDataFetcher::Instance();
+    if (!fetcher) return;                                       // the game ends
     if (fetcher->IsCompleted() || fetcher->IsFetching()) return Log("Data is already present or is being fetched now.");
     FetchData(false);
 }

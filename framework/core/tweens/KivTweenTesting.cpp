@@ -18,7 +18,7 @@ protected:
         switch (testType) {
             case KivTweenMotionType::SCALE: return Tween::PrepareScaleMotion(testValue, way);
             case KivTweenMotionType::ROTATE: return Tween::PrepareRotateMotion(testValue, way);
-            case KivTweenMotionType::SHAKE: return Tween::PrepareShakeMotion(KivTweenAxis::Horizontal, testMagnitudeForShake, way);
+            case KivTweenMotionType::SHAKE: return Tween::PrepareShakeMotion(KivTweenAxis::Horizontal, testMagnitudeForShake, {way.duration, KivTweenEaseType::LinearNone});
             default: return IsLocal() ? Tween::PrepareLocalMoveMotion(testValue, way) : Tween::PrepareGlobalMoveMotion(testValue, way);
         }
     }
@@ -47,7 +47,7 @@ private:
         switch (testType) {
             case KivTweenMotionType::SCALE: return Tween::PrepareRectScaleMotion(Vec2(testValue), way);
             case KivTweenMotionType::ROTATE: return Tween::PrepareRectRotateMotion(testValue, way);
-            case KivTweenMotionType::SHAKE: return Tween::PrepareRectShakeMotion(KivTweenAxis::Horizontal, testMagnitudeForShake, way);
+            case KivTweenMotionType::SHAKE: return Tween::PrepareRectShakeMotion(KivTweenAxis::Horizontal, testMagnitudeForShake, {way.duration, KivTweenEaseType::LinearNone});
             default: return IsLocal() ? Tween::PrepareLocalRectMoveMotion(Vec2(testValue), way) : Tween::PrepareGlobalRectMoveMotion(Vec2(testValue), way);
         }
     }

@@ -142,8 +142,8 @@ void KivMyCenterNewsPage::GateAnswered(bool isAdult) {
     else SetOnScreen(false);
 }
 
-void KivMyCenterNewsPage::PageClosed(Text address) {
-    if (address == _dataManager.Data().newsPageURL) SetOnScreen(false);
+void KivMyCenterNewsPage::PageClosed(Text) {
+    if (_isOnScreen) SetOnScreen(false);
 }
 
 /// Only from the news.

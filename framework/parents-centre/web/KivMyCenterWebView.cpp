@@ -57,6 +57,7 @@ void WebViewOverlay::Load(const std::string& url) {
     _requests.Send(std::make_shared<HttpRequest>(url), [this](const HttpRequest* reply) {
         const bool isThere = reply && reply->Error().empty(), isOffline = !reply || reply->IsNetworkError();
         KivLogger::Log(TAG, std::string(isThere ? "" : "Error Received ") + "Received status code: " + std::to_string(reply ? reply->ResponseCode() : 0) + " for url: " + _url);
+        if (isThere) _url = reply->Address();
         const std::string words = isThere ? WebPage::ToText(reply->Bytes(), _url, reply->Header("Content-Type")) : "";
         _wait->SetActive(false);
         _offline->SetActive(isOffline);
@@ -93,10 +94,12 @@ void WebViewOverlay::LinkClicked(const std::string& link) {
 // A page as text
 
 /// Empty for what is neither a page nor a message: an address to write to, a script, a file.
-static std::string Absolute(const std::string& link, const std::string& page) {
+static std::string Absolute(const std::string& link, const std::string& address) {
     if (IsPage(link) || link.starts_with(WebViewOverlay::MessageScheme)) return link;
     if (link.find(':') < link.find_first_of("/?#")) return {};
+    const std::string page = address.substr(0, address.find_first_of("?#"));        // a slash behind these begins no folder
     if (link.starts_with("//")) return page.substr(0, page.find("//")) + link;
+    if (link.starts_with('?')) return page + link;
     const std::size_t host = page.find('/', page.find("//") + 2);
     if (link.starts_with('/')) return page.substr(0, host) + link;
     return (host == page.npos ? page + "/" : page.substr(0, page.rfind('/') + 1)) + link;

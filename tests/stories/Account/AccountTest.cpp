@@ -175,6 +175,13 @@ TEST_F(AccountStory, WhatIsMissingIsSaidWhereItIsMissing) {
     EXPECT_TRUE(error->IsActive());
     player->Wait(5);
     EXPECT_FALSE(error->IsActive()) << "the blank has long gone";
+    Type(*player, "SignUp/Body/Column/Sheet/Email", "mum");
+    player->Tap("SignUp/Body/Column/Sheet/SignUp");
+    player->Until("PopUp/Box/Yes");
+    player->Wait(0.3);
+    const Vec2 close = player->PixelOf("PopUp/Box/Yes");
+    for (int tap = 0; tap < 2; ++tap) player->Tap(close);
+    EXPECT_EQ(player->Read("SignUp/Body/Column/More/Newsletter/Toggle.on"), "false") << "the newsletter lies below";
     while (KivAccount::IsOnScreen()) {
         player->Strike(Key::Back);
         player->Wait(0.3);
@@ -359,7 +366,9 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     const std::string old = accounts.LastCode();
     player->Tap("Sheet/Again");                             // and types before the new one has come
     player->Until([&] { return accounts.LastCode() != old; });
-    type(accounts.LastCode());
+    type(accounts.LastCode().substr(0, 2));                 // looks at the message again
+    player->Tap(Vec2(60, 300));
+    type(accounts.LastCode().substr(2));
     player->Until("Profile/Body");
     Answer(*player, "Right");
     Type(*player, "Profile/Body/Column/Sheet/Parts/Name/Field", "Mia");
@@ -367,7 +376,7 @@ TEST_F(MobileStory, ANumberAndItsCode) {
     player->Wait(0.3);
     player->Shoot("birthday");
     player->Tap("Profile/Body/Column/Sheet/Next");
-    player->Wait(0.2);
+    player->Wait(0.3);
     player->Tap("Profile/Body/Column/Sheet/Next");
     player->Until([] { return !KivAccount::IsOnScreen(); });
     EXPECT_EQ(Manager().CurrentKidProfileData.birthday, "2022-01-01");
@@ -494,7 +503,7 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
     player.Shoot("phone-waits");
     EXPECT_TRUE(player.Find("Welcome/Sheet")->IsActive());
     player.Until("PopUp/Box/Yes", 8);                       // nothing came for five seconds
-    player.Wait(0.2);
+    player.Wait(0.3);
     player.Tap("PopUp/Box/Yes");
     player.Wait(0.3);
     player.Tap("Welcome/Sheet/Phone/Huawei");
