@@ -13,7 +13,7 @@
 COMPONENT(ConsoleWindow, 1000);
 
 static constexpr float HEIGHT = 720;                        // of the screen, in the units that ImGui reckons in
-static constexpr float LETTERS = 26, SHARE = 0.5f, GAP = 10;
+static constexpr float LETTERS = 26, SHARE = 1 / 2.3f, GAP = 10;
 static constexpr int FRONT = 127;
 static const ImVec4 COLORS[] = {{1, 1, 1, 1}, {0.99f, 0.84f, 0.25f, 1}, {1, 0.5f, 0.55f, 1}};
 static constexpr std::pair<ImGuiKey_, Key> KEYS[] = {
@@ -104,7 +104,7 @@ void ConsoleWindow::DrawButton(Console& console) {
 
 void ConsoleWindow::DrawWindow(Console& console) {
     const ImVec2 screen = ImGui::GetIO().DisplaySize;
-    ImGui::SetNextWindowPos({GAP, screen.y - GAP}, 0, {0, 1});
+    ImGui::SetNextWindowPos({GAP, GAP});
     ImGui::SetNextWindowSize({screen.x - 2 * GAP, (console.isMaximized ? 1 : SHARE) * screen.y - 2 * GAP});
     ImGui::Begin("Console", nullptr, ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove);
     if (ImGui::Button("Close")) console.SetOpen(false);

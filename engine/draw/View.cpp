@@ -38,7 +38,7 @@ bool View::Sees(const Box& where) const {
     return isSeen;
 }
 
-void View::Cut(const Box& where) { clip = clip.Cut(Around(place, where)); }
+void View::Cut(const Box& where) { clip = clip.Cut(Around(look, where)); }
 
 void View::Mask(const draw::Region& shape, const Box& where) { Mask(shape, where, look); }
 

@@ -77,8 +77,8 @@ TEST_F(ConsoleTest, OpensWhenAskedAndCatchesFingers) {
     EXPECT_FALSE(The<Stage>().At(button));
     console.ShowButton(true);
     tap(button);
-    EXPECT_TRUE(The<Stage>().At({640, 100}));
-    EXPECT_FALSE(The<Stage>().At({640, 600}));
+    EXPECT_TRUE(The<Stage>().At({640, 600}));
+    EXPECT_FALSE(The<Stage>().At({640, 100}));
     console.ShowButton(false);
     EXPECT_EQ(LOG, "open;closed;");
 
