@@ -16,12 +16,13 @@ public:
 
     void Greet();
     void React() { Do(_reactions.empty() ? Reaction() : _next.GetAny()); }
+    /// The line is left out while the hero speaks.
+    void Do(const Reaction& reaction);
     /// In the game's language, from its folder of the speech.
     void Say(std::string line);
 
 private:
     void OnCreate() override;
-    void Do(const Reaction& reaction);
     void Mute(Ref<Tracked>) { Get<Speech>()->Source().mute = true; }
     void UnMute(Ref<Tracked>) { Get<Speech>()->Source().mute = false; }
 
@@ -30,7 +31,7 @@ private:
 
     KivCommon::RandomListInTurn<Reaction> _next{_reactions};
 
-    BOOST_DESCRIBE_CLASS(SplashHost, (Component), (Greet, React, Say), (), (_reactions, _folder))
+    BOOST_DESCRIBE_CLASS(SplashHost, (Component), (Greet, React, Do, Say), (), (_reactions, _folder))
 };
 
 /// Something that is only there for some hours of the day, such as the moon.

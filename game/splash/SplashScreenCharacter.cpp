@@ -19,6 +19,7 @@ void SplashScreenCharacter::Initialize() {
 }
 
 void SplashScreenCharacter::Show() {
+    if (Kiv::Base::KivBase::IsOnScreen()) return;           // called again when that has gone
     if (std::exchange(The<Welcome>().isPlayed, true)) return PlayIdleAnimation();
     _playTimelineTime = World::Get().time.now;
     _playableDirector->Play(_welcomeLocalizedList->Timeline());
