@@ -1,4 +1,5 @@
 #include "BookGestureController.h"
+#include "Caption.h"
 #include "common/input/KivRaycaster.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
@@ -46,7 +47,7 @@ void BookGestureController::Begin(KivTouch& touch) {
     if (World::Get().time.now < _lies && IsCornerTap(touch)) return;
     if (_touchingId != FreeId || !KivRaycaster::ProcessTouchDown(touch)) return;
     const auto hit = touch.raycastReceiver;
-    if (!hit || (hit != _kivRaycastReceiver && !hit->Object().IsBelow(Object()))) return;
+    if (!hit || (hit != _kivRaycastReceiver && !hit->Object().IsBelow(Object()) && !hit->Object().GetAbove<Caption>())) return;
     _touchingId = touch.fingerId;
     StartFlip(touch.touchPosition.x);
 }

@@ -60,6 +60,7 @@ Routine BookHandler::OpenBook() {
 
 void BookHandler::OnChangeBookLanguage() {
     if (_isEnding) return;
+    _bookModelController->SetCover(_bookDataHolder->GetBookCover(), BookLine(_bookDataHolder->GetBookTitle()));
     SetPageContent(_leftPageIndex);                     // a finger may be holding a page
     const auto text = _leftPageIndex == _currentPageIndex ? _bookModelController->PreviousText() : _bookModelController->NextText();
     _bookTextMeshController->SetTextMeshColor(text, false);

@@ -74,12 +74,16 @@ static bool EndsSentence(std::string_view text) {
     return false;
 }
 
+/// A dash between words ends a line and begins none.
+static bool BeginsWithDash(std::string_view text) { return text.starts_with(" \u2013 ") || text.starts_with(" \u2014 "); }
+
 std::size_t EndOfFirstLine(const std::string& text) {
     const int all = WidthOf(text);
     if (all <= LINE) return text.size();
     const std::vector<std::size_t> ends = EndsOfWords(text);
     return *std::ranges::min_element(ends, {}, [&](std::size_t end) {
         const std::string_view line = std::string_view(text).substr(0, end);
+        if (BeginsWithDash(std::string_view(text).substr(end))) return 2 * all;
         return std::abs(2 * WidthOf(line) - all) - (EndsSentence(line) ? LINE / 2 : 0);
     });
 }

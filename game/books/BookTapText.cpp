@@ -25,7 +25,7 @@ void BookWordMapper::OnCreate() {
 Ref<Text> BookWordMapper::TextInSight() const { return _bookHandler->IsOpen() ? _model->TextInSight() : nullptr; }
 
 void BookWordMapper::TouchWord(int wordId) {
-    if (!_bookHandler->IsTouching()) OnTouchedWord(wordId);
+    if (!_bookHandler->IsFlipingBook()) OnTouchedWord(wordId);
 }
 
 void BookWordMapper::OnTouch(KivRaycastHit) { _canTouch = !_bookHandler->IsTouching(); }

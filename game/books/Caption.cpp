@@ -1,4 +1,5 @@
 #include "Caption.h"
+#include "MiniBook.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
 #include "game/playables/loop/MinigameController.h"
@@ -37,6 +38,7 @@ void Caption::OnLateUpdate() {
 }
 
 void Caption::OnTouched(KivRaycastHit hit) {
+    if (std::abs(hit.touch->touchPosition.x - hit.touch->startPosition.x) > MiniBookLeveController::MAX_TOUCH_OFFSET) return;  // turns the page
     const auto page = Page();
     const int word = _words->WordAt(_words->Object().FromWorld() * Vec2(hit.worldPosition));
     if (page && word >= 0) page->TouchWord(word);

@@ -62,9 +62,8 @@ void MoveToNextPage::OnCreate() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::GamePlay_MoveToNextPage, this, &MoveToNextPage::OnMoveToNextPage);
     MessageCenter::Instance().AddUniqueEventListener(MessageID::GamePlay_MoveToLastPage, this, &MoveToNextPage::OnMoveToLastPage);
     MoveToNextPageType = MovePageStateType::Free;
+    MiniBooksLevelGenerator::SetPageIndex(-1);
 }
-
-void MoveToNextPage::OnDestroy() { MiniBooksLevelGenerator::SetPageIndex(-1); }
 
 void MoveToNextPage::Move(MovePageStateType way) {
     if (MoveToNextPageType != MovePageStateType::Free) return;

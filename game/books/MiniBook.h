@@ -57,7 +57,6 @@ public:
 
 private:
     void OnCreate() override;
-    void OnDestroy() override;
     void OnMoveToNextPage() { Move(MovePageStateType::MoveToNextPage); }
     void OnMoveToLastPage() { Move(MovePageStateType::MoveToLastPage); }
     static void Move(MovePageStateType way);

@@ -56,6 +56,8 @@ void FilmPlayer::Report(bool isCompleted) {
         parameters[AnalParam::Count] = "0";             // who sees it again comes from the menu
     }
     AnalHelper::Log(event, parameters, AnalyticsType::Dividi);
+    AnalHelper::Log(isCompleted ? AnalEvent::GameSession_Minigame_Completed : AnalEvent::GameSession_Minigame_Aborted, parameters,
+                    AnalyticsType::All - AnalyticsType::Dividi);
     if (!isCompleted) return;
     using enum CumulativeDataType;
     AnalHelper::AccumulteToLogLater(AnalEvent::Session_Summary, AnalParam::VideoCount, DataForNextSession, 1);

@@ -38,8 +38,17 @@ void LanguageUtility::SpecificFallbackLanguage(KivBaseLanguage& language) {
     if (!database->SupportsLanguage(language)) language = database->FallBackLanguage;
 }
 
+/// As what it stands in a menu of the books' languages: one without all books, such as Thai, as the one that stands in for it.
+static KivBaseLanguage Offered(KivBaseLanguage language) {
+    const auto database = Resource::LanguageDatabase();
+    const auto found = std::ranges::find(database->Database, language, &House::Database::Language::Value);
+    return found == database->end() || found->Books ? language : database->FallBackLanguage;
+}
+
 void LanguageUtility::ChangeLanguage(KivBaseLanguage language) {
-    if (ExceptTraditionalChinese(language) == ExceptTraditionalChinese(MiniBookLanguage())) return;     // no choice: the books go on following the device
+    const KivBaseLanguage present = MiniBookLanguage();
+    if (ExceptTraditionalChinese(language) == ExceptTraditionalChinese(present) || language == Offered(present)) return;     // no choice: the books go on following the device
+    if (language == Offered(CurrentLanguage())) language = CurrentLanguage();
     SetBookLanguage(language);
     Save();
     OnChangeBookLanguage()();

@@ -143,6 +143,7 @@ TEST(Words, StandInTwoLinesIfTheyAreMany) {
     const std::pair<std::string, std::string> cases[] = {
         {"What a big, round moon!", "What a big, round moon!"},
         {"Kivo pulls the blanket. Brrr! Now Mibu has cold feet.", "Kivo pulls the blanket. Brrr! \nNow Mibu has cold feet."},
+        {"«Один кусочек, пожалуйста!» — просит ёжик. Ам, ам!", "«Один кусочек, пожалуйста!» — \nпросит ёжик. Ам, ам!"},
         {"Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！",
          "Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\n\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！"}};
     for (const auto& [text, shown] : cases) EXPECT_EQ(shown, InTwoLines(text, EndOfFirstLine(text)));

@@ -33,6 +33,10 @@ static void ReadsBelow(Player& player, const std::string& lastWord) {
     player.Until([&] { return Lit(words) > 5; });
     TapWord(player, words, words.Words().size() - 1);
     EXPECT_TRUE(Presentation::SoundManagerGame::Instance()->IsSoundPlaying(lastWord));
+    const std::string page = words.source;
+    player.Drag(Vec2(600, 344), Vec2(230, 344), 0.3);
+    player.Wait(1.2);
+    EXPECT_NE(page, words.source) << "a swipe on them turns the page, too";
     player.app.Resize({1280, 720});
     player.Frame();
     EXPECT_FALSE(player.Find("Caption/Card")->IsActive());
