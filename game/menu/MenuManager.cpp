@@ -71,7 +71,7 @@ void MenuBackFlowManager::GoBack() {
     if (page == GameMenuCategoryType::Main) {
         if (!isSoon) MessageCenter::Instance().TriggerEvent(MessageID::Common_GoToSplashScreen);
     } else if (_menuRootMove && _menuRootMove->IsRootUp()) _menuRootMove->MoveDown();
-    else MenuManager::ShowMainPage();
+    else if (!_menuRootMove || !_menuRootMove->IsOnItsWay()) MenuManager::ShowMainPage();       // a double tap closes the films, no more
 }
 
 }

@@ -7,14 +7,13 @@ namespace KivoWorld::Menu {
 using namespace Core::Messaging;
 COMPONENT(MenuRootMove);
 
-void MenuRootMove::OnUpdate() {
-    if (_isRootUp && !_moveCameraTweener.Running()) _target->SetWorldPosition(_upPosition->WorldPosition());     // also in a window that was turned
-}
+/// Also in a window that is turned on the way.
+void MenuRootMove::OnUpdate() { _target->SetWorldPosition(mix(_downPosition->WorldPosition(), _upPosition->WorldPosition(), _height)); }
 
 void MenuRootMove::Move(bool isUp) {
     _isRootUp = isUp;
     _moveCameraTweener.Kill();
-    _moveCameraTweener = MoveTo(*_target, (isUp ? _upPosition : _downPosition)->WorldPosition(), _moveDuration).OnDone([isUp] { OnCompleteMoveCamera(isUp); });
+    _moveCameraTweener = To(*this, _height, isUp ? 1 : 0, _moveDuration).OnDone([isUp] { OnCompleteMoveCamera(isUp); });
 }
 
 void MenuRootMove::OnCompleteMoveCamera(bool canShowVideo) { MessageCenter::Instance().TriggerEvent(MessageID::Menu_End_Appear_Chinese_Video, canShowVideo); }

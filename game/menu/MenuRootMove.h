@@ -12,6 +12,7 @@ public:
     void MoveUp() { Move(true); }
     void MoveDown() { Move(false); }
     bool IsRootUp() const { return _isRootUp; }
+    bool IsOnItsWay() const { return _moveCameraTweener.Running(); }
 
 private:
     void OnUpdate() override;
@@ -22,6 +23,7 @@ private:
     float _moveDuration = 0.5f;
 
     bool _isRootUp = false;
+    float _height = 0;                              // 0 below, 1 above
     Tween _moveCameraTweener;
 
     BOOST_DESCRIBE_CLASS(MenuRootMove, (Component), (MoveUp, MoveDown), (), (_target, _upPosition, _downPosition, _moveDuration))

@@ -74,7 +74,7 @@ private:
     Ref<GameMenuTable> _menuCategory;
     Ref<SceneObject> _mainpagePrefab, _housepagePrefab, _chineseVideoMenuPrefab;
     Ref<IMenuBar> _menuBarManager;
-    Ref<GameMenuCategory> _videoSubCategory;        // the page of one series, which comes from above
+    Ref<GameMenuCategory> _videoSubCategory;        // the page of one series, over the others
     Ref<MenuRootMove> _menuRootMove;
     Ref<Picture> _background;                       // in the colour of the page
     Ref<Canvas> _canvas;

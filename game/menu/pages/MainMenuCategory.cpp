@@ -58,7 +58,9 @@ void MainMenuCategory::SetBackgroundAlpha(float alpha) {
 }
 
 void MainMenuCategory::OnValueChanged() {
-    if (IsAppear() && _differentSpeedBackground) _differentSpeedBackground->Move(Progress(*_scrollRect));
+    if (!IsAppear() || !_differentSpeedBackground) return;
+    const Box page = Object().ToWorld() * Object().Bounds(), view = _scrollRect->Object().ToWorld() * _scrollRect->Object().Bounds();
+    _differentSpeedBackground->Move((view.from.x - page.from.x) / (page.Size().x - view.Size().x / 2));      // all of its way when half of the page has left
 }
 
 void MainMenuCategory::ShowButtonWhenCompleteLoad(std::function<void()> callback) {

@@ -93,8 +93,8 @@ bool AdventureButton::OnClick() {
     return true;
 }
 
-void AdventureButton::OnPointerUp(Touch& touch) {
-    MainMenuTile::OnPointerUp(touch);
+void AdventureButton::Release() {
+    MainMenuTile::Release();
     CheckAdventureMode();
 }
 

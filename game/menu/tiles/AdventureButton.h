@@ -26,7 +26,7 @@ public:
 
 protected:
     bool OnClick() override;
-    void OnPointerUp(Touch& touch) override;
+    void Release() override;
 
 private:
     void OnPause(bool isPaused) override;

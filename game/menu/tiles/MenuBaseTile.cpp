@@ -61,6 +61,7 @@ bool MenuBaseTile::Hide() {
     if (!std::exchange(_isAppear, false)) return true;
     _appearTweener.Kill();
     Object().scale = Vec3(APPEAR_ORIGINAL_SIZE);
+    Release();
     return false;
 }
 
@@ -75,7 +76,7 @@ void MenuBaseTile::OnPointerDown(Touch&) {
     Bounce(BOUNCE_SCALE);
 }
 
-void MenuBaseTile::OnPointerUp(Touch&) {
+void MenuBaseTile::Release() {
     if (_activeBounce) Bounce(1);
 }
 
@@ -89,7 +90,7 @@ void MenuBaseTile::Wobble() {
     KillTweens(*_bounceTrans);
     _bounceTrans->scale = _cachedScale;
     _bounceTrans->rotation = 0;
-    _bounceTween = Punch(*_bounceTrans, _bounceTrans->rotation, {0, 0, WOBBLE}, WOBBLE_DURATION);
+    Punch(*_bounceTrans, _bounceTrans->rotation, {0, 0, WOBBLE}, WOBBLE_DURATION);      // to its end, whatever finger comes, or it stays crooked
 }
 
 static Routine Speak(std::vector<std::string> names) {

@@ -40,7 +40,9 @@ public:
 protected:
     void OnPointerClick(Touch&) override { if (HasStood() && CheckClick()) OnClick(); }
     void OnPointerDown(Touch&) override;
-    void OnPointerUp(Touch&) override;
+    void OnPointerUp(Touch&) override { Release(); }
+    /// The finger has gone, or the tile under it.
+    virtual void Release();
     void OnPause(bool) override;
     /// An accepted tap. False if nothing came of it.
     virtual bool OnClick();

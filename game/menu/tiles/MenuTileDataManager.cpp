@@ -56,7 +56,10 @@ TileEntry MenuTileDataManager::SetGameMenuTileData(const Data::MinigameData& ite
 TileEntry MenuTileDataManager::SetVideoMenuTileData(const Data::MinigameData& item, const MenuTableEntry& row, GameMenuCategoryType category) {
     const VideoInfo video = item.VideoInfo.value_or(VideoInfo());
     TileEntry& kept = _videos[video.IconUrl];
-    if (kept) return kept;
+    if (kept) {
+        kept->MenuCategory = category;                      // two series may show it: it leads back to where it was chosen
+        return kept;
+    }
     const auto entry = std::make_shared<MenuTileEntry>();
     kept = entry;
     entry->TileId = TileIdCount::TileIndex();

@@ -31,7 +31,7 @@ TEST_F(Films, OfASeriesStandOnAPageOfTheirOwn) {
         EXPECT_TRUE(second.x > first.x && second.y == first.y) << "as one reads";
         EXPECT_FALSE(Tiles().front()->Object().Parent()->Children()[3]->Get<VideoMenuTile>()) << "five stand round an empty place";
         EXPECT_TRUE(KivInput::Instance()->IsEnableInput());
-        player.Tap("Back");
+        for (int tap = 0; tap < 2; ++tap) player.Tap("Back");   // a double tap leads no further than one
         player.Wait(0.8);
         EXPECT_TRUE(Tiles().empty());
     }
@@ -74,7 +74,9 @@ TEST_F(Films, TellAPopUpWhatTheyAre) {
         void Hear(Menu::ValuePopupData data) { heard = data; }
     } ear;
     MessageCenter::Instance().AddEventListener(MessageID::Menu_Appear_ValuePopup, &ear, &Ear::Hear);
-    Tap(*Series()->Object().Find("About")->Get<Picture>());
+    const Vec2 about = *The<Stage>().ToPixels(*Series()->Object().Find("About"), Vec3(0));
+    for (int tap = 0; tap < 2; ++tap) player.Tap(about);
+    player.Wait(0.8);
     EXPECT_EQ("Little films of two friends", player.Find("Value/Card/Box/Description")->Get<Text>()->source);
     EXPECT_TRUE(player.Find("Value/Card")->IsActive());
     player.Tap(Vec2(640, 360));
