@@ -49,7 +49,7 @@ void GlcAddonItem::AttachToBall(IceCreamBall& ball) {
 
 void GlcAddonItem::DetachFromBall() {
     _onDetach();
-    After(_destroyFromBallDelay, this, &GlcAddonItem::Destroy);
+    After(_destroyFromBallDelay, this, [this] { Object().Destroy(); });
 }
 
 }

@@ -4,8 +4,11 @@
 
 namespace KivoWorld::IceCream {
 
+static constexpr double DOUBLE_TAP = 0.4;               // seconds
+
 SceneObject& GlcPage::Open(const SceneObject& prefab, SceneObject& parent) {
     Close();
+    _wayHome.Cancel();
     _isOpen = true;
     _gamePauseHelper.PauseGame();
     if (const auto hints = Playables::HintSystem::Instance()) hints->DoTouch();       // no hand in a photo
@@ -18,7 +21,7 @@ void GlcPage::Close() {
     if (!std::exchange(_isOpen, false)) return;
     _gamePauseHelper.ResumeGame();
     if (_page) _page->Destroy();
-    Glacimo::ShowBackButton();
+    _wayHome = After(DOUBLE_TAP, &Glacimo::ShowBackButton, Clock::Real);
 }
 
 }

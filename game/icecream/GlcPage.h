@@ -3,7 +3,7 @@
 
 namespace KivoWorld::IceCream {
 
-/// A page that covers a step. Time stands still and nothing leads home until it is closed.
+/// A page that covers a step. Time stands still and nothing leads home until it is closed, nor in the moment after: who taps its cross twice stays.
 class GlcPage : public Tracked {
 public:
     ~GlcPage() override { Close(); }
@@ -15,6 +15,7 @@ public:
 private:
     Ref<SceneObject> _page;
     Core::SceneManagment::GamePauseHelper _gamePauseHelper;
+    Delay _wayHome;
     bool _isOpen = false;
 };
 

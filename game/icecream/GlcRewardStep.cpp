@@ -20,7 +20,7 @@ void GlcRewardStep::OnStepPrepare() {
 }
 
 void GlcRewardStep::OnStepReady() {
-    _onIntro();
+    if (!_shownSince) _onIntro();                       // quick fingers have opened it already
     ShowHint(_getRewardButton->Get<Collider>());
 }
 

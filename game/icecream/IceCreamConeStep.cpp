@@ -16,6 +16,7 @@ void IceCreamConeStep::OnStepPrepare() {
         To<Vec3>(*object, object->position, Vec3(0), _convertTime).Ease(Ease::InOutQuad);
         To<Vec3>(*object, object->scale, Vec3(1), _convertTime);
     }
+    TurnTo(*cone, {}, _convertTime);                        // it may still sway from the last ball
 }
 
 Ref<IceCreamBall> IceCreamConeStep::InReach(const std::vector<Ref<IceCreamBall>>& balls) {

@@ -33,6 +33,9 @@ void IceCreamIngredient::MoveToPosition(const Vec3& place, float duration, const
 
 void IceCreamIngredient::StartDrag(House::DraggableBase&) {
     KillTweens(Object());
+    const auto body = Get<RigidBody>();                 // it may have been caught as it fell
+    body->type = BodyType::Static;
+    body->velocity = Vec2(0);
     _dragStartPosition = Object().WorldPosition();
     _dragStartTime = World::Get().time.now;
 }

@@ -226,7 +226,7 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
     // The second one pushes the first off.
     const Vec2 top(Vec2(Camera::Main()->ToScreen(balls.back()->Object().WorldPosition())) + Vec2(0, 90));
     Drag("Addons/1/Hand", top, 0.8);
-    const auto first = balls.back()->Object().GetBelow<GlcAddonItem>();
+    const Ref first(balls.back()->Object().GetBelow<GlcAddonItem>()->Object());
     EXPECT_TRUE(first && player.Find("Addons/1/Hand/Addon")) << "there is another one on the shelf";
     Drag("Addons/2/Hand", top, 1.2);
     EXPECT_TRUE(!first && balls.back()->Object().GetBelow<GlcAddonItem>());

@@ -3,6 +3,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/Settings.h"
 #include "engine/driver/Player.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/sound/AudioSource.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/icecream/EatingIceCreamStep.h"
@@ -239,7 +240,7 @@ TEST_F(Serving, APhotoIsKeptWhileTheGameStandsStill) {
         player.Tap(photos < 2 ? "Page/Keep" : "Page/Close");
         player.Wait(0.1);
         EXPECT_EQ(player.world.time.scale, 1);
-        EXPECT_TRUE(player.Find("Canvas/Home")->IsActive());
+        player.Until("Canvas/Home", 1);
     }
     EXPECT_EQ(Photos(folder / "Pictures"), 2u) << "two in one second";
     EXPECT_EQ(Photos(folder), 0u) << "the gallery has them";
@@ -296,6 +297,12 @@ TEST_F(Serving, TheCabinetShowsWhatIsStillToBeWon) {
     GlcRewardSaveData::Instance().AddReward({IceCreamRewardType::Cone, 4});
     player.Tap("Collection/Button");
     EXPECT_EQ(icons("Boards/Cones"), "got-waffle got-cup got-bowl miss-rainbow got-pretzel ");
+    const Vec2 cross = player.PixelOf("Buttons/Close");
+    player.Tap(cross);
+    player.Wait(0.1);
+    player.Tap(cross);
+    player.Until("Canvas/Home", 1);
+    EXPECT_FALSE(player.Find("Curtain/Clouds")->Get<ClipPlayer>()->IsPlaying()) << "who taps twice doesn't want to go home";
 }
 
 TEST_F(Serving, ThreeFingersAnywhereBreakNothing) {
