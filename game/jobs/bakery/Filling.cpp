@@ -18,7 +18,8 @@ static constexpr float TURN_TIME = 0.15f;
 void MoveWhileTriggered::OnContactEnter(const Contact& contact) {
     if (!_filler || Ref(contact.other) != _filler) return;
     if (_movingTween.Running()) _movingTween.Resume();
-    else _movingTween = MoveTo(*_toMove, _targetLocalPosition->WorldPosition(), _movingDuration).Ease(Ease::Linear).OnDone(this, &MoveWhileTriggered::Filled);
+    else _movingTween = To<Vec3>(*_toMove, _toMove->position, _toMove->Parent()->FromWorld() * _targetLocalPosition->WorldPosition(), _movingDuration)
+                            .Ease(Ease::Linear).OnDone(this, &MoveWhileTriggered::Filled);
     OnEnter(*this);
 }
 

@@ -2,6 +2,7 @@
 #include "DoctorBlocks.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/Shapes.h"
 #include "game/core/messaging/MessageCenter.h"
 
 namespace KivoWorld::Jobs {
@@ -81,6 +82,8 @@ VectorImage BonesLibrary::GetAsset(BonesType type) const {
 void BonesDragItem::SetBonesData(BonesType type, const VectorImage& picture) {
     _currentBonesType = type;
     Object().GetBelow<Sprite>()->art = picture;
+    const auto collider = Get<BoxCollider>();
+    collider->SetSize(max(collider->Size(), Sprite::AreaOf(picture).Size()));       // thin ones have room for a finger
 }
 
 void BonesDragItem::Break(Vec2 place) {

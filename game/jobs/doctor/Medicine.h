@@ -24,6 +24,7 @@ private:
     void OnStart() override;
     void OnDragStart(KivCommon::KivDrag& drag) override;
     void OnDragEnd(KivCommon::KivDrag& drag) override;
+    Angles GetRotationByType() override { return Object().rotation; }
 
     Jobs::AttachPart _attachPart{};
     MedicineDragType _medicineType{};

@@ -1,6 +1,7 @@
 #include "Wound.h"
 #include "DoctorBlocks.h"
 #include "engine/data/Describe.h"
+#include "game/presentation/effects/EffectController.h"
 
 namespace KivoWorld::Jobs {
 
@@ -56,12 +57,15 @@ void WoundArea::OnItemHovering(House::SortedObject& item) {
     const auto stick = item.Get<EarStickDragItem>();
     if (!stick || _woundPercent <= 0) return;
     if (!std::exchange(_isBegun, true)) _OnStartClean();
+    const auto foam = stick->Get<Presentation::EffectController>();
+    if (!foam->IsPlaying()) foam->Play();
     _woundPercent -= float(World::Get().time.delta) * HEAL_SPEED;
     const float share = 1 / float(std::max<std::size_t>(1, _muds.size()));
     for (std::size_t i = 0; i < _muds.size(); ++i)
         if (_woundPercent < share * float(i + 1)) _muds[i]->Object().SetActive(false);
     if (_woundPercent >= share) return _OnCleaning();
     _woundPercent = 0;
+    foam->Stop();
     stick->EnableDraggable(false);
     MoveTo(stick->Object(), _moveOutPoint->WorldPosition(), SLIDE).OnDone([stick] { stick->Object().Destroy(); });
     _OnEndClean();

@@ -19,7 +19,7 @@ private:
     BOOST_DESCRIBE_CLASS(ThornDragItem, (House::DraggableItem), (OnPullOutThorn), (), ())
 };
 
-/// Cleans what it is drawn over. It slides in first.
+/// Cleans what it is drawn over, and foams until it is let go. It slides in first.
 class EarStickDragItem : public ReturningItem {
     void OnStart() override;
     void OnDragEnd(KivCommon::KivDrag& drag) override;

@@ -33,6 +33,7 @@ void AssignCollectedItemsJobBlock::LaunchBlock(int input, const Handler<int>& on
     }
     _itemCount = int(_items.size());
     if (_isRandom) ShowSome();
+    else for (const auto& guest : _itemTargetContainers) guest->Object().SetActive(true);
     for (const auto& guest : _itemTargetContainers) {
         guest->SetDraggableItems(_items);
         guest->OnComplete.Add(this, &AssignCollectedItemsJobBlock::Served);

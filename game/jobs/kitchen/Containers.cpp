@@ -24,8 +24,18 @@ static constexpr float HIDE_TIME = 0.8f, TURN_BACK = 0.1f;
 void DraggableAction::OnCreate() {
     InitializeSorting();
     _kivDrag2D = MakeDraggable(Object());
+}
+
+/// Until then the drag belongs to another one beside it.
+void DraggableAction::OnEnable() {
     _kivDrag2D->OnDragStart.Add(this, &DraggableAction::DragStarted);
     _kivDrag2D->OnDragEnd.Add(this, &DraggableAction::DragEnded);
+}
+
+void DraggableAction::OnDisable() {
+    if (!_kivDrag2D) return;
+    _kivDrag2D->OnDragStart.Remove(this, &DraggableAction::DragStarted);
+    _kivDrag2D->OnDragEnd.Remove(this, &DraggableAction::DragEnded);
 }
 
 void DraggableAction::DragStarted(KivDrag& drag) {

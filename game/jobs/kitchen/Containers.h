@@ -23,6 +23,8 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
     virtual void DragStarted(KivCommon::KivDrag& drag);
     virtual void DragEnded(KivCommon::KivDrag& drag) = 0;
     /// While it is carried it lies before its neighbours.

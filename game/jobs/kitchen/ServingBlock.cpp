@@ -51,6 +51,7 @@ void ServingBlock::NextRound() {
         return EndBlock(_newCollectorID);
     }
     _timesWorked = 0;
+    _isServedByItself = false;
     _coming.Kill();
     _coming = Sequence(Object());
     const auto places = _itemArea->Positions();
@@ -119,7 +120,7 @@ void ServingBlock::WorkedOn() {
 }
 
 void ServingBlock::MoveToPlate(Ref<House::DraggableItem> item) {
-    if (std::ranges::find(_items, Ref(item->Object())) == _items.end() || !item->IsDraggable() || item->IsBeingDragged()) return;
+    if (std::ranges::find(_items, Ref(item->Object())) == _items.end() || item->IsDraggable() != _canDraggable || item->IsBeingDragged()) return;
     item->EnableDraggable(false);
     MoveTo(item->Object(), _platePivot->WorldPosition(), _movingTimeOfItem).Ease(Ease::InOutQuad).OnDone([item] {
         item->EnableDraggable(true);                        // the window may have been turned, and the plate be elsewhere
@@ -128,8 +129,9 @@ void ServingBlock::MoveToPlate(Ref<House::DraggableItem> item) {
 }
 
 void ServingBlock::MoveAllToPlate() {
-    for (const auto& item : _items)
-        if (item) MoveToPlate(item->Get<House::DraggableItem>());
+    _isServedByItself = true;
+    const auto next = std::ranges::find_if(_items, [](const auto& item) { return item && !item->template Get<Item>()->IsBeingDragged(); });
+    if (next != _items.end()) MoveToPlate((*next)->Get<House::DraggableItem>());
 }
 
 void ServingBlock::OnItemTriggerArea(DraggableBase& item, ActionArea& plate) {
@@ -151,8 +153,9 @@ void ServingBlock::Collect() {
     for (const auto& area : _served->GetAllBelow<FoodPlateArea>()) area->ItemPlacedEvent.Remove(this, &ServingBlock::Placed);
     ItemCollector::Instance()->Enqueue(_newCollectorID, *_served);
     std::ranges::replace(_items, _served, Ref<SceneObject>());
-    if (std::ranges::any_of(_items, [](const auto& left) { return bool(left); })) SpawnItemPlate();
-    else NextRound();
+    if (std::ranges::none_of(_items, [](const auto& left) { return bool(left); })) return NextRound();
+    SpawnItemPlate();
+    if (_isServedByItself) MoveAllToPlate();
 }
 
 }

@@ -34,7 +34,7 @@ protected:
     virtual int TimesToWork() const { return 1; }
     void WorkedOn();
     void ReturnTo(SceneObject& item, const Vec3& place);
-    /// Without the child.
+    /// Without the child, one after the other.
     void MoveAllToPlate();
 
     Ref<ItemArea> _itemArea;
@@ -56,7 +56,7 @@ private:
     Ref<SceneObject> _platePivot, _plateMovingEndPivot, _itemStartMovingPivot;
     float _itemLossyScaleOnTable = 1, _movingTimeOfItem = 0.5f, _plateMovingDuration = 0.5f;
     float _dealyPlateMoveDuration = 0, _itemRepositionDuration = 0.2f;      // before each thing slides in; back to its place
-    bool _canDraggable = true;
+    bool _canDraggable = true, _isServedByItself = false;
     std::vector<Ref<SceneObject>> _items;                   // by place
     Ref<SceneObject> _plate, _served;
     Sequence _coming{nullptr};

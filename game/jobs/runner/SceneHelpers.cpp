@@ -39,7 +39,7 @@ void CommonTween::PlayTween(SceneObject& target) {
 
 Tween CommonTween::PlayTween(SceneObject& target, float delay) {
     PlayTween(target);
-    return _cacheTween.Delay(delay);
+    return _cacheTween.Running() ? _cacheTween.Delay(delay) : Tween();
 }
 
 Tween CommonTween::PlayTween(SceneObject& target, const Handler<>& listener) {
