@@ -2,6 +2,7 @@
 #include "RewardSystem.h"
 #include "engine/data/Describe.h"
 #include "engine/motion/Tween.h"
+#include "game/core/helpers/CameraExtensions.h"
 #include "game/core/helpers/GraphicHelper.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/shell/catalogue/GlobalKeys.h"
@@ -17,6 +18,7 @@ COMPONENT(WaitingGift);
 
 static constexpr float OPENS = 0.35f, RISES = 0.9f;         // seconds; units
 static constexpr double IS_SEEN = 1.6, FLIES = 1;           // seconds
+static constexpr float NEARLY = 0.15f;                      // a share of the screen: who sees half the box can open it
 static constexpr float TO_A_HERO = 0.6f, ON_THE_HEAD = 0.5f;         // seconds; units
 
 static auto& Waiting() { return Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData; }
@@ -26,8 +28,8 @@ void WaitingGift::OnStart() {
     Dialogue::GlobalVariables::Set(GlobalKeys::GiftWaits, waits);
     Object().SetActive(waits);
     if (!waits) return;
-    MessageCenter::Instance().AddEventListener(MessageID::House_ShowGameMenu, this, &WaitingGift::OnMenuOpened);
-    MessageCenter::Instance().AddEventListener(MessageID::House_HideGameMenu, this, &WaitingGift::OnMenuClosed);
+    MessageCenter::Instance().AddEventListener(MessageID::House_CameraZoomOut, this, &WaitingGift::OnZoomOut);
+    MessageCenter::Instance().AddEventListener(MessageID::House_CameraZoomIn, this, &WaitingGift::OnZoomIn);
 }
 
 void WaitingGift::Open() {
@@ -40,16 +42,20 @@ void WaitingGift::Open() {
     Start(ShowThings());
 }
 
+bool WaitingGift::IsInView() const {
+    return !_isFar && Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraFrustum(Object().WorldPosition(), *Camera::Main(), -NEARLY);
+}
+
 /// Whoever leaves before all have been seen finds the others here.
 Routine WaitingGift::ShowThings() {
     To(*_box, _box->scale, Scale(Vec3(0)), OPENS).Ease(Ease::InBack);
     const Vec3 place = _thing->Object().position;
     while (Waiting().RemainRewardCount() > 0) {
-        AWAIT(Until([this] { return !_isMenuOpen; }));
+        AWAIT(Until([this] { return IsInView(); }));
         RewardSystem::lastRewardBox() = nullptr;
         _thing->ShowIconByRewardId(Waiting().RemainRewardList.front());
         if (RewardSystem::lastRewardBox()) AWAIT(ShowThing(place));         // else the game does not know it any more
-        if (_isMenuOpen) continue;                          // it came before the thing, which is shown again
+        if (!IsInView()) continue;                          // the thing is shown again
         Waiting().TakeFirst();
         Data::Manager::DataManager::Instance().SaveData();
     }
@@ -69,6 +75,8 @@ Routine WaitingGift::ShowThing(Vec3 place) {
     To(thing, thing.scale, whole, OPENS).Ease(Ease::OutBack);
     To(thing, thing.position.y, thing.position.y + RISES, OPENS).Ease(Ease::OutQuad);
     AWAIT(Seconds(IS_SEEN));
+    thing.SetActive(IsInView());
+    if (!thing.IsActiveItself()) co_return;
     for (const auto& hero : World::Get().All<Dressed>())
         if ((reward.Hat || reward.Clothes) && hero->ActorId() == reward.ActorID) {
             AWAIT(PutOn(hero, reward, id));

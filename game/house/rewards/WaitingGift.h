@@ -12,8 +12,9 @@ public:
 
 private:
     void OnStart() override;
-    void OnMenuOpened() { _isMenuOpen = true; }
-    void OnMenuClosed() { _isMenuOpen = false; }
+    void OnZoomOut() { _isFar = true; }
+    void OnZoomIn() { _isFar = false; }
+    bool IsInView() const;
     Routine ShowThings();
     Routine ShowThing(Vec3 place);
     Routine PutOn(Ref<Dressed> hero, Database::RewardDatabase::Result reward, int id);
@@ -22,7 +23,8 @@ private:
     Ref<SetupRewardIcon> _thing;
     float _size = 1.3f;                             // of its longer side, in units
     Event<> _onOpened, _onPutOn;
-    bool _isOpen = false, _isMenuOpen = false;
+    bool _isOpen = false;
+    bool _isFar = false;                            // the book lies before it, or the child furnishes while the heroes are out
 
     BOOST_DESCRIBE_CLASS(WaitingGift, (Component), (Open), (), (_box, _thing, _size, _onOpened, _onPutOn))
 };

@@ -2,6 +2,7 @@
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/playables/session/Departure.h"
+#include "game/shell/catalogue/GameSession.h"
 
 namespace KivoWorld::House {
 
@@ -12,6 +13,7 @@ COMPONENT(HouseStage);
 void HouseStage::StartScene() {
     Playables::StartScene();
     ::KivoWorld::Playables::Departure::Home() = SceneID::Menu;
+    Data::Manager::GameSession::LastCategoryEntered() = GameMenuCategoryType::Main;         // there it stands, whatever was played before
     if (_soundManager) _soundManager->Initialize();
     Presentation::SoundManagerGame::PlayMusic(_music);
 }

@@ -96,6 +96,8 @@ TEST_F(HouseCamera, FollowsOneFingerAtATime) {
 TEST_F(HouseCamera, KnowsItsFloorWhereverItIsPut) {
     const auto told = [] { return Dialogue::GlobalVariables::Get<int>(KivoWorld::GlobalKeys::FloorIndex); };
     EXPECT_EQ(0, told()) << "though the last visit may have ended upstairs";
+    MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(-12.8f, 0, 0));
+    EXPECT_EQ("at0", listener.Take()) << "the heroes follow";
     MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(-2.2f, 23.6f, 0));
     EXPECT_EQ("floor at1", listener.Take());
     EXPECT_EQ("Upper", eye->CurrentFloorLevel().Object().name);

@@ -184,6 +184,7 @@ TEST_F(Things, ABallThatFliesUpTheStairsComesBackWithAllOthers) {
 }
 
 TEST_F(Things, BalloonsBurstOnTheLooseBlock) {
+    player.Find("Heroes")->SetActive(false);                // they would come, and stand before the block
     MessageCenter::Instance().TriggerEvent(MessageID::House_CameraSnapToPosition, Vec3(14, 0, 0));
     player.Wait(1);
     The<ActivityStarter>("PlayCorner/Pump").Begin();

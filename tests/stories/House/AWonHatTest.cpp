@@ -47,6 +47,7 @@ protected:
         player->Tap("Question/Again");
         player->Until([&] { return !player->Find("Replay/Question")->IsActive(); }, 20);
         player->Wait(3);
+        EXPECT_TRUE(player->Find("Friends/Kivo/root/body/head/hat/crown")) << "also while he looks on";
         WinAllLevels(*player);
         player->Until("Stage/HighFive", 60);
         player->Wait(1);
@@ -147,6 +148,11 @@ TEST_F(AWonHat, WaitsAtHomeUntilItsBoxIsOpened) {
     player->Wait(3);
     EXPECT_EQ(Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData.RemainRewardCount(), 1) << "the book lies before it";
     player->Tap("Open/Close");
+    player->Wait(1);
+    player->Tap("Below/Up");
+    player->Wait(4);
+    EXPECT_EQ(Data::Manager::DataManager::Instance().CachedGameData().RemainRewardData.RemainRewardCount(), 1) << "nobody sees it from upstairs";
+    player->Tap("Ways/Down");
     player->Wait(5);
     Begin("Menu");
     EXPECT_FALSE(player->Find("Bounce/Gifts")->IsActive());

@@ -34,6 +34,7 @@ void KivoLoadingScreenManager::StartLoadingAnimation(Ready ready, bool keepsWalk
 void KivoLoadingScreenManager::StartLoadingTimeline(std::string timeline, Ready ready) { Start(Play(std::move(timeline), std::move(ready))); }
 
 void KivoLoadingScreenManager::DisableStateKivo() {
+    _kivo = ActorBridge::GetActor(int(Actors::KIVO));
     KivInput::Instance()->DisableInput(*this);
     _kivo->Actor()->DisableActor();
     _kivo->Actor()->RemoveHideGameMenuListener();
@@ -41,7 +42,6 @@ void KivoLoadingScreenManager::DisableStateKivo() {
 
 void KivoLoadingScreenManager::Prepare() {
     _isLeaving = true;
-    _kivo = ActorBridge::GetActor(int(Actors::KIVO));
     DisableStateKivo();
     MessageCenter::Instance().TriggerEvent(MessageID::House_HideGameMenu);
     MessageCenter::Instance().TriggerEvent(MessageID::House_CameraZoomIn);

@@ -50,10 +50,19 @@ void GameMenu::OpenScrollView() {
     _onMenuOpen();
     _animator->Play(std::string(_animator->tracks[0].clip->Name()));
     After(0, this, &GameMenu::ResetScrollContentPosition);
+    TakeTapsIn(_animator->tracks[0].clip->Length() + STANDS);
+    MessageCenter::Instance().TriggerEvent(MessageID::House_OnGameMenuOpened);
+}
+
+void GameMenu::TakeTapsIn(double seconds) {
     _canvasGroup->touchable = false;
     _settled.Cancel();
-    _settled = After(_animator->tracks[0].clip->Length() + STANDS, this, &GameMenu::TakeTaps);
-    MessageCenter::Instance().TriggerEvent(MessageID::House_OnGameMenuOpened);
+    _settled = After(seconds, this, [this] { _canvasGroup->touchable = true; });
+}
+
+void GameMenu::ShowGames() {
+    ShowPage(0);
+    TakeTapsIn(STANDS);
 }
 
 void GameMenu::ResetScrollContentPosition() {

@@ -21,11 +21,11 @@ private:
     void OnCreate() override { Initialize(); }
     void OnDestroy() override;
     void OnHideGameMenu();
-    void ShowGames() { ShowPage(0); }
+    void ShowGames();
     void OpenCollectionPage();
     void CloseCollectionPage();
     /// A tap that was meant for what lay there before must not choose a game.
-    void TakeTaps() { _canvasGroup->touchable = true; }
+    void TakeTapsIn(double seconds);
     /// The pages begin at their top whenever they are opened.
     void ResetScrollContentPosition();
     void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollectionPage(); }

@@ -2,6 +2,8 @@
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/characters/body/ActorBridge.h"
+#include "game/house/characters/decision/ActorDecision.h"
+#include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
 #include "game/shell/data/HouseTypes.h"
 #include "game/shell/databases/MiscDatabase.h"
 #include "game/shell/databases/Resource.h"
@@ -28,8 +30,12 @@ void LockedTile::OnPointerClick(Touch&) {
 
 void KivoSays::Say() {
     const auto kivo = ActorBridge::GetActor(int(Actors::KIVO));
+    const auto talker = Dialogue::RuntimeDialoguePlayer::CurrentActor();
+    if (talker && talker->Bridge() == kivo) Dialogue::RuntimeDialoguePlayer::ExitDialogue();        // its end would silence him
     kivo->Set(_gesture, 1);
-    kivo->PlayVoice(Core::Localization::SpokenLine(_line));
+    const auto line = Core::Localization::SpokenLine(_line);
+    const auto& voice = kivo->Model()->VoiceSource();
+    if (!voice || !voice->IsTalking() || voice->Source().clip != line) kivo->PlayVoice(line);       // who taps fast lets him finish
 }
 
 }

@@ -1,5 +1,6 @@
 #include "TalkTriggers.h"
 #include "engine/data/Describe.h"
+#include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/dialogue/RuntimeDialoguePlayer.h"
 #include "game/house/characters/states/TalkingStates.h"
 
@@ -25,7 +26,9 @@ void DialogueTrigger::TriggerStart(ActorDecision& actor) {
     _activated = DefaultActivation();
 }
 
+/// Who is still on the way into the picture talks there, or the bubbles would stand beside another one.
 Ref<ActorState> DialogueTrigger::TriggeredState() {
+    if (_isSignalled && _actor->IsInWalkingState() && !_actor->Bridge()->IsIn(VisibilityZone::COMFORT)) return nullptr;
     const auto state = SignalTrigger::TriggeredState();
     if (!state || !_activated) return nullptr;
     _activated = DefaultActivation();

@@ -59,9 +59,10 @@ void CameraController::SetState(CameraControllerState state) {
 
 // Where it may go
 
+/// Once it has zoomed in.
 Vec2 CameraController::HalfView() const {
-    const Box frame = Camera->Frame();
-    return Camera->ToWorld(frame.to, 0) - Camera->ToWorld(frame.Middle(), 0);
+    const Vec2 half = Camera->Frame().Size() / 2.0f;
+    return half * std::max(_cachedZoomInSize / half.y, _cachedZoomInWidth / half.x);
 }
 
 Box CameraController::Bounds() const {
@@ -191,7 +192,7 @@ void CameraController::ShowInItsRoom(Ref<SceneObject> thing) {
 }
 
 void CameraController::OnUpdate() {
-    if (const Vec2 view = HalfView(); Camera->size == _cachedZoomInSize && distance(view, _cameraOffset) > 0.001f) {       // the window has another size
+    if (const Vec2 view = HalfView(); distance(view, _cameraOffset) > 0.001f) {        // the window has another size
         _cameraOffset = view;
         AlignAtOnce();
     }
@@ -254,8 +255,9 @@ void CameraController::SnapCameraToPosition(Vec3 position) {
     const auto before = _currentFloorLevel;
     _floorLevelContainer->TryGetFloor(_floorLevelContainer->GetNearestLevelIndex(position), _currentFloorLevel);
     AlignAtOnce();
-    if (_currentFloorLevel != before) ArriveAt(*_currentFloorLevel);
-    else SetState(CameraControllerState::Idle);
+    if (_currentFloorLevel != before) return ArriveAt(*_currentFloorLevel);
+    SetState(CameraControllerState::Idle);
+    TellSettled();
 }
 
 }

@@ -65,7 +65,13 @@ void BallActivity::Setup() {
         _assetStatus[i] = ball.GetStatus();
         ball.Get<RigidBody>()->SetEnabled(false);           // too small to lie on anything
         ball.onTriggerRepositionArea.Add(this, &BallActivity::Respawn);
+        ball.OnItemDragStart.Add(this, &BallActivity::TakeBack);
     });
+}
+
+void BallActivity::TakeBack(DraggableBase& ball) {
+    ball.Object().SetParent(Object(), Keep::WorldPlace);
+    ball.Object().position.z = 0;
 }
 
 void BallActivity::Gather() {

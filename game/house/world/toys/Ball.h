@@ -46,6 +46,8 @@ public:
 private:
     void OnPoppedUp(SceneObject& ball) override { ball.Get<Ball>()->Jump(); }
     template <class Visit> void EachBall(const Visit& visit) const;
+    /// Out of what it lay in, so that it is before everybody again.
+    void TakeBack(DraggableBase& ball);
     /// All are its own again, also those that lie in something.
     void Gather();
 

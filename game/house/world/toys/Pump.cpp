@@ -8,7 +8,7 @@ COMPONENT(BalloonActivity);
 COMPONENT(Pump);
 
 static constexpr float STROKE = 0.08f, GROWS = 0.3f, TILTS = 0.2f, SPINS = 0.35f, SHRINKS = 2;         // seconds
-static constexpr float GROWTH = 0.2f, TILT = 8, PUSH = 0.1f;
+static constexpr float GROWTH = 0.2f, TILT = 8, UPRIGHT = 10, PUSH = 0.1f;
 
 template <class T> static const T& Any(const std::vector<T>& all) { return all.at(std::size_t(The<Random>().Between(0, int(all.size())))); }
 
@@ -51,7 +51,8 @@ void Pump::DoPump() {
     _portScaleTween = To(*_port, _port->scale, Scale(Vec3(min(Vec2(size) + GROWTH, Vec2(1)), size.z)), GROWS).Ease(Ease::OutSine);
     if (balloonType != Balloon::BalloonType::Normal) return;
     _portRotationTween.Kill();
-    _portRotationTween = TurnTo(*_port, _port->rotation.z + TILT, TILTS).Ease(Ease::InSine);
+    const float tilted = _port->rotation.z + TILT;
+    _portRotationTween = TurnTo(*_port, tilted < UPRIGHT || tilted > 360 - UPRIGHT ? 0 : tilted, TILTS).Ease(Ease::InSine);
 }
 
 void Pump::BreakBalloon() {

@@ -1,6 +1,7 @@
 #include "ThrowableObject.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Contact.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/areas/ActionArea.h"
 #include "game/house/world/camera/CameraController.h"
@@ -48,6 +49,9 @@ DraggableBase::Areas ThrowableObject::OnDragging(KivCommon::KivDrag& drag) { ret
 void ThrowableObject::OnDragEnd(KivCommon::KivDrag& drag) {
     DraggableBase::OnDragEnd(drag);
     Fall();
+    Ref<Collider> touched[8];                       // it came there in the hand, so no contact will tell
+    const int count = _draggableCollider ? The<PhysicsWorld>().Overlapping(*_draggableCollider, touched, _raycastMask) : 0;
+    for (int i = 0; i < count; ++i) _actionAreasToActivate.push_back(touched[i]->Object().Get<ActionArea>());
     for (const auto& area : std::exchange(_actionAreasToActivate, {}))
         if (area && TryTriggerArea(*area, Object().WorldPosition())) break;
     LetGo();
@@ -71,9 +75,10 @@ void ThrowableObject::RemoveGravityForce() {
 }
 
 void ThrowableObject::OnContactEnter(const Contact& contact) {
-    if (contact.speed > MINIMUM_VELOCITY_FOR_HIT_SOUND) _hitSound.Play();
     SceneObject& other = contact.other.Object();
-    if (other.layer.index != int(CollisionLayer::Area) || !_rigidbody2D->IsEnabled() || IsBeingDragged()) return;
+    const bool isArea = other.layer.index == int(CollisionLayer::Area), fliesPast = contact.isTrigger && !isArea;
+    if (!fliesPast && contact.speed > MINIMUM_VELOCITY_FOR_HIT_SOUND) _hitSound.Play();
+    if (!isArea || !_rigidbody2D->IsEnabled() || IsBeingDragged()) return;
     if (const auto area = other.Get<ActionArea>()) TryTriggerArea(*area, Object().WorldPosition());
     else Log::Error(other.name + " has been included on the Layer Area, but doesn't contain any ActionArea!", other.Path());
 }
