@@ -122,11 +122,12 @@ Routine IcebreakerOptionController::DoGenerateOptions(int count, std::string cor
     if (!options.empty()) ResetHint(options.front()->Object());
     Shuffle(options);
     SetEnableOptionColliders(false);
-    const Vec3 begin = _optionBegin->WorldPosition() - Vec3(Gap * float(count - 1) / 2, 0, 0);
+    const float gap = Gap * Object().WorldScale().x;
+    const Vec3 begin = _optionBegin->WorldPosition() - Vec3(gap * float(count - 1) / 2, 0, 0);
     for (std::size_t i = 0; i < options.size(); ++i) {
         const auto option = options[i];
-        option->Object().SetWorldPosition({begin.x + Gap * float(i), BELOW, begin.z});
-        MoveTo(option->Object(), begin + Vec3(Gap * float(i), 0, 0), RISES).Ease(Ease::OutSine).OnDone([option] {
+        option->Object().SetWorldPosition({begin.x + gap * float(i), BELOW, begin.z});
+        MoveTo(option->Object(), begin + Vec3(gap * float(i), 0, 0), RISES).Ease(Ease::OutSine).OnDone([option] {
             option->PlayBubbleBreak(true);
             option->PlayBounce();
         });

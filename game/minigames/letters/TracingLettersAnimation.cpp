@@ -18,7 +18,7 @@ COMPONENT(TracingLettersAnimation);
 static constexpr double LETTER_SPEAKS = 0.25, BETWEEN_LETTERS = 0.2, WORD_STANDS = 0.1;        // seconds
 static constexpr float UPRIGHT_WIDTH = 5.3f, UPRIGHT_SCALE = 1.25f;         // of a word in a high window, at most
 static constexpr float JUMPS_UP = 0.5f;
-static constexpr float HOPS = 0.5f, HALF_HOP = 0.4f, STRETCHED = 1.1f;      // units, seconds
+static constexpr float HOPS = 0.25f, HALF_HOP = 0.4f, STRETCHED = 1.1f;     // units, seconds
 
 void TracingLettersAnimation::Initialize() {
     if (!BeginInitialize()) return;

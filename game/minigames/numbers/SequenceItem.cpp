@@ -59,7 +59,9 @@ void LotusLeaf::Bounce() {
 
 void LotusLeaf::BounceAndRecover() {
     RemoveListener(this, &LotusLeaf::BounceAndRecover);
+    _showTween.Kill();
     _bounceSequence.Kill();
+    Object().scale = Vec3(1);                               // it may just be dipping
     _bounceSequence = TweenerHelper::BounceItem(Object(), PRESSED_TO, 1, PRESSED_FOR);
 }
 

@@ -13,7 +13,10 @@ public:
     void SwitchDirection(bool isRight);
     void PlayMoveIn() { Hop("moveIn"); }
     /// Again and again, as long as this is called.
-    void PlayJump() { Hop("jump"); }
+    void PlayJump() {
+        _moveIn.Cancel();
+        Hop("jump");
+    }
     void ResetTimerIdle();
 
 private:
