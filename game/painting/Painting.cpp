@@ -57,6 +57,7 @@ static Ref<Texture> PictureOf(const Drawable& renderer, const std::string& name)
 }
 
 void Painting::InitializeWithInspectorSettings() {
+    if (_textureUpdater) return;
     const auto renderer = Get<Drawable>();
     const auto texture = renderer ? PictureOf(*renderer, _shaderTextureName) : nullptr;
     if (!texture) return Log::Error("there is no picture to paint on: its material has no " + _shaderTextureName, Object().Path());

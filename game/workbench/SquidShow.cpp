@@ -24,18 +24,31 @@ void SquidShow::OnStart() {
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Panter_SquidTapped, this, &SquidShow::OnSquidTapped);
 }
 
+void SquidShow::OnSquidTapped(Ref<Squid> squid) {
+    _show.Stop();
+    MakeRoom();
+    _show = Start(Show(squid));
+}
+
+void SquidShow::MakeRoom() {
+    if (_bubble) _bubble->Object().Destroy();
+    if (!_ahead) return;
+    _ahead->Unselect();
+    std::exchange(_ahead, nullptr)->EnableClickable();
+}
+
 Routine SquidShow::Show(Ref<Squid> squid) {
     const auto settings = ColorsMinigameSettings::Instance();
+    _ahead = squid;
     squid->DisableClickable();
     squid->Select(true);
     AWAIT(Seconds(settings->SelectedSquidTween.duration));
-    const auto bubble = settings->SquidBubblePrefab->Instantiate(&Object())->Get<SquidsBubble>();
-    bubble->Place(squid->Object().WorldPosition());
-    bubble->SetColor(squid->Color());
+    _bubble = settings->SquidBubblePrefab->Instantiate(&Object())->Get<SquidsBubble>();
+    _bubble->Place(squid->Object().WorldPosition());
+    _bubble->SetColor(squid->Color());
     AWAIT(Seconds(settings->BubbleDisplayDuration));
-    bubble->Object().Destroy();
+    _bubble->Object().Destroy();
     squid->Controller().PlayWrongAnimation();
     AWAIT(Seconds(SINKS));
-    squid->Unselect();
-    squid->EnableClickable();
+    MakeRoom();
 }

@@ -12,7 +12,6 @@ void ColorCanvas::Initialize() {
     _completedCanvas = Object().GetBelow<CompletedCanvas>(true);
     _completedCanvas->Initialize();
     _subCanvases = Object().GetAllBelow<SubCanvas>();
-    _originalLocalPosition = Object().position;
     for (const auto& region : _subCanvases) {
         region->Initialize();
         region->OnPaintedState.Add(this, &ColorCanvas::DoCanvasPaintedState);
@@ -100,6 +99,7 @@ void ColorCanvas::DoDrawWrongColor(SubCanvas& region) {
     _paintingDrawer->Forbid(region);
     region.SetDrawers({});                                  // one touch errs once there, and may paint on elsewhere
     _shakingTween.Complete();
+    _originalLocalPosition = Object().position;             // another one in a window that was turned
     _shakingTween = Shake(*this, Object().position, Vec3(SHAKE_STRENGTH, SHAKE_STRENGTH, 0), _canvasShakingAnimation.duration, _canvasShakingAnimation.vibrato,
                           _canvasShakingAnimation.randomness).Ease(_canvasShakingAnimation.ease);
     region.EraseWrongColor();

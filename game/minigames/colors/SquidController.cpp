@@ -19,7 +19,10 @@ void SquidController::Deselect() {
     Go(LevelOriginalPosition + Vec3(0, _popoutHeight, 0), _deselectedSquidTween, "Idle");
 }
 
-void SquidController::Popout() { PopTo(LevelOriginalPosition.y + _popoutHeight); }
+void SquidController::Popout() {
+    _isAway = false;
+    PopTo(LevelOriginalPosition.y + _popoutHeight);
+}
 
 void SquidController::Popoff() {
     _isAway = true;
