@@ -26,8 +26,13 @@ void Meal::Touched(KivRaycastHit) {
     if (const auto fish = Object().GetBelow<Swimmer>()) fish->LookAtFood();
 }
 
+/// What lies nearest: the fish would cover what still waits for another.
 void Meal::Eat(BcDraggable&) {
-    MoveTo(*_served, Object().WorldPosition(), GULP);
+    const Vec3 mouth = Object().WorldPosition();
+    for (const auto& other : _served->Parent()->Children())
+        if (other->name == _food->name && distance(other->WorldPosition(), mouth) < distance(_served->WorldPosition(), mouth))
+            std::swap(other->position, _served->position);
+    MoveTo(*_served, mouth, GULP);
     To<Vec3>(*_served, _served->scale, Vec3(0), GULP).Ease(Ease::InQuad);
 }
 

@@ -115,7 +115,8 @@ SortingLevel::Way SortingLevel::RandomWay(TrashSortingTrash& carried, const Vec3
     const float radius = _configuration->GetRandomMoveRadius();
     const int first = The<Random>().Between(0, 360);
     Box area = _board.things->FromWorld() * TrashArea();
-    area.from.x -= back.x;                              // all backs are to the left of the middle
+    const Vec2 turned(2 * back.x, 0);                   // that far from its place it is seen when it goes to the left
+    area.from -= turned;                                // all backs are to the left of the middle
     const Vec3 place = carried.Object().position;
     const float height = carried.CacheCollider()->Bounds().Size().y;
     const Vec2 from = max(Vec2(place) - Vec2(0, height / 2), area.from), load = from + Vec2(back) + Vec2(0, height / 2);       // its feet stand where the thing lay
@@ -126,7 +127,7 @@ SortingLevel::Way SortingLevel::RandomWay(TrashSortingTrash& carried, const Vec3
         float free = area.Has(from + step) ? APART : 0;
         for (const auto& trash : _trashs)
             if (trash.Get() != &carried && !trash->IsBeenCatch())
-                for (const Vec2& start : {from, load}) free = std::min(free, Core::Helpers::DistanceToWay(Vec2(trash->Object().position), start, start + step));
+                for (const Vec2& start : {from, from + turned, load}) free = std::min(free, Core::Helpers::DistanceToWay(Vec2(trash->Object().position), start, start + step));
         for (const auto& other : _critters) free = std::min(free, Core::Helpers::DistanceToWay(Vec2(other->Object().position), from, from + step));
         if (free > best.free) best = {best.from, Vec3(from + step, 0), free};
     }

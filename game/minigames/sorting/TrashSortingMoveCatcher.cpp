@@ -44,8 +44,10 @@ void TrashSortingMoveCatcher::Show(bool isWalking) {
 
 void TrashSortingMoveCatcher::OnUpdate() {
     const float step = Object().position.x - std::exchange(_last, Object().position.x);
-    float& width = _walkAnimator->SvgRenderer()->Object().scale.x;
-    if (step != 0) width = std::copysign(width, step);
+    if (step == 0) return;
+    SceneObject& skin = _walkAnimator->SvgRenderer()->Object();
+    skin.scale.x = std::copysign(skin.scale.x, step);
+    skin.position.x = step < 0 ? 2 * Back().x : 0;  // it turns round under its load
 }
 
 void TrashSortingMoveCatcher::HandleTrashBeenDrag(TrashSortingTrash&) {
