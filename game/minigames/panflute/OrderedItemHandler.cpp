@@ -48,10 +48,12 @@ void OrderedItemHandler::OnDisable() {
     _input = nullptr;
 }
 
-/// When the window is turned, the hand has to show other places.
+/// When the window is turned, the hand has to show other places, and a worm in the child's hand keeps its shape.
 void OrderedItemHandler::OnUpdate() {
     const float closeness = Object().scale.x;
-    if (std::exchange(_closeness, closeness) != closeness && _input) ResetHint();
+    if (std::exchange(_closeness, closeness) == closeness) return;
+    if (_selectedItem) _selectedItem->Object().scale = SlotAt(0).scale;
+    if (_input) ResetHint();
 }
 
 /// They show their order, and mix before the child's eyes.

@@ -102,7 +102,7 @@ void TapBeatsKeyboard::PlayTouchHint() {
 
 void TapBeatsKeyboard::FinishLevel() {
     _currentFrogKeyIndex = TAPBEATS_INVALID_KEYINDEX;
-    if (_girlFrog) _girlFrog->JumpToWater(Vec2(_girlFrog->Object().position) + Vec2(1, 4), 0.5f);
+    if (_girlFrog) _girlFrog->JumpToWater(Vec2(_girlFrog->Object().position) + Vec2(1, 1.5f), 0.5f);
 }
 
 }

@@ -147,7 +147,8 @@ void TapBeatsMusicScore::Return(const Ref<TapBeatsNote>& note) {
 }
 
 void TapBeatsMusicScore::ReleasePlayedNote(TapBeatsNote& note) {
-    if (std::erase(_playedKeepNotes, Ref(note)) > 0) ReleaseNote(note);
+    const bool wasFading = std::erase(_notesInRemove, Ref(note)) > 0;       // the song ended, and then it was jumped on
+    if (std::erase(_playedKeepNotes, Ref(note)) > 0 || wasFading) ReleaseNote(note);
 }
 
 void TapBeatsMusicScore::ReleasePlayedNotes() {
@@ -190,7 +191,7 @@ void TapBeatsMusicScore::PartyFrogSing() const {
 
 void TapBeatsMusicScore::FallAllFrogIntoWater() {
     for (const auto& animal : std::exchange(_seatAnimals, {}))
-        if (animal) animal->JumpToWater(Vec2(animal->Object().position) + Vec2(1, 3), 0.5f);
+        if (animal) animal->JumpToWater(Vec2(animal->Object().position) + Vec2(1, -1), 0.5f);
 }
 
 }

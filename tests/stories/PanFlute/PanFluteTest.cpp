@@ -71,6 +71,14 @@ TEST_P(PanFluteStory, TheWindowIsTurned) {
         player->Wait(0.5);
         for (const auto& worm : Row().Items()) EXPECT_TRUE(IsWhole(*worm->Get<Collider>())) << window.x << worm->Object().name;
     }
+    const OrderedItem& held = *Row().Items().front();
+    player->Press(PixelOf(held.HintPoint->Object()));
+    player->app.Resize({1280, 720});
+    player->Wait(0.1);
+    player->Lift();
+    player->Wait(0.8);
+    EXPECT_LT(distance(Vec3(1), held.Object().scale), 1e-3f) << "not squeezed";
+    player->app.Resize({720, 1280});
     for (int i = 0; i < 3 && !Row().CheckOrder(); ++i) Solve();
     UntilNext("goal ");
 }

@@ -10,7 +10,7 @@ using Util::IOHelper;
 
 /// A key by number or name: "60" and "c4" are the middle of a piano.
 static std::uint8_t KeyOf(const std::string& value) {
-    if (value.find_first_not_of("0123456789+-") == value.npos) return IOHelper::ParseNumber<std::uint8_t>(value);
+    if (value.find_first_not_of("0123456789+-") == value.npos) return std::uint8_t(IOHelper::ParseNumber<std::int32_t>(value));     // -1 is beyond all keys
     static constexpr std::string_view LETTERS = "c d ef g a b";
     auto at = value.find_first_of("cdefgab");
     if (at == value.npos) throw std::runtime_error("'" + value + "' is no key.");
