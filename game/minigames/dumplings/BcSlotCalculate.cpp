@@ -4,6 +4,7 @@
 #include "DumplingDashCompleteEvent.h"
 #include "PlateStain.h"
 #include "game/playables/blocks/Updaters.h"
+#include "game/playables/loop/HintSystem.h"
 #include "engine/data/Describe.h"
 #include "game/actions/InvokeExtensions.h"
 #include "game/presentation/sound/SoundManagerGame.h"
@@ -41,10 +42,11 @@ Routine BcSlotCalculate::CollectPlates() {
 
 bool BcSlotCalculate::CanItemTriggerArea(BcDraggable&, bool) { return _attachedDraggables.size() < MOST_PLATES; }
 
-bool BcSlotCalculate::CanBeCompleted() const {
+Ref<BcDraggable> BcSlotCalculate::MissingPlate() const {
     const int missing = SlotCountValue() - ItemsTotalCount();
-    return _attachedDraggables.size() < MOST_PLATES && missing > 0 &&
-           std::ranges::any_of(_platesOutside, [&](const auto& plate) { return plate && NumberOf(plate) == missing; });
+    if (_attachedDraggables.size() >= MOST_PLATES || missing <= 0) return nullptr;
+    const auto found = std::ranges::find_if(_platesOutside, [&](const auto& plate) { return plate && NumberOf(plate) == missing; });
+    return found == _platesOutside.end() ? nullptr : *found;
 }
 
 void BcSlotCalculate::PositionItem(BcDraggable& item, bool, std::optional<Vec2>) {
@@ -59,7 +61,12 @@ void BcSlotCalculate::PositionItem(BcDraggable& item, bool, std::optional<Vec2>)
         SoundManagerGame::PlayVoSingleMode(NUMBBER_VO + std::to_string(SlotCountValue()), -1);
         SetColliderState(false);
         if (_completeEvent) _completeEvent->InvokeAction();
-    } else if (!CanBeCompleted()) {
+    } else if (const auto missing = MissingPlate()) {
+        if (const auto hints = HintSystem::Instance()) {        // the hand may still point at one that would be too much
+            hints->ClearHints();
+            hints->AddHintDrag(Ref(Object()), missing->Get<Collider>(), 0);
+        }
+    } else {
         InvokeArray(_actionSlotReceivedObjectWrong);
         Start(SendHome(item));
         return;

@@ -32,8 +32,8 @@ private:
     using Plates = std::vector<Ref<BcDraggable>>;
     Routine CollectPlates();
     Routine SendHome(Ref<BcDraggable> item);
-    /// Whether a plate outside completes the sum.
-    bool CanBeCompleted() const;
+    /// The plate outside that completes the sum; null if there is none.
+    Ref<BcDraggable> MissingPlate() const;
     SceneObject& NextAttachPoint() const;
 
     Plates _attachedDraggables;

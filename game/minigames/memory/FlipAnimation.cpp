@@ -31,6 +31,7 @@ void FlipSVGAnimation::OnStart() {
 
 void FlipSVGAnimation::SetActive(bool active) {
     Object().SetActive(active);
+    if (_openAnimator->IsAwake()) OnStart();                // its card may have been open on another board
     _openAnimator->RemoveAllOnCompleteListeners();
     _closeAnimator->RemoveAllOnCompleteListeners();
 }
@@ -70,6 +71,10 @@ void FlipSVGAnimation::PlayEffect() {
 
 void FlipClipAnimation::SetActive(bool active) {
     Object().SetActive(active);
+    if (active) {
+        _flipAnimation->Find(FLIP_ANIMATION_NAME)->time = 0;
+        _flipAnimation->Sample(FLIP_ANIMATION_NAME);
+    }
     _cellSVGTransform->SetParent(active ? _flipAnimation->Object() : *Object().Parent());
     if (!active) _cellSVGTransform->rotation = Angles();
 }

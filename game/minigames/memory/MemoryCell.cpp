@@ -9,6 +9,7 @@ COMPONENT(MemoryCell);
 void MemoryCell::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
     _originalSize = _cellSVG->Object().scale;
+    _markOnPond = _correctMark->art;
     _raycastReceiver->OnTouchAndRelease.Add(this, &MemoryCell::OnTouchAndRelease);
     _tapCollider = _raycastReceiver->Get<Collider>();
 }
@@ -21,7 +22,7 @@ void MemoryCell::OnTouchAndRelease(KivRaycastHit) {
 
 void MemoryCell::SetCellInfomarion(const MemoryCellData& data, int instanceId, MemoryCellAnimationType animationType) {
     _correctMark->Object().SetActive(false);
-    if (animationType != MemoryCellAnimationType::LeafClip && !_markOnLand.empty()) _correctMark->art = _markOnLand;
+    _correctMark->art = animationType == MemoryCellAnimationType::LeafClip || _markOnLand.empty() ? _markOnPond : _markOnLand;
     _cellSVG->Object().scale = _originalSize;
     _cellSVG->art = data.CellSVG;
     if (_SVGResize) _SVGResize->UpdateSVGSize(*_cellSVG);

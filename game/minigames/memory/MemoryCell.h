@@ -47,6 +47,7 @@ private:
     int _cellId = DEFAULT_ID, _instanceId = DEFAULT_ID;
     MemoryCellAnimationType _animationType = MemoryCellAnimationType::LeafClip;
     Scale _originalSize;
+    std::string _markOnPond;
     bool _isInitialized = false;
 
     BOOST_DESCRIBE_CLASS(MemoryCell, (Component), (), (), (_raycastReceiver, _effectControllr, _cellSVG, _correctMark, _markOnLand, _flipAnimation, _SVGResize))

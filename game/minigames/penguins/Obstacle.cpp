@@ -50,6 +50,11 @@ void UIObstacle::OnContactStay(const Contact& contact) {
     if (const auto penguin = contact.other.Get<Pinguin>(); penguin && !penguin->IsBeingDragged()) penguin->RepositionPinguin(_repositionTransform->WorldPosition());
 }
 
+/// A later level slides in, and its things with it: only when it begins does it lie still.
+void MoveToUIElementByTag::OnCreate() {
+    if (const auto game = MinigameController::Instance()) game->OnStartLevelAction.Add(this, &MoveToUIElementByTag::Forget);
+}
+
 void MoveToUIElementByTag::OnUpdate() {
     if (_window == The<Stage>().size) return;
     const auto element = World::Get().Tagged(_tag);

@@ -37,7 +37,9 @@ class UIObstacle : public Component {
 
 /// Stands where something of the user interface is seen, if that is there.
 class MoveToUIElementByTag : public Component {
+    void OnCreate() override;
     void OnUpdate() override;
+    void Forget() { _window = Vec2(0); }
 
     std::string _tag;
     Vec2 _window{0};                                // in which it found its place

@@ -287,6 +287,12 @@ bool Pinguin::IsFree(const std::vector<Barrier>& barriers, Vec2 from, Vec2 to) {
     });
 }
 
+/// It eats before it has quite come there: food may lie beside a barrier.
+bool Pinguin::Reaches(const std::vector<Barrier>& barriers, Vec2 from, Vec2 food) const {
+    const float away = distance(from, food);
+    return away <= EatDistance || IsFree(barriers, from, Blend(food, from, EatDistance / away));
+}
+
 /// The first place to go to when all its food lies behind something, on the way with the fewest turns.
 std::optional<Vec2> Pinguin::FindDetour(const std::vector<Barrier>& barriers) const {
     const Vec2 here = PlaceOf(*this);
@@ -303,7 +309,7 @@ std::optional<Vec2> Pinguin::FindDetour(const std::vector<Barrier>& barriers) co
     for (std::size_t i = 0; i < reached.size(); ++i) {
         const Turn turn = reached[i];
         const bool isHere = distance(turn.first, here) < LEEWAY;            // almost: the hand must lead on
-        const auto food = std::ranges::find_if(_pointsLeft, [&](const auto& food) { return IsFree(barriers, turn.place, PlaceOf(*food)); });
+        const auto food = std::ranges::find_if(_pointsLeft, [&](const auto& food) { return Reaches(barriers, turn.place, PlaceOf(*food)); });
         if (food != _pointsLeft.end()) return isHere ? PlaceOf(**food) : turn.first;
         std::erase_if(places, [&](Vec2 place) {
             const bool isFree = IsFree(barriers, turn.place, place);
@@ -316,7 +322,7 @@ std::optional<Vec2> Pinguin::FindDetour(const std::vector<Barrier>& barriers) co
 
 bool Pinguin::ShowFood(HintSystem& hints, const std::vector<Barrier>& barriers) const {
     auto foods = _pointsLeft;
-    std::erase_if(foods, [&](const auto& food) { return !IsFree(barriers, PlaceOf(*this), PlaceOf(*food)); });
+    std::erase_if(foods, [&](const auto& food) { return !Reaches(barriers, PlaceOf(*this), PlaceOf(*food)); });
     if (foods.empty()) return false;
     const auto nearest = std::ranges::min_element(foods, {}, [&](const auto& food) { return Away(*this, *food); });
     hints.ClearHints();

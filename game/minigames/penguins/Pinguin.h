@@ -72,6 +72,7 @@ private:
     struct Barrier { Vec2 place; float room; };
     std::vector<Barrier> FindBarriers(bool mindsFood) const;
     static bool IsFree(const std::vector<Barrier>& barriers, Vec2 from, Vec2 to);
+    bool Reaches(const std::vector<Barrier>& barriers, Vec2 from, Vec2 food) const;
     std::optional<Vec2> FindDetour(const std::vector<Barrier>& barriers) const;
     // The hand leads it there; false if it can't get there.
     bool ShowFood(HintSystem& hints, const std::vector<Barrier>& barriers) const;

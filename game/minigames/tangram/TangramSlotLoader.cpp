@@ -1,4 +1,5 @@
 #include "TangramSlotLoader.h"
+#include "Tangram.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Line.h"
@@ -93,6 +94,7 @@ void TangramSlotLoader::HandleTakenOut(BcDraggable& item) {
     const auto shape = item.Get<TangramShape>();
     shape->ComeLoose();
     shape->ChangeMaterial(_configuration->ShapeMaterial);
+    if (const auto game = Object().GetAbove<Tangram>()) game->ResetHint();
 }
 
 void TangramSlotLoader::CreateInnerLine() {

@@ -83,6 +83,14 @@ TEST_P(DumplingDash, TheHandKnowsSumsOfOnesOwn) {
     UntilNext("start ");
 }
 
+/// Also where a single plate would have done.
+TEST_P(DumplingDash, TheHandShowsWhatIsStillMissing) {
+    BeginAt(10);
+    Serve(*Plates().front());
+    FollowTheHand(*player);
+    UntilNext("goal ");
+}
+
 /// Who serves at once hears how many those were, and is not asked for them any more.
 TEST_P(DumplingDash, AServedGuestAsksForNothing) {
     Begin();

@@ -162,6 +162,18 @@ TEST_P(PuffyPenguin, TheHandGoesRoundTheFoodOfOthers) {
     }
 }
 
+/// A penguin eats it from the other side.
+TEST_P(PuffyPenguin, TheHandLeadsToFoodBesideAnObstacle) {
+    for (int i = 0; i < 10 && !Level().GetBelow<Obstacle>(); ++i) BeginAt(20);
+    const Vec3 obstacle = Level().GetBelow<Obstacle>()->Object().WorldPosition();
+    for (const auto& penguin : Penguins())
+        for (const auto& food : penguin->PointsLeft()) food->Object().SetWorldPosition(Vec3(Vec2(obstacle) + Vec2(-1, 0), food->Object().WorldPosition().z));
+    const auto hints = KivoWorld::Playables::HintSystem::Instance();
+    hints->ClearHints();
+    Penguins().front()->ResetHint();
+    EXPECT_TRUE(hints->CanHint());
+}
+
 /// From wherever they have left all, the hand leads on, round obstacles too.
 TEST_P(PuffyPenguin, WildHandsLockNothing) {
     for (const std::uint64_t seed : {2, 5, 11}) {
