@@ -19,8 +19,8 @@ namespace Kiv::Base {
 using List = KivBaseReflectionHelper;
 
 std::vector<Implementer<IKivBaseModuleProxy>> ImplementersOf(IKivBaseModuleProxy*) {
-    return List::ListOf<IKivBaseModuleProxy, KivMyCenter, KivAnalytics, KivAccountProxy, CP3Manager, KivGameSettings, KivUpdaterProxy,
-                        KivoWorld::Core::StartUp::KivoWorldProxy>();
+    return List::ListOf<IKivBaseModuleProxy, KivoWorld::Core::StartUp::KivoWorldProxy, KivUpdaterProxy, KivMyCenter, KivGameSettings, CP3Manager,
+                        KivAnalytics, KivAccountProxy>();
 }
 
 std::vector<Implementer<GameSettings::IKivGameSettingsProxy>> GameSettings::ImplementersOf(IKivGameSettingsProxy*) {

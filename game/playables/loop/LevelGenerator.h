@@ -57,6 +57,8 @@ class LevelGeneratorPool : public Asset {
 public:
     static constexpr char AssetName[] = "LevelGeneratorPool";
 
+    /// One that stands within a game's file has no name of its own: its first generator tells which it is.
+    std::string_view Name() const { return _levelGenerators.empty() || Path().find(": ") == Path().npos ? Asset::Name() : _levelGenerators.front()->Name(); }
     const std::vector<Ref<LevelGenerator>>& LevelGenerators() const { return _levelGenerators; }
     Ref<LevelGenerator> GetRandomLevelGenerator() const;
 

@@ -143,7 +143,7 @@ void AnalHelper::DropChronometer(AnalEvent event, AnalParam parameter) { The<Ana
 
 float AnalHelper::StopAndRemoveChronometer(AnalEvent event, AnalParam parameter) {
     const auto found = The<AnalHelper>()._stopwatches.extract({event, parameter});
-    if (found) return float(World::Get().clock() - found.mapped());
+    if (found) return float(std::floor((World::Get().clock() - found.mapped()) * 1000) / 1000);     // in whole milliseconds
     ::Log::Error("A chronometer on AnalHelper for the event " + ToText(event) + " with parameter " + ToText(parameter) +
                  " was tried to be stopped but was never started or was already stopped before!");
     return 0;

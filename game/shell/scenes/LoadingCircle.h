@@ -13,7 +13,7 @@ public:
     void Stop();
 
 private:
-    void OnCreate() override { _playing = _autoPlay; }
+    void OnCreate() override { _playing |= _autoPlay; }
     void OnUpdate() override;
 
     std::vector<Ref<Picture>> _images;

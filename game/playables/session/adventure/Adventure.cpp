@@ -2,6 +2,7 @@
 #include "AdventureDatabase.h"
 #include "engine/data/Describe.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/rewards/Dressed.h"
 #include "game/presentation/sound/SoundManagerGame.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include "game/shell/catalogue/GameSession.h"
@@ -20,6 +21,7 @@ static constexpr float MUSIC_FADES = 0.5f;              // seconds
 
 void Adventure::OnCreate() {
     Object().SetParent(World::Get().Root());
+    House::Dressed::TriedOn().clear();
     MessageCenter::Instance().AddUniqueEventListener(MessageID::Common_Playables_Ready, this, &Adventure::Uncover);
 }
 
