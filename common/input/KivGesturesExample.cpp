@@ -3,6 +3,8 @@
 
 COMPONENT(KivGesturesExample);
 
+static constexpr float SMALLEST = 1, LARGEST = 4;           // so that it is neither lost nor all that can be seen
+
 void KivGesturesExample::OnStart() {
     _twist.OnTwist.Add(this, &KivGesturesExample::Turn);
     _pinch.OnPinch.Add(this, &KivGesturesExample::Scale);
@@ -17,7 +19,9 @@ void KivGesturesExample::Turn(KivTwistResult result) {
     transformToModify->SetWorldRotation(transformToModify->WorldRotation() * ToQuat(Angles(Vec3(0, result.deltaAngle, 0))));
 }
 
-void KivGesturesExample::Scale(KivPinchResult result) { transformToModify->scale += result.deltaScale; }
+void KivGesturesExample::Scale(KivPinchResult result) {
+    transformToModify->scale = clamp(transformToModify->scale + result.deltaScale, SMALLEST, LARGEST);
+}
 void KivGesturesExample::TellRotation(KivFingerRotateResult result) { Log::Info(ToText(result.rotateDirection)); }
 void KivGesturesExample::TellSwipe(KivSwipeResult result) { Log::Info(ToText(result.swipeDirection)); }
 void KivGesturesExample::TellHold(float seconds) { Log::Info(std::to_string(seconds)); }

@@ -63,7 +63,9 @@ void KivDoubleTouchSimulator::OnUpdate() {
     if (!IsForDevelopers()) return;
     const Device& device = The<Device>();
     if (device.WentDown(Key::LeftAlt)) startPosition = device.pointer;
-    Feed(secondTouch, device.IsHeld(Key::LeftAlt) && KivInput::GetTouch(KivInput::MouseFingerId), 2.0f * startPosition - device.pointer);
+    const auto mouse = KivInput::GetTouch(KivInput::MouseFingerId);                 // one that was down before has no mirror
+    const bool isDown = device.IsHeld(Key::LeftAlt) && mouse && (secondTouch.IsLive() || mouse->touchPhase == TouchPhase::Began);
+    Feed(secondTouch, isDown, 2.0f * startPosition - device.pointer);
 }
 
 void KivDoubleTouchSimulator::OnSketch(const Sketchbook& book) {

@@ -21,7 +21,7 @@ void ColliderScroller::OnUpdate() {
         const Touch& first = touches.front();
         place = GetWorldPosition(first.position);
         if (first.phase == TouchPhase::Began) _scroller->DoTouch(place);
-        else if (first.phase >= TouchPhase::Ended) _scroller->DoUntouch();
+        else if (first.phase >= TouchPhase::Ended && _scroller->State() == Scroller::ScrollerState::Scrolling) _scroller->DoUntouch();
     }
     const Vec2 way = _scroller->DoUpdate(place, float(World::Get().time.smoothDelta));
     Object().SetWorldPosition(Object().WorldPosition() + Vec3(way, 0));

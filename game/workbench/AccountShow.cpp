@@ -14,6 +14,12 @@ void KivAccountExample::OnStart() {
     Kiv::Base::KivBase::Instance()->LaunchUtilitiesAndModules();
 }
 
+/// The module's pages stay when a scene goes.
+void KivAccountExample::OnDestroy() {
+    if (!KivAccount::IsInitialized()) return;
+    for (const auto& panel : Module().UIManager->Object().GetAllBelow<KivAccountUIPanel>()) panel->Close();
+}
+
 void KivAccountExample::Launched() {
     Module().Launch();
     std::string all;
@@ -34,6 +40,7 @@ void KivAccountExample::OpenAccount() { Module().OpenAccountModule("Workbench");
 
 void KivAccountExample::ShowStarter() {
     auto& panel = Module().UIManager->GetPanel<KivAccountUIPanelStarter>();
+    if (panel.IsShowing()) return panel.Close();
     panel.Open();
     panel.SetInformationText(KivAccountMessages::GetLocalizedMessage(KivAccountMessages::ConnectingToKiv));
 }

@@ -17,6 +17,7 @@ public:
 
 private:
     void OnStart() override;
+    void OnDestroy() override;
     void Launched();
     void OpenAccount();
     void SendInstructions();

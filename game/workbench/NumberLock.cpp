@@ -18,7 +18,7 @@ void NumberLock::Ask() {
 void NumberLock::Check(const std::string& answer) {
     if (answer.size() < _right.size()) return;
     if (answer == _right) return opened();
-    Start(Refuse());
+    if (!_refusal.Running()) _refusal = Start(Refuse());
 }
 
 Routine NumberLock::Refuse() {

@@ -18,6 +18,7 @@ private:
     Ref<InputField> _answer;
     std::size_t _asked = 0;
     std::string _right;
+    Routine _refusal;
 
     BOOST_DESCRIBE_CLASS(NumberLock, (Component), (opened, refused, Check), (), (_question, _answer))
 };

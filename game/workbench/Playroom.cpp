@@ -3,7 +3,6 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
-#include "engine/motion/Director.h"
 #include "engine/motion/StateMachine.h"
 
 COMPONENT(Playroom);
@@ -55,7 +54,7 @@ void Playroom::Carry(Hold& hold, const Vec3& finger) {
         hold.isLifted = true;
         KillTweens(thing);
         if (isHero) {
-            for (const auto& director : World::Get().All<Director>()) director->Stop();
+            for (const auto& director : World::Get().All<Director>()) Stop(*director);
             Tell(thing, "sitting", false);
             Tell(thing, "dragged", true);
         } else thing.SetParent(Object(), Keep::WorldPlace);     // off the head that wore it
@@ -63,6 +62,13 @@ void Playroom::Carry(Hold& hold, const Vec3& finger) {
     thing.SetWorldPosition(place);
     if (isHero) return;
     for (const auto& hero : _heroes) Tell(hero->Object(), "ready", distance(hero->Slot("hat").WorldPosition(), place) < 2 * NEAR);
+}
+
+void Playroom::Stop(Director& director) {
+    if (!director.IsPlaying()) return;
+    director.Stop();
+    for (const auto& hero : _heroes)                // one may be in the air
+        if (!hero->Get<StateMachine>()->Number("sitting")) Fall(hero->Object(), Ease::InQuad);
 }
 
 void Playroom::Drop(const Hold& hold) {

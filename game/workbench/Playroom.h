@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/canvas/Fingers.h"
+#include "engine/motion/Director.h"
 #include "engine/motion/Puppet.h"
 #include "engine/motion/Tween.h"
 
@@ -10,6 +11,7 @@ class Playroom : public Component {
     void OnUpdate() override;
     void Take(const Touch& touch);
     void Carry(Hold& hold, const Vec3& finger);
+    void Stop(Director& director);
     void Drop(const Hold& hold);
     void Tickle(Puppet& hero);
     void Fall(SceneObject& thing, Ease ease, std::function<void()> landed = {});

@@ -51,7 +51,7 @@ void BcHintBounce::DoTouchDown(Vec2 position) {
 const std::vector<Ref<SceneObject>>& BcHintBounce::GetActiveObjects() {
     if (!_activeObjects) {
         _activeObjects = _items;
-        std::erase_if(*_activeObjects, [](const auto& item) { return !item->IsActiveItself(); });
+        std::erase_if(*_activeObjects, [](const auto& item) { return !item->IsActive(); });
     }
     return *_activeObjects;
 }

@@ -15,9 +15,11 @@ Ref<StateMachine> GoToByParameter::Animator() {
 }
 
 void GoToByParameter::GoToTargetPosition() {
-    _previousPosition = Object().WorldPosition();
-    _previousNormalizedDistance = _normalizedDistance;
-    _inverseDirection = CalculateInverseDirection();
+    if (Animator()->Number(GO_TO) == 0) {                   // asked again on its way or there, it still knows where it set out
+        _previousPosition = Object().WorldPosition();
+        _previousNormalizedDistance = _normalizedDistance;
+        _inverseDirection = CalculateInverseDirection();
+    }
     Animator()->On(GO_TO);
     _going.Stop();
     _going = Start(Go());

@@ -92,7 +92,8 @@ void GroupScale::InvokeAction() {
 float GroupScale::GetInvokableTime() const { return LongestOf(_scaleEntries); }
 
 void TweenPath::Play() {
-    To<float>(*this, 0, 1, Duration, [this](float share) { Object().SetWorldPosition(Path->At(share)); }).Delay(Delay).Ease(EaseUsed);
+    if (_way.Running()) return;
+    _way = To<float>(*this, 0, 1, Duration, [this](float share) { Object().SetWorldPosition(Path->At(share)); }).Delay(Delay).Ease(EaseUsed);
 }
 
 void GroupPath::InvokeAction() {

@@ -86,6 +86,9 @@ public:
     Ease EaseUsed = Ease::Linear;
     void Play();
 
+private:
+    Tween _way;
+
     BOOST_DESCRIBE_CLASS(TweenPath, (Component), (Path, Delay, Duration, EaseUsed, Play), (), ())
 };
 

@@ -56,17 +56,14 @@ void BounceTween::AddInvokeCount() {
 // Shake
 
 void ShakeTween::OnEnable() {
-    if (_transform) _cachedRotation = _transform->WorldRotation();
+    if (_transform) _cachedRotation = _transform->rotation;
 }
 
 void ShakeTween::InvokeAction() {
     _shakeSequence.Kill();
     SceneObject& object = *_transform;
-    const Tween back(object, TURNS_BACK, [&object, to = _cachedRotation] {
-        return [&object, from = object.WorldRotation(), to](float share) { object.SetWorldRotation(glm::slerp(from, to, share)); };
-    });
     _shakeSequence = Sequence(*this).Append(Shake(object, object.rotation, {0, 0, _strength}, _shakeTime, VIBRATO, RANDOMNESS))
-                         .Interval(_shakeTime).Append(back);
+                         .Interval(_shakeTime).Append(TurnTo(object, _cachedRotation, TURNS_BACK));
 }
 
 // Move

@@ -50,7 +50,7 @@ private:
 
     float _shakeTime = 0.66f, _strength = 65;       // seconds and degrees
     Ref<SceneObject> _transform;
-    Quat _cachedRotation{1, 0, 0, 0};
+    Angles _cachedRotation;
     Tween _shakeSequence;
 
     BOOST_DESCRIBE_CLASS(ShakeTween, (Invokable), (), (), (_shakeTime, _strength, _transform))

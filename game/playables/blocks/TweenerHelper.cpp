@@ -39,9 +39,9 @@ Tween MoveItem(Component& item, Vec2 targetLocalPosition, bool moveSmoothly, std
 
 Tween HopItem(Component& item) {
     SceneObject& object = item.Object();
-    const float ground = object.position.y;
-    return Sequence(item).Append(To(object, object.position.y, ground + JumpDistance, JUMPS).Ease(Ease::OutCubic))
-                         .Append(To(object, object.position.y, ground, DROPS).Ease(Ease::OutBack));
+    const Vec3 ground = object.position, up = glm::inverse(object.Parent()->WorldRotation()) * Vec3(0, JumpDistance, 0);
+    return Sequence(item).Append(To<Vec3>(object, object.position, ground + up, JUMPS).Ease(Ease::OutCubic))
+                         .Append(To<Vec3>(object, object.position, ground, DROPS).Ease(Ease::OutBack));
 }
 
 Tween SnapObjectToSlot(BcDraggable& itemDraggable, const SceneObject& slot, bool moveSmoothly, ItemTweenerCallback callback) {
