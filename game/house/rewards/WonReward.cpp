@@ -14,6 +14,7 @@ COMPONENT(WonReward);
 
 constexpr float FLIGHT = 0.45f;                     // seconds
 constexpr float ABOVE_THE_HEAD = 1.1f;              // where a hat is let go
+constexpr float LIES = 1.2f, GOES = 0.3f;           // seconds: the hat that was worn before, which leaves with the box
 
 void WonReward::OnCreate() {
     const auto* box = RewardSystem::lastRewardBox();
@@ -44,6 +45,7 @@ Routine WonReward::GiveHat() {
     const Vec3 head = puppet->Slot("hat").WorldPosition() + Vec3(0, ABOVE_THE_HEAD, 0);
     AWAIT(Along(hat, {hat.WorldPosition(), (hat.WorldPosition() + head) * 0.5f + Vec3(0, 0.5f, 0), head}, FLIGHT).Ease(Ease::InOutQuad).Over());
     Get<Sprite>()->art = _reward.Hat->HatAsset;
+    if (const auto old = puppet->Hat()) To(*old, old->scale, Scale(Vec3(0)), GOES).Delay(LIES).Ease(Ease::InBack);
     puppet->hatLanded.Add(this, &WonReward::Equip);
     if (!puppet->Catch(hat)) Equip();
 }
