@@ -60,8 +60,12 @@ void GameMenu::TakeTapsIn(double seconds) {
     _settled = After(seconds, this, [this] { _canvasGroup->touchable = true; });
 }
 
+/// What closes the collection may close the whole book, too: then its page is turned when nobody sees it.
 void GameMenu::ShowGames() {
-    ShowPage(0);
+    After(0, this, [this] {
+        if (_isDisplayed) ShowPage(0);
+        else After(_animator->tracks[1].clip->Length(), this, [this] { if (!_isDisplayed) ShowPage(0); });
+    });
     TakeTapsIn(STANDS);
 }
 
