@@ -24,7 +24,7 @@ void UiCharacterCamera::OnCreate() {
 SceneObject& UiCharacterCamera::Kivo() { return ActorBridge::GetActor(int(Actors::KIVO))->Object(); }
 
 void UiCharacterCamera::SetOwnLayer(const SceneObject& kivo) {
-    for (const auto& part : kivo.GetAllBelow<Drawable>()) part->Object().layer = {int(LayerMaskExtensions::LayerName::Kivo)};
+    for (const auto& part : kivo.GetAllBelow<Drawable>(true)) part->Object().layer = {int(LayerMaskExtensions::LayerName::Kivo)};
 }
 
 void UiCharacterCamera::CalculateDistanceToKivo(Vec3 targetPosition) {
