@@ -72,6 +72,12 @@ void PaintItemJobBlock::TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 positio
         }
 }
 
+/// One long stroke may have been everywhere.
+bool PaintItemJobBlock::IsWorkedOn(const SceneObject& place) const {
+    const auto receiver = place.Parent()->GetBelow<SprayPaintReceiver>();
+    return receiver && receiver->IsSprayed(place.WorldPosition());
+}
+
 void PaintItemJobBlock::StrokeEnds() {
     if (std::exchange(_hasSprayed, false)) WorkedOn();
 }

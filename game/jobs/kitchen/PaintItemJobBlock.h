@@ -20,6 +20,7 @@ private:
     void DragStarted(House::DraggableBase& item) override;
     Ref<Collider> Tool() const override { return _sprayers.empty() ? nullptr : _sprayers.front()->Get<Collider>(); }
     int TimesToWork() const override { return _strokes; }
+    bool IsWorkedOn(const SceneObject& place) const override;
     void InitializeSprayers();
     void TrySprayingOnItems(SprayPaintItem& sprayer, Vec2 position);
     void StrokeEnds();

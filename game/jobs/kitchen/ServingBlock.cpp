@@ -107,10 +107,12 @@ void ServingBlock::ShowWay() {
     const auto item = std::ranges::find_if(_items, [](const auto& one) { return bool(one); });
     if (!hints || item == _items.end()) return;
     hints->ClearHints();
-    const auto tool = _timesWorked < TimesToWork() ? Tool() : nullptr;
-    if (!tool) return hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
     const auto tops = (*item)->GetAllBelow<FoodPlateArea>();
-    hints->AddHintDrag(tops.empty() ? *item : Ref(tops[std::size_t(_timesWorked) % tops.size()]->Object()), tool, 0);
+    const auto place = [&] { return tops.empty() ? *item : Ref(tops[std::size_t(_timesWorked) % tops.size()]->Object()); };
+    while (_timesWorked < TimesToWork() && IsWorkedOn(*place())) ++_timesWorked;
+    const auto tool = _timesWorked < TimesToWork() ? Tool() : nullptr;
+    if (tool) hints->AddHintDrag(place(), tool, 0);
+    else hints->AddHintDrag(_plate, (*item)->Get<Collider>(), 0);
 }
 
 void ServingBlock::WorkedOn() {

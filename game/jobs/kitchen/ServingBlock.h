@@ -32,6 +32,8 @@ protected:
     virtual Ref<Collider> Tool() const = 0;
     /// How often that is, each time at another place of the thing.
     virtual int TimesToWork() const { return 1; }
+    /// A place where nothing is left to do.
+    virtual bool IsWorkedOn(const SceneObject&) const { return false; }
     void WorkedOn();
     void ReturnTo(SceneObject& item, const Vec3& place);
     /// Without the child, one after the other.

@@ -119,6 +119,10 @@ void SprayPaintReceiver::SprayPiece(SpawningStepConfig& config, const Vec3& posi
     _sprays.pop_front();
 }
 
+bool SprayPaintReceiver::IsSprayed(const Vec3& place) const {
+    return std::ranges::any_of(_sprays, [&](const auto& piece) { return distance(Vec2(piece->WorldPosition()), Vec2(place)) < SPRAYED_NEAR; });
+}
+
 void ItemsCoverOtherPercentage::Initialized() {
     _toggles.assign(_feakItemArea->Positions().size(), false);
     for (const auto& receiver : _sprayPaintReceivers) receiver->OnCompleteSpray.Add(this, &ItemsCoverOtherPercentage::Sprayed);

@@ -80,6 +80,7 @@ public:
     Event<Vec3> OnCompleteSpray;                            ///< where a piece has come
 
     void Spray(const PaintEntry& entry, const Vec3& position);
+    bool IsSprayed(const Vec3& place) const;
 
 private:
     void OnCreate() override;

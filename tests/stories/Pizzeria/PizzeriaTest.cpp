@@ -118,10 +118,11 @@ TEST_F(InThePizzeria, APizzaIsMadeBakedAndEatenAlsoInAWindowThatIsTurned) {
     player.Frame();
     player.Press("Bottles/Bottle#2/Nozzle");
     for (const char* slice : {"1", "2", "3", "4"}) {
-        player.Move("Sauce/Pizza/Pizza/Apart/" + std::string(slice));
+        player.Move("Sauce/Pizza/Pizza/" + std::string(slice) + "/Top");
         player.Wait(0.2);
     }
     player.Lift();
+    EXPECT_LT(distance(WhatTheHandShows(player).back(), player.PixelOf("Sauce/Peel")), 30) << "one stroke was enough";
     Drag("Sauce/Pizza/Pizza", "Sauce/Peel", 2);
     player.Until("Plates/Plate#3/Topping", 10);
     player.Wait(2.5);
