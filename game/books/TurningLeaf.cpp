@@ -53,7 +53,9 @@ void TurningLeaf::Paint(const View& view, draw::Studio&) {
     const auto edge = std::ranges::find_if(cells, [](const Cell& cell) { return cell.strip == STRIPS - 1 && cell.row == 0; });
     const Vec3 tip = edge->corners[3];
     const float reach = std::clamp(tip.x - tip.z * 0.12f, -half.x, half.x);         // it throws a shadow to the right
-    view.Fill({{std::min(reach, 0.0f), -half.y}, {std::max(reach, 0.0f), half.y}}, Color{0.196f, 0.106f, 0.255f, SHADOW * std::min(1.0f, -tip.z)});
+    const float from = std::min(reach, 0.0f), to = std::max(reach, 0.0f);           // on what lies there, not on the floor beside it
+    view.Draw(reach > 0 ? second : first, {{from, -half.y}, {to, half.y}}, draw::Tint({0.196f, 0.106f, 0.255f, SHADOW * std::min(1.0f, -tip.z)}),
+              {{0.5f + from / _size.x, 0}, {0.5f + to / _size.x, 1}});
 
     for (const Cell& cell : cells) {
         const bool isFront = cell.slope < std::numbers::pi_v<float> / 2;
