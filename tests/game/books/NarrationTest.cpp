@@ -143,7 +143,9 @@ TEST(Words, StandInTwoLinesIfTheyAreMany) {
     const std::pair<std::string, std::string> cases[] = {
         {"What a big, round moon!", "What a big, round moon!"},
         {"Kivo pulls the blanket. Brrr! Now Mibu has cold feet.", "Kivo pulls the blanket. Brrr! \nNow Mibu has cold feet."},
-        {"«Один кусочек, пожалуйста!» — просит ёжик. Ам, ам!", "«Один кусочек, пожалуйста!» — \nпросит ёжик. Ам, ам!"},
+        {"“Where is my V?” Hedgehog has ice cream in it. “What a good cone!”", "“Where is my V?” Hedgehog has ice cream in it. \n“What a good cone!”"},
+        {"The End. Three friends, three towels, three cups of cocoa. Aah!", "The End. Three friends, three towels, \nthree cups of cocoa. Aah!"},
+        {"«Один кусочек, пожалуйста!» — просит маленький ёжик.", "«Один кусочек, пожалуйста!» — \nпросит маленький ёжик."},
         {"Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！",
          "Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\n\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！"}};
     for (const auto& [text, shown] : cases) EXPECT_EQ(shown, InTwoLines(text, EndOfFirstLine(text)));
