@@ -58,10 +58,11 @@ void Colors::DoLevelEnded() { if (!std::exchange(_doingEnding, true)) Start(EndC
 Routine Colors::EndCanvas() {
     AWAIT(_level->EndLevel());
     const auto game = MinigameController::Instance();
-    Presentation::SoundManagerFeedBack::PlayFeedBackGreat();
     game->OnLevelEnds();
+    const bool goesOn = _session.HasCanvas() && game->LevelsToPlay() > 0;
+    if (goesOn) Presentation::SoundManagerFeedBack::PlayFeedBackGreat();        // the end of the game praises by itself
     AWAIT(Seconds(ENDING_FEEDBACK_DURATION));
-    if (_session.HasCanvas() && game->LevelsToPlay() > 0) {
+    if (goesOn) {
         _transitionAnimation->StartTransition();
         AWAIT(Seconds(_transitionAnimation->AnimInTime));
         _level.reset();

@@ -24,7 +24,7 @@ static constexpr double LETTERS_COME = 1, LETTERS_FALL = 1.5, BETWEEN_FALLS = 0.
 static constexpr float LETTER_GROWS = 0.5f, LETTER_TREMBLES = 0.2f, SHRINKS = 0.3f, CUBES_LEAVE = 0.35f;
 static constexpr float SIDE_BY_SIDE = 2;                    // units between two cubes
 static constexpr float MOVED = 0.01f;
-static constexpr float UPRIGHT_WIDTH = 5.2f, UPRIGHT_SCALE = 1.35f;         // from the first letter to the last, and of all, at most
+static constexpr float UPRIGHT_WIDTH = 6.2f, UPRIGHT_SCALE = 1.35f;         // at most
 
 void IcebreakerEmptyLetter::PlayBounce() {
     StopBounce();
@@ -68,7 +68,9 @@ void IcebreakerWord::ResetLetterPos() {
         const auto* entry = EntryOf(i);
         widths.push_back(entry ? Sprite::AreaOf(entry->EmptyLetterAsset).Size().x : widths.empty() ? 0 : widths.back());
     }
-    const Vec3 middle = _wordCenter->WorldPosition();
+    if (widths.empty()) widths = {0};
+    _wordCenter->position = _place;
+    const Vec3 middle = _middle = _wordCenter->WorldPosition();
     const auto camera = Camera::Main();
     const auto edge = [&](float share) { return camera->ToWorld(The<Stage>().size * Vec2(share, 0), middle.z - camera->Object().WorldPosition().z).x; };
     const float left = edge(FRUSTUM_PERCENTAGE_TO_LEFT_EDGE), right = edge(1 - FRUSTUM_PERCENTAGE_TO_RIGTH_EDGE);
@@ -85,9 +87,12 @@ void IcebreakerWord::ResetLetterPos() {
         SetWordPadding(wordLength);
     };
     lay();
-    if (_letterPos.back().x <= right) return;
-    _letterScale *= (right - left) / (_letterPos.back().x - first.x);
-    lay();
+    if (_letterPos.back().x > right) {
+        _letterScale *= (right - left) / (_letterPos.back().x - first.x);
+        lay();
+    }
+    _from = first.x - widths.front() / 2 * _letterScale;
+    _to = _letterPos.back().x + widths.back() / 2 * _letterScale;
 }
 
 void IcebreakerWord::SetWordPadding(float wordLength) {
@@ -222,8 +227,10 @@ void IcebreakerWord::LayIcecubes() {
 }
 
 void IcebreakerWord::FitWindow() {
-    const float width = _letterPos.empty() ? 0 : _letterPos.back().x - _letterPos.front().x;
-    _wordCenter->scale = Vec3(The<Stage>().IsHigh() ? std::min(UPRIGHT_WIDTH / std::max(width, 1.0f), UPRIGHT_SCALE) : 1);
+    const bool isHigh = The<Stage>().IsHigh();
+    const float scale = isHigh ? std::min(UPRIGHT_WIDTH / std::max(_to - _from, 1.0f), UPRIGHT_SCALE) : 1;
+    _wordCenter->scale = Vec3(scale);
+    _wordCenter->position.x = isHigh ? scale * (_middle.x - (_from + _to) / 2) : _place.x;
 }
 
 /// When the window is turned the ice is elsewhere.

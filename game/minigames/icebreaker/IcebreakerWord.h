@@ -51,7 +51,7 @@ public:
     const std::vector<Vec3>& LetterPos() const { return _letterPos; }
     float LetterScale() const { return _letterScale; }
     /// Where a letter belongs now, and how large it is there: in the world.
-    Vec3 SpotOf(int letter) const { return _wordCenter->ToWorld() * (_letterPos[std::size_t(letter)] - _wordCenter->WorldPosition()); }
+    Vec3 SpotOf(int letter) const { return _wordCenter->ToWorld() * (_letterPos[std::size_t(letter)] - _middle); }
     float SizeThere() const { return _letterScale * _wordCenter->WorldScale().x; }
     const std::vector<LetterEntry>& MissingLetters() const { return _missingLetters; }
     bool HasMissingLetter() const { return !_missingLetters.empty(); }
@@ -66,7 +66,10 @@ public:
     void AchieveGoal();
 
 private:
-    void OnCreate() override { _fullLetterScale = _letterScale; }
+    void OnCreate() override {
+        _fullLetterScale = _letterScale;
+        _place = _wordCenter->position;
+    }
     void OnUpdate() override;
     void FitWindow();
     const TracingLetters::LetterEntry* EntryOf(std::size_t index) const;
@@ -100,6 +103,8 @@ private:
     std::string _targetWord;
     float _fullLetterScale = 0;
     std::vector<Vec3> _letterPos;                           // in the world, in a lying window
+    Vec3 _place, _middle;                                   // of the word there, below its parent and in the world
+    float _from = 0, _to = 0;                               // its edges there
     std::vector<float> _steps;                              // from each letter's middle to the next, in full size
     std::vector<Ref<SceneObject>> _letters;
     std::vector<Ref<IcebreakerEmptyLetter>> _emptyLetters;

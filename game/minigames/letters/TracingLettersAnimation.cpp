@@ -17,6 +17,7 @@ COMPONENT(TracingLettersAnimation);
 
 static constexpr double LETTER_SPEAKS = 0.25, BETWEEN_LETTERS = 0.2, WORD_STANDS = 0.1;        // seconds
 static constexpr float UPRIGHT_WIDTH = 5.3f, UPRIGHT_SCALE = 1.25f;         // of a word in a high window, at most
+static constexpr float WIDTH = 9.6f;                        // in a wide one: more would touch the way home
 static constexpr float JUMPS_UP = 0.5f;
 static constexpr float HOPS = 0.25f, HALF_HOP = 0.4f, STRETCHED = 1.1f;     // units, seconds
 
@@ -54,7 +55,7 @@ void TracingLettersAnimation::LayOut() {
 }
 
 void TracingLettersAnimation::OnUpdate() {
-    if (_title) _title->scale = Vec3(The<Stage>().IsHigh() ? std::min(UPRIGHT_WIDTH / _titleWidth, UPRIGHT_SCALE) : 1);
+    if (_title) _title->scale = Vec3(The<Stage>().IsHigh() ? std::min(UPRIGHT_WIDTH / _titleWidth, UPRIGHT_SCALE) : std::min(WIDTH / _titleWidth, 1.0f));
 }
 
 void TracingLettersAnimation::Setup(TracingLettersLevel& level) { _tracingLevel = level; }

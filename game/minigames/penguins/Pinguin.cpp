@@ -20,19 +20,22 @@ COMPONENT(Pinguin);
 static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the stage to its border
 static constexpr float SPITS = 0.75f, SPIT_RADIUS = 3.8f, BOUNCES = 0.6f, BOUNCE_BACK = 1.5f, LEAST_BOUNCE = 1.8f, FLASHES = 0.1f, SHAKES = 0.5f, RETURNS = 0.1f;
 static constexpr float LEEWAY = 0.3f;                       // units, beside an obstacle
+static constexpr float HOPS_TO = 2.4f;                      // units above its middle, when it is full and cheers
 static constexpr float FULL_Z = 0.05f;                      // before all food
 static constexpr int FLASH_STEPS = 5, LANDINGS = 30, SIDES = 12;
 
 static float Away(const Component& a, const Component& b) { return distance(Vec2(a.Object().WorldPosition()), Vec2(b.Object().WorldPosition())); }
 
-/// What a high or a wide window shows beyond the stage is water.
+/// What a high or a wide window shows beyond the stage is water. Who is full will hop there, with its head in the picture.
 Vec3 Pinguin::ClampIntoScreen(const Vec3& place, float edge) const {
     const Camera& camera = *Camera::Main();
     const Box frame = camera.Frame();
     const Vec2 a = camera.ToWorld(frame.from, 0), b = camera.ToWorld(frame.to, 0), middle = (a + b) / 2.0f, seen = abs(b - a) / 2.0f;
     const Vec2 stage = _shore ? abs(Vec2(_shore->WorldPosition()) - middle) : camera.width > 0 ? Vec2(camera.width, camera.size) : seen;
     const Vec2 reach = edge * min(seen, stage);
-    return Vec3(clamp(Vec2(place), middle - reach, middle + reach), 0);
+    Vec2 most = middle + reach;
+    if (!HasPointsLeft() && !HasNextBatch()) most.y = std::min(most.y, middle.y + seen.y - HOPS_TO);
+    return Vec3(clamp(Vec2(place), middle - reach, most), 0);
 }
 
 void Pinguin::OnCreate() {
