@@ -27,6 +27,7 @@ void CompletedCanvas::SayHi(const std::vector<Ref<SubCanvas>>& regions, SceneObj
     };
     if (!_finalAsset.empty() && !regions.empty()) add("Final", _finalAsset, regions.front()->Drawing(), Color());
     else for (const auto& region : regions) add(region->Object().name, region->Drawing().art, region->Drawing(), region->RightColor());
+    for (const auto& region : regions) region->Object().SetActive(false);
     if (!regions.empty()) {
         if (_finalAsset.empty()) lines.SetParent(Object());
         Object().SetActive(true);

@@ -22,7 +22,7 @@ public:
     void Initialize();
     void UpdateFinalAsset(const VectorImage& asset) { _finalAsset = asset; }
     void SetDrawFinishedEffect(const DrawFinishedEffect& effect) { _drawFinishedEffect = effect; }
-    /// Appears over the child's painting, with the picture's lines. Without regions only the effect and the voice greet the child.
+    /// Appears in place of the child's painting, with the picture's lines. Without regions only the effect and the voice greet the child.
     void SayHi(const std::vector<Ref<SubCanvas>>& regions, SceneObject& lines);
     void Hide() { Object().SetActive(false); }
 
