@@ -103,9 +103,10 @@ void KivAccountUIInputFieldController::OnLateUpdate() {
     const float keyboard = The<Device>().keyboardHeight;
     float lift = 0;
     if (keyboard > 0 && _typedInto && _typedInto->Object().IsBelow(Object())) {
-        // Both are pixels; a unit of the page is as many as its canvas says.
-        const Box area = _typedInto->Object().Bounds();
-        const auto foot = The<Stage>().ToPixels(_typedInto->Object(), Vec3(area.from, 0)), head = The<Stage>().ToPixels(_typedInto->Object(), Vec3(area.to, 0));
+        // With the line below it that says what is wrong. Both are pixels; a unit of the page is as many as its canvas says.
+        const SceneObject& field = _typedInto->Object().GetAbove<KivAccountUIInputField>()->Object();
+        const Box area = field.Bounds();
+        const auto foot = The<Stage>().ToPixels(field, Vec3(area.from, 0)), head = The<Stage>().ToPixels(field, Vec3(area.to, 0));
         if (foot && head) {
             const float pixels = (head->y - foot->y) / (area.to.y - area.from.y);
             lift = std::max(0.0f, (keyboard - foot->y) / pixels + _lift + 24);

@@ -546,17 +546,21 @@ TEST_F(AccountStory, TheKeyboardHidesNoField) {
     start.size = {720, 1280};
     Files::Write(folder / "assets/data/KivAccountCustomWelcomeUIConfig.json", R"({ "type": "KivAccountCustomWelcomeUIConfig", "isConfigured": true, "btnSkipDefaultColor": "berry" })");
     const auto player = Begin();
-    The<Device>().keyboardHeight = 620;
     KivAccount::Instance()->OpenAccountModuleWithoutParentsLock("Test");
     player->Wait(0.3);
     player->Shoot("upright");
     EXPECT_EQ(player->Read("Sheet/Later/Label/Text.color"), "\"berry\"") << "as the game wants it";
     player->Tap("Welcome/Sheet/Email/LogIn");
     player->Wait(0.3);
+    player->app.Resize({1280, 720});
+    The<Device>().keyboardHeight = 400;
+    player->Wait(0.1);
     player->Tap("LogIn/Body/Column/Sheet/Password/Box");
+    The<Device>().Type("sho rt");
     player->Wait(0.3);
     player->Shoot("keyboard");
-    EXPECT_GT(The<Stage>().ToPixels(*player->Find("LogIn/Body/Column/Sheet/Password/Box"), Vec3(0))->y, 620);
+    const auto error = player->Find("LogIn/Body/Column/Sheet/Password/Error");
+    EXPECT_GT(The<Stage>().ToPixels(*error, Vec3(error->Bounds().from, 0))->y, 400) << "nor what is wrong with it";
     player->Strike(Key::Tab);
     EXPECT_EQ(InputField::Focused(), player->Find("LogIn/Body/Column/Sheet/Email/Box")->Get<InputField>());
 }
