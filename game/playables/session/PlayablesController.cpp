@@ -167,7 +167,8 @@ void PlayablesController::OnFinishedAllLevels() {
     }
     const auto& played = GameSession::LastMiniGamePlayed();
     const Handler<bool> end(this, &PlayablesController::EndPlayable);
-    House::RewardSystem::CheckRewardingPlayer(played ? played->Type : Data::MinigameType::Unassigned, [end](bool hasReward) { end(hasReward); });
+    const bool hasFilm = House::RewardSystem::CheckRewardingPlayer(played ? played->Type : Data::MinigameType::Unassigned, [end](bool hasReward) { end(hasReward); });
+    if (!hasFilm && !Playables::IsLeaving()) Presentation::SoundManagerGame::PlayMusic(_partyMusic);     // who has won everything sees no film
 }
 
 void PlayablesController::BuildNextGame() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Present.h"
 #include "PlayablesBuilder.h"
+#include "common/sound/SoundInfo.h"
 #include "game/core/helpers/Attributes.h"
 #include "game/playables/loop/MinigameController.h"
 
@@ -68,6 +69,7 @@ private:
     Ref<Presentation::SoundManagerGame> _soundBoatManager;
     Ref<PlayablesTransitionController> _playablesTransitionController;
     Event<> _onCompleteInAdventure;
+    Ref<KivCommon::SoundInfo> _partyMusic;          // for the question whether to play again, if no film has begun its own
 
     std::optional<PlayablesBuilder> _gameBuilder;
     Ref<SceneObject> _currentGame;
@@ -77,7 +79,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(PlayablesController, (Component), (EndPlayableAndBacktoMenu, EndPlayableAndBacktoHouse), (),
         (_fallbackCategory, _fallbackMinigamePath, _playablesUI, _gameRootTransform, _exitButton, _soundBoatManager,
-         _playablesTransitionController, _onCompleteInAdventure))
+         _playablesTransitionController, _onCompleteInAdventure, _partyMusic))
 };
 
 }

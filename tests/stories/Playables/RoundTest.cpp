@@ -1,5 +1,8 @@
+#include "common/sound/SoundPlayer.h"
 #include "engine/device/Files.h"
+#include "game/house/rewards/RewardSystem.h"
 #include "game/shell/data/DataManager.h"
+#include "tests/tools/Item.h"
 #include "tests/tools/OwnFolder.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
@@ -62,4 +65,16 @@ TEST_F(Round, ThreeGamesBringAPresent) {
     Come(player, "Playables");
     player.Tap("Safe/Home");
     Come(player, "Menu");
+}
+
+TEST_F(Round, WhoHasWonEverythingIsAskedWithMusicToo) {
+    using House::RewardSystem;
+    start.scene = "Menu";
+    Player player(start);
+    Come(player, "Menu");
+    const auto game = Item("GameBalance");
+    while (RewardSystem::GenerateRewardBox(game)) RewardSystem::ClaimLastRewardBox(Data::GameRewardType::Unlockable);
+    EnterFromMenu(player, game);
+    Win(player);
+    EXPECT_TRUE(player.Find("Playables/Sounds/Music")->Get<KivCommon::SoundPlayer>()->IsSoundPlaying("party")) << "no film has brought it";
 }
