@@ -3,6 +3,7 @@
 #include "IceCreamBall.h"
 #include "engine/core/Type.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Particles.h"
 #include "game/actions/InvokeExtensions.h"
 
 namespace KivoWorld::IceCream {
@@ -44,7 +45,7 @@ bool ExistCptTriggerArea2D::IsMeant(const Contact& contact) const { return bool(
 
 void DestroyArea2D::CheckDestroy(SceneObject& object) {
     if (object.IsEnding() || !IsMeant(object)) return;
-    _instances.push_back(_effectPrefab->Instantiate(&Object()));
+    _instances.push_back(_effectPrefab->Instantiate(&Object(), [&](SceneObject& effect) { Prepare(effect, object); }));
     _instances.back()->SetWorldPosition(object.WorldPosition());
     for (; _instances.size() > _maxEffectCount; _instances.pop_front())
         if (_instances.front()) _instances.front()->Destroy();
@@ -56,6 +57,13 @@ bool DestroyByCptNameArea2D::IsMeant(const SceneObject& object) const { return b
 bool DestroyBallArea2D::IsMeant(const SceneObject& object) const {
     const auto ball = object.Get<IceCreamBall>();
     return ball && !ball->IsCarriable();
+}
+
+/// It splashes in the ball's colour.
+void DestroyBallArea2D::Prepare(SceneObject& effect, const SceneObject& object) {
+    const auto flavour = object.Get<IceCreamBall>()->GetBaseLayerConfig();
+    const auto drops = effect.Get<Particles>();
+    if (flavour && drops) drops->color = flavour->ParticleColor;
 }
 
 void DestroyBallArea2D::End(SceneObject& object) { object.Get<IceCreamBall>()->FallDestroy(); }

@@ -47,6 +47,7 @@ class ExistCptTriggerArea2D : public TriggerArea2D {
 class DestroyArea2D : public Component {
 protected:
     virtual bool IsMeant(const SceneObject& object) const = 0;
+    virtual void Prepare(SceneObject&, const SceneObject&) {}
     virtual void End(SceneObject& object) { object.Destroy(); }
 
 private:
@@ -73,6 +74,7 @@ class DestroyByCptNameArea2D : public DestroyArea2D {
 /// Meant are balls of ice cream that nobody holds.
 class DestroyBallArea2D : public DestroyArea2D {
     bool IsMeant(const SceneObject& object) const override;
+    void Prepare(SceneObject& effect, const SceneObject& object) override;
     void End(SceneObject& object) override;
 
     BOOST_DESCRIBE_CLASS(DestroyBallArea2D, (DestroyArea2D), (), (), ())
