@@ -108,6 +108,12 @@ void Director::OnAnimate() {
     for (const int number : Numbers()) Advance(number);
 }
 
+/// What begins to play after all was animated is drawn as it begins, not as it stood there.
+void Director::OnLateUpdate() {
+    for (const int number : Numbers())
+        if (const Playing* playing = Find(number); playing && playing->isFresh) Each(number, [](const TimelineTrack& track, SceneObject& role) { track.Show(role); });
+}
+
 void Director::Advance(int number) {
     Playing* playing = Find(number);
     if (!playing) return;

@@ -44,6 +44,7 @@ private:
     void OnEnable() override;
     void OnDisable() override;
     void OnAnimate() override;
+    void OnLateUpdate() override;
     Playing* Find(int number);
     std::vector<int> Numbers() const;
     void Advance(int number);

@@ -15,6 +15,8 @@ public:
 
     /// The timeline was started anew for this role.
     virtual void Begin(SceneObject&) const {}
+    /// It has been told nothing yet, and is drawn now: as it begins.
+    virtual void Show(SceneObject&) const {}
     /// The time went on from (not including) 'from' to 'to'.
     virtual void Run(SceneObject& role, double from, double to) const = 0;
     /// The time was set to this by hand.

@@ -30,6 +30,10 @@ class Clips : public TimelineTrack {
         for (const PlacedClip& one : _clips) end = std::max(end, one.at + one.length);
         return end;
     }
+    void Show(SceneObject& role) const override {
+        for (const PlacedClip& one : _clips)
+            if (one.at <= 0 && one.in <= 0) Motion::Of(role).Sample(*one.clip, one.start);
+    }
     void Run(SceneObject& role, double from, double to) const override {
         Motion& motion = Motion::Of(role);
         for (const PlacedClip& one : _clips) {

@@ -30,6 +30,7 @@ static const std::map<std::string, std::string> FILES = {
         "Cat": { "Clips": [{ "at": 0, "length": 1, "in": 0.4, "clip": { "tracks": { "Actor.number": [[0, 100]] } } }] },
         "Ghost": { "Events": [] } } })"},
     {"timelines/broken.json", R"({ "roles": { "Bear": { "Clips": [{ "at": 0, "clip": { "tracks": { "Actor.nose": [[0, 0], [0.3, 30]] } } }] }, "Cat": { "Events": [[0.1, { "call": "Say", "with": "on" }]] } } })"},
+    {"timelines/rise.json", R"({ "roles": { "Cat": { "Clips": [{ "clip": { "tracks": { "Actor.number": [[0, 0], [0.3, 30]] } } }] } } })"},
     {"timelines/round.json", R"({ "length": 0.3, "end": "Loop", "roles": { "Bear": { "Events": [[0, { "call": "Say", "with": "tick" }]] } } })"},
     {"timelines/talk.json", R"({ "roles": { "Bear": { "Sound": [[0.1, "sounds/second"]], "Sound#2": [[0.1, "sounds/second"]], "Voice": [[0.2, "sounds/second"]] } } })"},
     {"clips/swing.json", R"({ "tracks": { "Actor.number": [[0, 0], [0.3, 30]] }, "events": [[0.1, { "call": "Actor.Say", "with": "tock" }]] })"},
@@ -67,6 +68,8 @@ static const Case CASES[] = {
         "20 20 30 5"},
     {"a track that fails holds up neither the others nor the end", [] { SayEnds(); Play("broken"); Frames(5); },
         "| (timelines/broken: Bear: a clip moves 'Actor.nose', which '/Bear' does not have) | on | | timelines/broken |"},
+    {"one that begins when all was animated shows its beginning at once", [] { At("Cat").number = 7;
+        World::Get().During(World::MOTION, [] { if (At("Cat").number == 7) Play("rise"); }); Watch(4, At("Cat").number); }, "0 0 10 20"},
     {"roles are bound again while it plays", [] { Stage().Bind("Bear", At("Cat").Object()); ON["first"] = [](Actor& who) { Note(who.Object().name); }; Play("play"); Frames(1); }, "| first Cat"},
     {"switched off: it ends without a word, and comes back still", [] { SayEnds(); Play("play"); Stage().Object().SetActive(false); Stage().Object().SetActive(true); Frames(1); Note(Stage().IsPlaying() ? "plays" : "stopped"); }, "| stopped"},
     {"sounds: one source a track, silent with the timeline; muted for good", [] {
