@@ -66,12 +66,12 @@ static int WidthOf(std::string_view text) {
     return CountOfCharacters(text) + int(std::ranges::count_if(text, [](char byte) { return std::uint8_t(byte) >= 0xe3 && std::uint8_t(byte) < 0xf0; }));
 }
 
-/// How far from the middle a line may end for a pause: sentences stay whole, and so do their parts.
-static int WorthOfPause(std::string_view text) {
+/// How far from the middle a line may end for a pause: sentences stay whole, and so do their parts. One may go on behind what is called out.
+static int WorthOfPause(std::string_view text, bool goesOn) {
     for (const std::string_view quote : {"\u201c", "\u201d", "\u00a0»", "»", "」"})
         if (text.ends_with(quote)) text.remove_suffix(quote.size());
     for (const std::string_view end : {".", "!", "?", "。", "！", "？"})
-        if (text.ends_with(end)) return LINE * 2 / 3;
+        if (text.ends_with(end)) return goesOn ? LINE / 5 : LINE * 2 / 3;
     for (const std::string_view end : {",", "，"})
         if (text.ends_with(end)) return LINE / 5;
     return 0;
@@ -87,7 +87,7 @@ std::size_t EndOfFirstLine(const std::string& text) {
     return *std::ranges::min_element(ends, {}, [&](std::size_t end) {
         const std::string_view line = std::string_view(text).substr(0, end);
         if (BeginsWithDash(std::string_view(text).substr(end))) return 2 * all;
-        return std::abs(2 * WidthOf(line) - all) - WorthOfPause(line);
+        return std::abs(2 * WidthOf(line) - all) - WorthOfPause(line, end + 1 < text.size() && std::islower(std::uint8_t(text[end + 1])));
     });
 }
 

@@ -144,6 +144,7 @@ TEST(Words, StandInTwoLinesIfTheyAreMany) {
         {"What a big, round moon!", "What a big, round moon!"},
         {"Kivo pulls the blanket. Brrr! Now Mibu has cold feet.", "Kivo pulls the blanket. Brrr! \nNow Mibu has cold feet."},
         {"“Where is my V?” Hedgehog has ice cream in it. “What a good cone!”", "“Where is my V?” Hedgehog has ice cream in it. \n“What a good cone!”"},
+        {"Mibu pours in hot water. “Ouch!” says Penguin. “Aah!” says Mibu.", "Mibu pours in hot water. \n“Ouch!” says Penguin. “Aah!” says Mibu."},
         {"The End. Three friends, three towels, three cups of cocoa. Aah!", "The End. Three friends, three towels, \nthree cups of cocoa. Aah!"},
         {"«Один кусочек, пожалуйста!» — просит маленький ёжик.", "«Один кусочек, пожалуйста!» — \nпросит маленький ёжик."},
         {"Mibu\u200b躲\u200b在\u200b蘑菇\u200b下面。\u200b云\u200b等着。\u200b滴答，\u200b滴答，\u200b滴答！",
