@@ -182,9 +182,8 @@ void OrderedItemHandler::ResetHint() const {
     for (std::size_t i = 0; i < _items.size(); ++i) {
         if (_places[i] == int(i)) continue;
         hints->ClearHints();
-        const auto there = std::ranges::find(_places, int(i)) - _places.begin();
         Vec3 end = _slotPositioner->DropPoint(i, _places[i] > int(i));
-        end.y = _items[std::size_t(there)]->HintPoint->Object().WorldPosition().y;
+        end.y += (_items[i]->HintPoint->Object().WorldPosition() - _items[i]->Object().WorldPosition()).y;     // the worms may still fly
         hints->AddHintDrag(end, _items[i]->HintPoint, 0);
         return;
     }

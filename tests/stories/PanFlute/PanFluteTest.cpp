@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/minigames/panflute/OrderedItemHandler.h"
 #include "tests/tools/GameStory.h"
+#include "tests/tools/Hand.h"
 
 using namespace KivoWorld::Playables::CategoryGames::PanFlute;
 
@@ -88,4 +89,13 @@ TEST_P(PanFluteStory, AHandHelpsTheIdle) {
     UntilMixed();
     player->Until([] { const auto hand = HintSystem::Instance()->Object().GetBelow<HintDragVisual>(); return hand && hand->_finger->IsActive(); }, 15);
     player->Shoot("hand");
+    const auto& places = Row().Places();
+    int worm = 0;
+    while (places[std::size_t(worm)] == worm) ++worm;
+    const auto inItsPlace = std::size_t(std::ranges::find(places, worm) - places.begin());
+    const Vec2 grip = PixelOf(Row().Items()[inItsPlace]->HintPoint->Object());
+    player->Drag(grip, grip + Vec2(0, 300));                // let go in the air, it flies back
+    player->Wait(1);
+    const Way way = WhatTheHandShows(*player);
+    EXPECT_NEAR(way.at(0).y, way.back().y, 10) << "from hole to hole";
 }
