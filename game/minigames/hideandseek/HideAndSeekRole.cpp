@@ -45,7 +45,9 @@ void HideAndSeekRole::SetOriginPointInLevel(const Vec3& localPosition, bool need
 }
 
 void HideAndSeekRole::StandAt(const Vec3& localPosition) {
-    if (Object().IsActive() && !_moveTweener.Running()) Object().position = localPosition;
+    if (!Object().IsActive() || _hideFinishedAction) return;
+    Object().position = localPosition;
+    SafeKillMoveTweener();
 }
 
 // Moving

@@ -20,10 +20,10 @@ protected:
         player->Until([&] { return Hidden() == int(Place().Roles().size()) + 1 && Place().Shelters().front()->IsTouchable(); }, 25);
     }
     void Touch(HideAndSeekShelter& shelter) { player->Tap(*The<Stage>().ToPixels(shelter.Object(), Vec3(0, 0.8f, 0))); }
-    void FindAll() {
+    void FindAll(double rest = 1.2) {
         while (const auto shelter = Place().GetHiddenRoleShelter()) {
             Touch(*shelter);
-            player->Wait(1.2);
+            player->Wait(rest);
         }
     }
 };
@@ -95,7 +95,7 @@ TEST_P(HideAndSeekStory, NoRoomComesTwiceInARound) {
     }
 }
 
-/// From an upright window to a lying one and back, while they hide.
+/// From an upright window to a lying one and back, while they hide and while they jump out.
 TEST_P(HideAndSeekStory, TheWindowIsTurned) {
     start.size = {720, 1280};
     BeginAt(20);
@@ -107,10 +107,10 @@ TEST_P(HideAndSeekStory, TheWindowIsTurned) {
             player->Shoot(window.x > window.y ? "lying" : "upright");
             for (const auto& shelter : Place().Shelters()) EXPECT_TRUE(IsWhole(*shelter->Get<Collider>())) << shelter->Object().name << " in a window of " << window.x;
         }
-        FindAll();
+        FindAll(0);
         for (const Vec2& window : {Vec2(1280, 720), Vec2(720, 1280)}) {
             player->app.Resize(window);
-            player->Wait(0.2);
+            player->Wait(0.6);
             player->Shoot(window.x > window.y ? "found lying" : "found upright");
             for (const auto& role : Place().Roles()) EXPECT_TRUE((Box{{0, 0}, window}.Has(PixelOf(role->Object())))) << role->Object().name << " in a window of " << window.x;
         }
