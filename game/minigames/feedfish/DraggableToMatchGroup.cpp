@@ -5,6 +5,7 @@
 #include "engine/draw/Stage.h"
 #include "engine/physics/Collider.h"
 #include "game/playables/blocks/BcCachePosition.h"
+#include "game/playables/blocks/BcDraggable.h"
 #include "game/playables/blocks/PositioningUtils.h"
 #include "game/playables/loop/HintSystem.h"
 
@@ -44,6 +45,7 @@ void DraggableToMatchGroup::InvokeAction() {
     for (const auto& fish : CachedObjects()) {
         SceneObject& object = fish->Object();
         if (!object.IsActive()) continue;
+        if (const auto body = fish->Get<BcDraggable>()) body->SetSize(fish->ChosenScale());     // also for who is taken while it grows
         object.scale = Vec3(0);
         CachedTweeens.push_back(To<Vec3>(object, object.scale, fish->ChosenScale(), TweenDuration)
                                     .Delay(The<Random>().Between(TweenDelayRandomMin, TweenDelayRandomMax)).Ease(Ease::Linear));

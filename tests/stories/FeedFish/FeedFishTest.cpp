@@ -63,6 +63,16 @@ TEST_P(FeedFish, TheWindowIsTurned) {
     EXPECT_NE(heard.find("goal"), std::string::npos);
 }
 
+TEST_P(FeedFish, WhoIsTakenWhileItGrowsIsAsLargeAsTheOthers) {
+    Begin();
+    const auto fish = Fish().front();
+    SceneObject& body = fish->Object();
+    player->Until([&] { return body.scale.x > 0.4f; });
+    player->Drag(PixelOf(body), Vec2(640, 500), 0.1);
+    player->Wait(2);
+    EXPECT_LT(distance(fish->ChosenScale(), body.scale), 1e-3f);
+}
+
 TEST_P(FeedFish, AHandHelpsTheIdle) {
     WatchTheHand({640, 100});
     const int count = int(Fish().size());
