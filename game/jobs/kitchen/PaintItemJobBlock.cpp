@@ -35,7 +35,11 @@ void PaintItemJobBlock::InitializeSprayers() {
         sprayer->Initialize(entries[i]);
         sprayer->OnSpray.Add(this, &PaintItemJobBlock::TrySprayingOnItems);
         _sprayers.push_back(sprayer);
-        _sprayerSequence.Call([this] { if (_sprayerComingOutSound) Presentation::SoundManagerGame::PlaySfx(_sprayerComingOutSound); });
+        object->SetActive(false);                           // nothing hangs in the air until it drops
+        _sprayerSequence.Call([this, object] {
+            object->SetActive(true);
+            if (_sprayerComingOutSound) Presentation::SoundManagerGame::PlaySfx(_sprayerComingOutSound);
+        });
         _sprayerSequence.Append(GlideTo(*object, places[i], SPRAYER_MOVING_IN_DURATION).Ease(Ease::OutBack));
         _sprayerSequence.Interval(SPRAYER_MOVING_IN_DURATION);
     }

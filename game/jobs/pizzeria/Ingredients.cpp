@@ -192,7 +192,7 @@ void IngredientsManager::OnUpdate() {
     if (!_knife) return;
     const auto& touches = KivInput::Touches();
     Vec2 goal(0);                                           // where it lies
-    if (!touches.empty() && !touches.back()->isOverUI) goal = _knife->Parent()->FromWorld() * Camera::Main()->ToWorld(touches.back()->touchPosition, 0);
+    if (!touches.empty() && !touches.back()->isOverUI && !_blockInteger->IsEnding()) goal = _knife->Parent()->FromWorld() * Camera::Main()->ToWorld(touches.back()->touchPosition, 0);
     const Vec2 way = goal - Vec2(_knife->position);
     _knife->position += Vec3(way * std::min(1.0f, float(World::Get().time.delta) * KNIFE_SPEED), 0);
 }

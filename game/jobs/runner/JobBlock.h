@@ -19,6 +19,7 @@ public:
     virtual void EndBlock();
     /// Says what is to be done now; and again, in place of what it said before, with each third hand that has to show it.
     void Tell(const Handler<>& task);
+    bool IsEnding() const { return _isEnding; }
 
 protected:
     void OnCreate() override;
@@ -28,7 +29,6 @@ protected:
     virtual void OnPlaceCameraEnd();
     virtual void OnBlockReady();
     virtual void OnBlockEnded();
-    bool IsEnding() const { return _isEnding; }
 
 private:
     void CheckEndBlock();

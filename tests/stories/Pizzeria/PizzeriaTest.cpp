@@ -71,6 +71,8 @@ TEST_F(InThePizzeria, TheHandLeadsTheSauceAllOverThePizza) {
     while (!player.Find("Sauce/Pizza/Pizza")) FollowTheHand(player);
     const auto pizza = player.Find("Sauce/Pizza/Pizza");
     const auto block = player.world.First<PaintItemJobBlock>();
+    player.Until("Bottles/Bottle#3");
+    player.Wait(0.4);                                                   // they stand
     const Vec2 bottle = player.PixelOf("Bottles/Bottle");
     EXPECT_FALSE(block->CanSprayAt(bottle));
     EXPECT_TRUE(block->CanSprayAt(player.PixelOf("Sauce/Pizza")) && block->CanSprayAt({1270, 10}));
