@@ -35,6 +35,7 @@ Routine GoToByParameter::Go() {
 }
 
 void GoToByParameter::Restore() {
+    if (Animator()->Number(GO_TO) == 0) return;             // it is where it was
     _going.Stop();
     Object().SetWorldPosition(_previousPosition);
     _normalizedDistance = _previousNormalizedDistance;
