@@ -46,7 +46,7 @@ void LanguagesPage::OnStart() {
     for (const House::Database::Language& language : *House::Database::Resource::LanguageDatabase()) {
         const auto line = _line->Instantiate(_languages.Get());
         line->name = ToText(language.Value);
-        line->Find("Line")->SetActive(_languages->Children().front() != line);
+        line->Find("Line")->SetActive(_languages->Children()[1] != line);        // the card's paper is before them
         line->Find("Label")->Get<Text>()->source = language.Name;
         const auto toggle = line->Get<Toggle>();
         const bool isCurrent = language.Value == Localization::LanguageUtility::CurrentLanguage();
