@@ -41,7 +41,7 @@ void PhotoBoard::Photograph(std::string camera) {
     auto photo = ScreenCapturer::Capture(camera);
     if (!photo) return;
     Get<Sprite>()->texture = photo.get();
-    Object().scale = Vec3(_width * Sprite::UNITS / float(photo->Width()));
+    Object().scale = Vec3(_width * Sprite::UNITS / std::max(float(photo->Width()), float(photo->Height()) * 16 / 9));     // a high one fits the paper, too
     _photo = std::move(photo);
     _number->Set(KivCommon::GUIDGenerator::GetUniqueID());
     GraphicExtensions::CrossFadeAlphaFixed(*_number, 1, DEVELOPS, false);
