@@ -29,7 +29,8 @@ void MemoryLevelBuilderEditor::AddRows(int count) {
 }
 
 void MemoryLevelBuilderEditor::Grow(float units) {
-    for (float* const side : {&_cellInfo.CellWidth, &_cellInfo.CellHeight}) *side = std::clamp(*side + units, SMALLEST, LARGEST);
+    for (float* const side : {&_cellInfo.CellWidth, &_cellInfo.CellHeight})
+        *side = std::clamp(std::round(100 * (*side + units)) / 100, SMALLEST, LARGEST);         // 1.8, not 1.8000001
     Lay();
 }
 
