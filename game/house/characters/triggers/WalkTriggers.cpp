@@ -18,7 +18,7 @@ COMPONENT(RestTrigger);
 COMPONENT(RemainInComfortZoneTrigger);
 COMPONENT(RemainInComfortZoneWhileGoingToItemTrigger);
 
-static constexpr float ROOM_FOR_ONE = 1.9f, TOO_NEAR = 1.2f;        // units
+static constexpr float ROOM_FOR_ONE = 1.9f, TOO_NEAR = 1.4f;        // units
 static constexpr float ENDS_EARLY = 0.7f;           // units that a walk may fall short of, since it ends with a whole round of steps
 static constexpr float MARGIN = 0.11f;              // of the picture's width
 
