@@ -49,8 +49,10 @@ void Footsteps::Step() {
     if (id != -1) SoundManagerGame::Instance()->SetVolume(id, now - _began > AWHILE ? SOFT : CLEAR);
 }
 
+void TouchAnswer::OnLateUpdate() { _begun = The<AudioMixer>().Begun(); }
+
 Routine TouchAnswer::Answer(Ref<KivTouch> touch) {
-    const int begun = The<AudioMixer>().Begun();
+    const int begun = _begun;
     const double landed = World::Get().time.real;
     AWAIT(Until([touch, landed] { return !touch->IsLive() || World::Get().time.real - landed > HOLD; }));
     AWAIT(Seconds(SOON));

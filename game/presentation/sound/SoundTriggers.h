@@ -116,10 +116,12 @@ class AudioSourceUpdater : public Component {
 /// A soft tap where a touch would stay without an answer: the child hears that it was felt. Instruments answer by themselves.
 class TouchAnswer : public Component {
     void OnStart() override { KivInput::Instance()->OnTouchDown.Add(this, &TouchAnswer::Feel); }
+    void OnLateUpdate() override;
     void Feel(KivTouch& touch) { Start(Answer(touch)); }
     Routine Answer(Ref<KivTouch> touch);
 
     Ref<SoundInfo> _sound;
+    int _begun = 0;                                         // sounds until the last frame: what is touched may answer before this hears of it
 
     BOOST_DESCRIBE_CLASS(TouchAnswer, (Component), (), (), (_sound))
 };
