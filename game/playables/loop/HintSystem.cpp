@@ -4,6 +4,7 @@
 #include "MinigameController.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
+#include "game/presentation/sound/GameSoundsHandler.h"
 #include "game/presentation/sound/SoundManagerFeedBack.h"
 #include "game/shell/analytics/AnalHelper.h"
 
@@ -12,6 +13,7 @@ namespace KivoWorld::Playables {
 COMPONENT(HintSystem);
 
 static constexpr float HINT_SECONDS = 3, SOONER_AFTER_CHANGE = 4;
+static constexpr int HANDS_A_WORD = 3;
 static constexpr float RESTS = 0.02f;                       // of the window's width, from where it landed
 
 void HintSystemHelper::InstantiateHint(SceneObject& root, const HintSystem::Hint& hintData) {
@@ -128,6 +130,8 @@ void HintSystem::PlayHints() {
     OnPlayHint();
     if (!_currentMinigame) _currentMinigame = MinigameController::Instance();
     if (!_currentMinigame) return;                              // a job has none
+    // Later levels may look different from what the introduction says.
+    if (++_hands % HANDS_A_WORD == 0 && _currentMinigame->SessionCompletionPercentage() == 0) Presentation::GameSoundsBaseHandler::RepeatIntro();
     using namespace Analytics;
     AnalHelper::Log(AnalEvent::GameSession_Minigame_Guide,
                     {{AnalParam::MinigameName, _currentMinigame->SaveName()}, {AnalParam::LevelName, std::string(_currentMinigame->LevelGenerator()->Name())},

@@ -13,6 +13,10 @@ void GameSoundsBaseHandler::SetIntro(Ref<SoundInfo> intro) {
     if (const auto handler = Instance()) handler->_introSound = intro;
 }
 
+void GameSoundsBaseHandler::RepeatIntro() {
+    if (const auto handler = Instance(); handler && !handler->_isFirstLevel && handler->_introSound) SoundManagerGame::PlaySfx(handler->_introSound, handler->Object());
+}
+
 void GameSoundsBaseHandler::OnStart() {
     static constexpr std::string_view SPOKEN = "speech/English/";
     // The introduction is one of the game's lines, so that it is heard in every language.

@@ -16,6 +16,8 @@ public:
     static bool IsFirstLevel() { return !Instance() || Instance()->_isFirstLevel; }
     /// Call it within the first second.
     static void SetIntro(Ref<SoundInfo> intro);
+    /// For a child who waits; only once it has been heard.
+    static void RepeatIntro();
     Event<> OnIntroPlayed;
 
 protected:
