@@ -22,6 +22,7 @@ using namespace Core::SceneManagment;
 COMPONENT(MenuStage);
 
 static constexpr char SPLASH_SCREEN[] = "SplashScreen";
+static constexpr double MUSIC_FADES = 1.1;                 // seconds
 
 static bool IsFromSplashScreen() {
     return KwLoader::UseLoaderType() == LoaderType::From_Splash_To_Menu && World::Get().Scene(SPLASH_SCREEN);
@@ -93,8 +94,9 @@ Routine MenuStage::LeaveForAdventure() {
     _clouds->Play("clouds-close");
     AWAIT(NextFrame());                                 // the switch begins with the same message
     AWAIT(Until([] { return !KwLoader::IsLoading(); }));
-    KivCommon::SoundPlayer::ToggleMusicMute(false);     // the balloon has muted it
     _clouds->Play("clouds-open");                       // before the map; or before the menu, if there is none
+    AWAIT(Seconds(MUSIC_FADES));                        // that of the menu, which is not to come back for a moment
+    KivCommon::SoundPlayer::ToggleMusicMute(false);     // the balloon has muted it
 }
 
 void MenuStage::HandleBackKey() {
