@@ -342,15 +342,18 @@ bool Pinguin::ShowDetour(HintSystem& hints, const std::vector<Barrier>& barriers
 }
 
 void Pinguin::ResetHint() {
-    Object().position.z = HasPointsLeft() || HasNextBatch() ? 0 : FULL_Z;       // fingers find the hungry ones first
+    auto all = Object().Parent()->GetAllBelow<Pinguin>();
+    for (const auto& one : all) one->Object().position.z = one->HasPointsLeft() || one->HasNextBatch() ? 0 : FULL_Z;    // fingers find the hungry ones first
     const auto hints = HintSystem::Instance();
     if (!hints) return;
-    auto all = Object().Parent()->GetAllBelow<Pinguin>();
     std::ranges::stable_partition(all, [this](const auto& one) { return one.Get() == this; });
     for (const bool mindsFood : {true, false})              // through that of others only if there is no way round
         for (const auto show : {&Pinguin::ShowFood, &Pinguin::ShowDetour})
             for (const auto& one : all)
-                if ((*one.*show)(*hints, one->FindBarriers(mindsFood))) return;
+                if ((*one.*show)(*hints, one->FindBarriers(mindsFood))) {
+                    one->Object().position.z = -FULL_Z;     // and of these the one that the hand shows
+                    return;
+                }
 }
 
 void Pinguin::OnEndLevelAction() {
