@@ -1,4 +1,5 @@
 // A child who does nothing but what the hand shows wins, also one who turns the window over and over, and one who errs.
+#include "game/presentation/sound/SoundManagerGame.h"
 #include "tests/tools/GameStory.h"
 #include "tests/tools/Hand.h"
 #include <set>
@@ -97,5 +98,20 @@ TEST_P(HintsStory, TheHandStaysWillingToHelp) {
             player->Wait(0.1);
             player->Tap(Vec2(640, 20));
         }
+    }
+}
+
+/// What to do is said once more. A touch that is answered at once sounds once.
+TEST_P(HintsStory, WhoWaitsIsToldAgain) {
+    start.scene = "HideAndSeek";
+    Begin();
+    const auto isHeard = [](const char* sound) { return [sound] { return KivoWorld::Presentation::SoundManagerGame::Instance()->IsSoundPlaying(sound); }; };
+    player->Until(isHeard("where"), 3);
+    player->Until([&] { return !isHeard("where")(); }, 8);
+    player->Until(isHeard("where"), 35);
+    player->Tap(WhatTheHandShows(*player).front());
+    for (int frame = 0; frame < GetParam() / 2; ++frame) {
+        EXPECT_FALSE(isHeard("touch")());
+        player->Frame();
     }
 }
