@@ -25,9 +25,10 @@ void Sway::OnAnimate() {
 void Sway::Swing(Swinging& one) const {
     const Matrix place = one.part->ToWorld();
     const Vec2 pivot = place[3], still = place * Vec4(ToQuat(-one.angle * strength) * one.tip, 0);
-    const Vec2 rest = pivot + still, before = std::exchange(one.rest, rest);
+    const Vec2 rest = pivot + still;
+    Vec2 before = std::exchange(one.rest, rest);
     if (distance(rest, before) > LEAP) {
-        one.at = rest;
+        one.at = before = rest;
         one.speed = {};
     }
     const double passed = World::Get().time.delta;

@@ -122,6 +122,17 @@ TEST_F(Heroes, MoveTheMouthWithTheVoice) {
     EXPECT_EQ(Look("mouth"), "characters/kivo/mouth/smile");
 }
 
+TEST_F(Heroes, KeepTheirEarsUpWhenPutElsewhere) {
+    const auto ear = [this] { return Doll().Part("ear_near")->rotation.z; };
+    Play(1);
+    const float before = ear();
+    Hero().position = {20, 0, 0};
+    for (int frame = 0; frame < 6; ++frame) {
+        _world.Frame();
+        EXPECT_NEAR(ear(), before, 3);
+    }
+}
+
 TEST_F(Heroes, LookAtEachOther) {
     const auto eyes = [this] { return Doll().Part("pupils")->position.x; };
     Hero("Mibu").position = {4, 0, 0};
