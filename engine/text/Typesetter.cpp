@@ -117,8 +117,8 @@ void Typesetter::Describe() {
         default: break;
         }
     }
-    // Korean lines break between words only, and Japanese ones not within a foreign word; so do others whose words are parted by signs, but not before
-    // a last one of a letter or two.
+    // Korean lines break between words only, also where an ending follows a foreign name, and Japanese ones not within a foreign word; so do others
+    // whose words are parted by signs, but not before a last one of a letter or two.
     const auto& letters = _writing.letters;
     const bool isParted = std::ranges::count(letters, WORD_BREAK, &Letter::character) > 0;
     const auto isInWord = [&](std::size_t i) {
@@ -131,7 +131,8 @@ void Typesetter::Describe() {
     std::string text = _markup.text;
     for (std::size_t i = 0, to; i < letters.size(); i = to + 1) {
         for (to = i; to < letters.size() && isInWord(to);) ++to;
-        if (to > i) add(pango_attr_allow_breaks_new(FALSE), letters[i].byte, EndOf(to - 1));
+        const bool isEnding = to > i && i > 0 && g_unichar_get_script(letters[i].character) == G_UNICODE_SCRIPT_HANGUL && g_unichar_isalnum(letters[i - 1].character);
+        if (to > i) add(pango_attr_allow_breaks_new(FALSE), letters[i - isEnding].byte, EndOf(to - 1));
         const bool isBeforeLast = to > i && !isSign(to - 1) && (isSign(to + 2) || isSign(to + 3));
         if (isParted && isBeforeLast && letters[to].character == WORD_BREAK) text.replace(letters[to].byte, JOINER.size(), JOINER);
     }
