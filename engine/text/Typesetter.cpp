@@ -136,10 +136,13 @@ void Typesetter::Describe() {
         const bool isBeforeLast = to > i && !isSign(to - 1) && (isSign(to + 2) || isSign(to + 3));
         if (isParted && isBeforeLast && letters[to].character == WORD_BREAK) text.replace(letters[to].byte, JOINER.size(), JOINER);
     }
-    // A dash between words ends a line and begins none.
+    // A dash between words ends a line and begins none; one that opens speech, as in Spanish, stays with its word.
     const auto isDash = [](char32_t character) { return character == U'–' || character == U'—'; };
-    for (std::size_t i = 1; i < letters.size(); ++i)
-        if (letters[i - 1].character == ' ' && isDash(letters[i].character)) add(pango_attr_allow_breaks_new(FALSE), letters[i - 1].byte, EndOf(i));
+    for (std::size_t i = 1; i < letters.size(); ++i) {
+        if (letters[i - 1].character != ' ' || !isDash(letters[i].character)) continue;
+        const bool opens = i + 1 < letters.size() && !g_unichar_isspace(letters[i + 1].character);
+        add(pango_attr_allow_breaks_new(FALSE), letters[opens ? i : i - 1].byte, EndOf(opens ? i + 1 : i));
+    }
     pango_layout_set_attributes(&_layout, attributes);
     pango_attr_list_unref(attributes);
     pango_layout_set_text(&_layout, text.c_str(), int(text.size()));

@@ -113,7 +113,8 @@ TEST_F(TextTest, BreaksLinesBetweenPartedWordsOnly) {
     for (const Case& c : std::vector<Case>{
         {"in a word", "云朵\u200b哭泣\u200b星期一", 3, 3}, {"between words", "云朵\u200b哭泣\u200b星期一", 4, 6}, {"no rule without signs", "云朵哭泣星期一", 3, 3},
         {"a single letter ends the phrase", "云朵\u200b名字\u200b呀。\u200b哭泣", 4, 3},
-        {"before a dash", "Mama mama — Mibu", 6, 5}, {"in a foreign word", "新しいパスワードを", 5, 3},
+        {"before a dash", "Mama mama — Mibu", 6, 5}, {"behind one that opens speech", "Mama mama —Mibu", 8, 10},
+        {"in a foreign word", "新しいパスワードを", 5, 3},
         {"behind a foreign name", "구름, Mibu가 말해요", 5, 4}}) {
         Write(c.source, {float(c.fits) * 40 + 10, 0});
         EXPECT_EQ(c.first, text->Lines().front().count) << c.name;
