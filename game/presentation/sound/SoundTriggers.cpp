@@ -1,6 +1,7 @@
 #include "SoundTriggers.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Stage.h"
+#include "engine/motion/StateMachine.h"
 #include "engine/sound/AudioMixer.h"
 #include "game/shell/databases/VoiceDatabases.h"
 
@@ -39,6 +40,7 @@ Routine SoundDelayTrigger::PlaySections() {
 }
 
 void Footsteps::Step() {
+    if (Get<StateMachine>()->Number("Dragged") > 0) return;     // the feet are in the air
     static constexpr double PAUSE = 0.8, AWHILE = 1;        // seconds
     static constexpr float CLEAR = 0.7f, SOFT = 0.35f;
     const double now = World::Get().time.now;
