@@ -112,6 +112,7 @@ void HintSystem::ClearHints() {
         entry->Object().Destroy();
     }
     _hintEntries.clear();
+    _hands = 0;
     _waitTimeHint = std::clamp(_hintConfig.waitTime - SOONER_AFTER_CHANGE, 0.0f, std::max(0.0f, _hintConfig.waitTime));
 }
 

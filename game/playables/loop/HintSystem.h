@@ -69,7 +69,7 @@ private:
     std::vector<Ref<HintEntry>> _hintEntries;
     Ref<HintEntry> _shown;
     float _waitTimeHint = 0;
-    int _hands = 0;                                     // shown in this level
+    int _hands = 0;                                     // shown since anything changed
     Routine _loopCheckRoutine;
     bool _isHinting = false, _isListening = false;
     Ref<MinigameController> _currentMinigame;
