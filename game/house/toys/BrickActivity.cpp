@@ -51,9 +51,11 @@ Routine BrickController::End() {
 
 // The activity
 
+static constexpr float FARTHEST = 16;               // from the middle of the house: the widest building still stands before its walls
+
 Vec3 BrickActivity::SpawnPosition() const {
-    const Vec3 kivo = ActorBridge::GetActor(int(Actors::KIVO))->Standing();
-    return {Vec2(kivo) + SpawnOffset, BaseActivity::SpawnPosition().z};
+    const Vec2 place = Vec2(ActorBridge::GetActor(int(Actors::KIVO))->Standing()) + SpawnOffset;
+    return {std::clamp(place.x, -FARTHEST, FARTHEST), place.y, BaseActivity::SpawnPosition().z};
 }
 
 void BrickActivity::ActivityStarted() {
