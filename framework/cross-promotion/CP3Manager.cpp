@@ -25,7 +25,7 @@ void CP3Controller::AnimateOut() { if (const auto manager = CP3Manager::Instance
 void CP3Controller::AnimateOutInstantly() { if (const auto manager = CP3Manager::Instance()) manager->AnimateOut(true); }
 
 void CP3Manager::AnimateIn(bool instantly) {
-    _isWanted = true;
+    if (std::exchange(_isWanted, true)) return;             // the title asks more than once: a closed panel stays closed
     if (_hadFirstSession) _uiPanel->TryAnimateInPanel(instantly);
 }
 
@@ -71,7 +71,7 @@ void CP3Manager::ApplyRemoteSettings() {
     if (text.empty()) return;
     CP3Logger::Log(MANAGER, std::string(CP3FirstSessionNotShowKillSwitchKey) + " = " + text);
     _hadFirstSession = remote.IsOn(CP3FirstSessionNotShowKillSwitchKey);
-    if (_isWanted) AnimateIn(false);
+    if (_isWanted && _hadFirstSession) _uiPanel->TryAnimateInPanel(false);
 }
 
 void CP3Manager::HandleOnDataLoaded(const std::vector<CP3LoadedIcon>& icons) {

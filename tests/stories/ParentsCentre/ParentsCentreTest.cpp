@@ -306,6 +306,10 @@ TEST_F(MakersNews, OtherAppsPopUpOnTheTitle) {
     player.Shoot("four-apps-upright");
     const auto panel = player.Find("CP3Panel/Safe/Panel");
     EXPECT_NEAR(The<Stage>().ToPixels(*panel, Vec3(panel->Bounds().At(Vec2(0.5f)), 0))->x, 360, 1) << "in the middle below the name";
+    player.Tap("Panel/Out/Close");
+    player.Wait(0.6);
+    CP3Controller::AnimateIn();                             // the account is ready
+    EXPECT_FALSE(player.Find("CP3Panel")->IsActive()) << "closed is closed";
     CP3DataPersistence::DeleteAllCPData();
     EXPECT_FALSE(The<Settings>().Has(CP3DataPersistence::CP3_DATA_KEY));
 }
