@@ -12,7 +12,7 @@
 
 COMPONENT(ConsoleWindow, 1000);
 
-static constexpr float HEIGHT = 720;                        // of the screen, in the units that ImGui reckons in
+static constexpr Vec2 LEAST{960, 720};                      // the screen has at least that many of the units that ImGui reckons in
 static constexpr float LETTERS = 26, SHARE = 1 / 2.3f, GAP = 10;
 static constexpr int FRONT = 127;
 static const ImVec4 COLORS[] = {{1, 1, 1, 1}, {0.99f, 0.84f, 0.25f, 1}, {1, 0.5f, 0.55f, 1}};
@@ -20,7 +20,7 @@ static constexpr std::pair<ImGuiKey_, Key> KEYS[] = {
     {ImGuiKey_Tab, Key::Tab}, {ImGuiKey_LeftArrow, Key::Left}, {ImGuiKey_RightArrow, Key::Right}, {ImGuiKey_UpArrow, Key::Up}, {ImGuiKey_DownArrow, Key::Down},
     {ImGuiKey_Home, Key::Home}, {ImGuiKey_End, Key::End}, {ImGuiKey_Delete, Key::Delete}, {ImGuiKey_Backspace, Key::Erase}, {ImGuiKey_Enter, Key::Enter}};
 
-static float Scale() { return The<Stage>().size.y / HEIGHT; }
+static float Scale() { return std::min(The<Stage>().size.x / LEAST.x, The<Stage>().size.y / LEAST.y); }
 /// Exceptions are shown as errors.
 static int RowOf(Log::Kind kind) { return std::min(int(kind), 2); }
 
@@ -85,7 +85,7 @@ void ConsoleWindow::Begin() {
     const Vec2 size = The<Stage>().size;
     const auto& touches = The<Fingers>().Touches();
     const Vec2 at = touches.empty() ? The<Device>().pointer : touches.front().position;
-    io.DisplaySize = {size.x / Scale(), HEIGHT};
+    io.DisplaySize = {size.x / Scale(), size.y / Scale()};
     io.DeltaTime = std::max(float(World::Get().time.realDelta), 0.001f);
     io.MousePos = {at.x / Scale(), (size.y - at.y) / Scale()};
     io.MouseDown[0] = !touches.empty() && touches.front().phase < TouchPhase::Ended;
