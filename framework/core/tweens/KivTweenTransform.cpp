@@ -16,7 +16,7 @@ void KivTweenObjManager::RunMotion(const KivTweenMotionParams& motion) {
 }
 
 void KivTweenObjManager::RunStack() {
-    if (tweenMotionStack.empty() || isRunning) return;
+    if (tweenMotionStack.empty() || isRunning || !IsAwake()) return;
     isRunning = true;
     _motion = Run(tweenMotionStack.front());
     Start(_motion);

@@ -34,6 +34,10 @@ public:
     void StopAll(bool fireOnFinishedEvent);
 
 private:
+    // Switched off in the middle of a motion, it begins that anew when it is back.
+    void OnEnable() override { RunStack(); }
+    void OnDisable() override { isRunning = false; }
+
     void RunStack();
     Routine Run(KivTweenMotionParams motion);
     void OnMotionFinished();
