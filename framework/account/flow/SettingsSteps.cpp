@@ -79,13 +79,12 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     void Begin() override {
         const KivAccountBindingManager& binding = Account().BindingManager;
         _page->accountRegisteredInfo->Set(Whose(Manager().AccountUserData));
-        ShowChildren(Codes::Success);
-        Manager().OnAccountDataRefreshCompleted.Add(this, &Me::ShowChildren);
+        ShowUser(Codes::Success);
+        Manager().OnAccountDataRefreshCompleted.Add(this, &Me::ShowUser);
         _page->btnAccountBinding->Object().SetActive(binding.IsAccountBindingEnabled && !binding.IsBinding);
         _page->btnAccountUnBinding->Object().SetActive(binding.IsAccountBindingEnabled && binding.IsBinding);
         _page->textBindingAccount->Set(binding.GetLocalizedMessage(KivAccountBindingMessages::BindingAccountButton));
         _page->textUnbindingAccount->Set(binding.GetLocalizedMessage(KivAccountBindingMessages::UnbindingAccountButton));
-        _page->SetThirdPartyBindUnbindButtonsState(Manager().AccountUserData.data.boundPlatformDatas);
         _page->ToggleThirdPartyBindUnbindButtons(Account().ThirdPartyLoginManager.SupportedThirdPartyLoginProviders());
 
         EndOn(_page->OnBtnCloseClicked, BtnCloseClicked);
@@ -101,14 +100,16 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         Account().ThirdPartyLoginManager.OnLogInFailed.Add(this, &Me::SignInFailed);
     }
 
-    // Children
-    void ShowChildren(int) {
+    void ShowUser(int) {
         const auto& user = Manager().AccountUserData;
         const int kids = int(user.data.kidProfileDatas.size());
         _page->CreateProfileCards(user.data.kidProfileDatas, Data().IsLoginTypeEmail());
         _page->SetSelectedProfile(user.ActiveKidId);
         _page->btnAddProfile->Object().SetActive(Data().profileLimit <= 0 || kids < Data().profileLimit);
+        _page->SetThirdPartyBindUnbindButtonsState(user.data.boundPlatformDatas);
     }
+
+    // Children
     void EditProfile(std::int64_t kidId) {
         const auto& kids = Manager().AccountUserData.data.kidProfileDatas;
         const auto kid = std::ranges::find(kids, kidId, &KidProfileData::id);
@@ -156,10 +157,12 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
         KivAccountBindingAnalyticsEvents::SendUnbindingButtonTapEvent();
         OnComplete(BtnAccountUnBindingClicked);
     }
+    static bool IsBound(const std::string& provider) {
+        return std::ranges::any_of(Manager().AccountUserData.data.boundPlatformDatas, [&](const auto& bound) { return IsSameText(bound.platformName, provider, true); });
+    }
     void BindOrUnbind(const std::string& provider) {
-        const auto& all = Manager().AccountUserData.data.boundPlatformDatas;
-        const bool isBound = std::ranges::any_of(all, [&](const auto& bound) { return IsSameText(bound.platformName, provider, true); });
-        KivAccountLogger::Log(SETTINGS, "boundPlatformDatas : " + std::to_string(all.size()));
+        const bool isBound = IsBound(provider);
+        KivAccountLogger::Log(SETTINGS, "boundPlatformDatas : " + std::to_string(Manager().AccountUserData.data.boundPlatformDatas.size()));
         KivAccountLogger::Log(SETTINGS, isBound ? "Third Party Unbind Clicked " : "Third Party Bind Clicked ");
         ToggleOverlay(true);
         _provider = provider;
@@ -175,6 +178,12 @@ class KivAccountFlowStepAccountSettings : public KivAccountPageStep<KivAccountUI
     }
     void Bound(int code) {
         KivAccountLogger::Log(SETTINGS, "OnThirdPartyBindingRequestComplete responseCode : " + std::to_string(code));
+        if (code == Codes::ThirdPartyAccountAlreadyBound) Manager().RefreshAccountData(Handler<int>(this, &Me::Refreshed));
+        else BindingCompleted(code);
+    }
+    /// It may be bound to this very account, and only an earlier answer was lost.
+    void Refreshed(int) { BindingCompleted(IsBound(_provider) ? Codes::Success : Codes::ThirdPartyAccountAlreadyBound); }
+    void BindingCompleted(int code) {
         ToggleOverlay(false);
         if (code == Codes::Success) return Changed(BindingSuccess, true);
         ShowErrorPopup(code, code == Codes::KivAccountAlreadyBound ? KivAccountAlreadyBound : code == Codes::ThirdPartyAccountAlreadyBound ? ThirdPartyAccountAlreadyBound : BindingFailed_Generic);

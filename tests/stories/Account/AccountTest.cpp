@@ -540,6 +540,9 @@ TEST_F(MobileStory, TheAccountOfAPhoneIsEnough) {
         player.Shoot("other-service");
         EXPECT_TRUE(player.Find(next)->IsActive());
     }
+    Manager().AccountUserData.data.boundPlatformDatas.clear();              // as if the answer had been lost
+    player.Tap("Mine/Huawei");
+    Answer(player, "Right");
 }
 
 TEST_F(AccountStory, TheKeyboardHidesNoField) {
