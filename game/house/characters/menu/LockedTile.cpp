@@ -16,6 +16,7 @@ COMPONENT(LockedTile);
 COMPONENT(KivoSays);
 
 static constexpr char MSG_LOCKED[] = "PlayableLocked";
+static constexpr double LATE = 0.5;                 // seconds
 
 void LockedTile::Setup(const Menu::MenuTileEntry& entry) {
     _closed = entry.LockIcon;
@@ -33,6 +34,7 @@ void KivoSays::Say() {
     const auto talker = Dialogue::RuntimeDialoguePlayer::CurrentActor();
     if (talker && talker->Bridge() == kivo) Dialogue::RuntimeDialoguePlayer::ExitDialogue();        // its end would silence him
     kivo->Set(_gesture, 1);
+    After(LATE, this, [this, kivo] { if (kivo) kivo->Set(_gesture, 0); });      // who has to get out of bed first would ask when all is said
     const auto line = Core::Localization::SpokenLine(_line);
     const auto& voice = kivo->Model()->VoiceSource();
     if (!voice || !voice->IsTalking() || voice->Source().clip != line) kivo->PlayVoice(line);       // who taps fast lets him finish
