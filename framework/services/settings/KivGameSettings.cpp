@@ -53,6 +53,7 @@ void KivGameSettings::UnloadService() {
     if (!_gameSettingsOverlay) return;
     KivLogger::Log(GetModuleKey() + " Unloading Game Settings Service");
     if (IsModuleOnScreen()) Close();                        // others wait for the screen
+    _isInBackground = false;                                // nothing is left that could come back
     On<OnAllServicesDisabled>().Unsubscribe(this, &KivGameSettings::UnloadService);
     On<OnModuleScreenGrantedEvent>().Unsubscribe(this, &KivGameSettings::OnScreenGranted);
     On<OnModuleScreenDeniedEvent>().Unsubscribe(this, &KivGameSettings::OnScreenDenied);
