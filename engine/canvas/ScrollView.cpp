@@ -137,8 +137,8 @@ void ScrollView::OnUpdate() {
 
 void ScrollView::OnLateUpdate() {
     if (!_content) return;
-    const Box now = Inside();
+    const std::pair now(Inside(), Object().Extent());
     if (std::exchange(_shown, now) == now) return;
     moved();
-    if (_content) _shown = Inside();
+    if (_content) _shown.first = Inside();
 }

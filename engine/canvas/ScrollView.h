@@ -6,7 +6,7 @@
 /// move, re-order and add content at any time, also inside 'moved'.
 class ScrollView : public Mask {
 public:
-    Event<> moved;                          ///< the content has another place or size than in the last frame, by whatever hand
+    Event<> moved;                          ///< the content has another place or size than in the last frame, by whatever hand, or the window another size
     bool horizontal = false, vertical = true;
     bool elastic = true;                    ///< comes back to its ends; off: has none
     bool inertia = true;                    ///< rolls on when the finger lifts
@@ -48,7 +48,7 @@ private:
     Vec2 _velocity{0, 0}, _pushed{0, 0};    // pushed: by the finger, since the last update
     Vec2 _way{0, 0};
     bool _isGliding = false;
-    Box _shown;
+    std::pair<Box, Vec2> _shown;            // the content, and the window's size
 
     BOOST_DESCRIBE_CLASS(ScrollView, (Mask), (moved, horizontal, vertical, elastic, inertia, SetShare, Stop, GlideBy), (), (_content))
 };

@@ -83,7 +83,7 @@ void ScrollViewSnap::OnUpdate() {
 bool ScrollViewSnap::Go(const Goal& goal) {
     SceneObject& content = *_scrollRect->Content();
     if (goal.isAtOnce) {
-        content.position = *goal.place;
+        content.position = round(*goal.place);
         return true;
     }
     const int closest = GetClosestIndexLeft();

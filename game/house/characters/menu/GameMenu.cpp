@@ -71,7 +71,7 @@ void GameMenu::ShowGames() {
 
 void GameMenu::ResetScrollContentPosition() {
     for (const auto& page : _pages)
-        for (const auto& view : page->IsActive() ? page->GetAllBelow<ScrollView>() : std::vector<Ref<ScrollView>>()) view->SetShare({0, 1});
+        if (page->IsActive()) page->Get<ScrollView>()->SetShare({0, 1});
 }
 
 void GameMenu::OnHideGameMenu() {

@@ -26,7 +26,7 @@ private:
     void CloseCollectionPage();
     /// A tap that was meant for what lay there before must not choose a game.
     void TakeTapsIn(double seconds);
-    /// The pages begin at their top whenever they are opened.
+    /// The pages begin at their top whenever they are opened. Their rows stay where the child left them.
     void ResetScrollContentPosition();
     void OnFrameworkModuleOnTheScreen(const std::string&, bool isOnScreen) { if (isOnScreen) CloseCollectionPage(); }
     bool IsCollectionOpen() const { return _isDisplayed && !_pages.empty() && _pages.back()->IsActiveItself(); }
