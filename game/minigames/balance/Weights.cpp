@@ -17,6 +17,7 @@ COMPONENT(WeightsArea);
 
 static constexpr float FOR_FINGERS = 0.5f;                 // more than is seen, of the stone's own units
 static constexpr float ROW_DEPTH = 0.2f, FRONT = -1, LAYS = 0.5f, HINT_DELAY = 1;
+static constexpr float PILED = 0.9f;                       // so much higher stands each row behind another, or nobody could see and reach it
 
 // A stone
 
@@ -138,7 +139,8 @@ void WeightsArea::LayoutRow(const Stones& row, float z, int order) {
     for (const auto& stone : row)
         if (!stone->IsBeingDragged()) lying.push_back(stone->Get<WeightControl>());
     const auto box = Get<BoxCollider>();
-    Arrange(lying, _spaceBetweenWeights, box->Offset().y - box->Size().y / 2, [&](WeightControl& weight, Vec2 place) {
+    const float base = box->Offset().y - box->Size().y / 2 + float(SORTING_ORDER_FROM - order) * PILED;
+    Arrange(lying, _spaceBetweenWeights, base, [&](WeightControl& weight, Vec2 place) {
         weight.Get<SortingGroup>()->order = order;
         _weightTweens.push_back(To(weight.Object(), weight.Object().position, Vec3(place, z), LAYS));
     });

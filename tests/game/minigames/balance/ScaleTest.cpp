@@ -54,6 +54,7 @@ TEST_F(Weighing, StonesStandInRowsAndCanBeTakenAway) {
     for (const auto& stone : scale.Area().Attached()) orders.push_back(stone->Get<SortingGroup>()->order);
     EXPECT_THAT(orders, testing::ElementsAre(15, 15, 15, 14, 14, 14, 13));
     EXPECT_NEAR(scale.Area().Attached()[6]->Object().position.z, -0.6f, 1e-3f);
+    EXPECT_GT(scale.Area().Attached()[3]->Object().position.y, scale.Area().Attached()[0]->Object().position.y + 0.5f) << "it is seen";
     const float before = scale.Angle();
     scale.Area().Detach(Stone(scale, 0));
     EXPECT_LT(scale.Angle(), before);
