@@ -19,8 +19,9 @@ static constexpr float CUT_LINE_DISAPPEAR_TIME = 1, PIECE_APPEAR_TIME = 0.5f, SW
     KNIFE_SPEED = 20;
 static constexpr Vec2 PIECE_X{0.5f, 2}, PIECE_Y{-1.3f, 1.2f}, SAUCE_X{-1, 1};
 
-IngredientData IngredientsLibrary::GetRandomData() {
+IngredientData IngredientsLibrary::GetRandomData(const std::vector<IngredientData>& lying) {
     if (!_randomDatas) _randomDatas.emplace(IngredientDatas);
+    for (const IngredientData& one : lying) _randomDatas->RemoveFromRemaining(one);         // a new round may have begun among them
     return _randomDatas->GetAny();
 }
 
@@ -154,7 +155,7 @@ void IngredientItem::Leave() {
 // The task
 
 void IngredientsManager::Complete(IngredientsLibrary& library) {
-    while (!library.IngredientDatas.empty() && !CheckIngredientsFull()) ChoseIngredients.push_back(library.GetRandomData());
+    while (!library.IngredientDatas.empty() && !CheckIngredientsFull()) ChoseIngredients.push_back(library.GetRandomData(ChoseIngredients));
 }
 
 void IngredientsManager::Make(SceneObject& root, const IngredientData& data, float delay, bool isLast) {
@@ -174,7 +175,11 @@ void IngredientsManager::StartTask(const TaskEnd& onTaskEnd) {
     }
     if (_ingredientState == IngredientState::Choose) {
         ChoseIngredients.clear();
-        for (std::size_t i = 0; i < _creatRoot.size(); ++i) Make(*_creatRoot[i], _ingredientsLibary->GetRandomData(), float(i) * APPEAR_DELAY_TIME, i + 1 == _creatRoot.size());
+        std::vector<IngredientData> lying;
+        for (std::size_t i = 0; i < _creatRoot.size(); ++i) {
+            lying.push_back(_ingredientsLibary->GetRandomData(lying));
+            Make(*_creatRoot[i], lying.back(), float(i) * APPEAR_DELAY_TIME, i + 1 == _creatRoot.size());
+        }
         return;
     }
     Complete(*_ingredientsLibary);

@@ -37,8 +37,8 @@ public:
     std::vector<IngredientData> IngredientDatas;
     Ref<SceneObject> Item, SauceItem, PieceItem;            ///< templates: an IngredientItem, and two ChangeItemSVG
 
-    /// Each once before any comes again.
-    IngredientData GetRandomData();
+    /// Each once before any comes again, and none of those that lie there already.
+    IngredientData GetRandomData(const std::vector<IngredientData>& lying);
     /// Null if it is not there.
     const IngredientData* GetDataByName(IngredientType type) const;
 

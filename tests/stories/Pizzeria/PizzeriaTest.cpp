@@ -54,7 +54,7 @@ TEST_F(InThePizzeria, OnlyThreeThingsAreChosen) {
 }
 
 TEST_F(InThePizzeria, EachIngredientHasPiecesOfItsOwn) {
-    const auto& food = player.world.Load<IngredientsLibrary>("data/jobs/ingredients");
+    auto& food = player.world.Load<IngredientsLibrary>("data/jobs/ingredients");
     const auto& pieces = player.world.Load<PaintItemLibrary>("data/jobs/pizza-toppings").PaintItemEntries();
     std::set<PaintCategory> categories;
     for (const auto& one : food.IngredientDatas) {
@@ -64,6 +64,12 @@ TEST_F(InThePizzeria, EachIngredientHasPiecesOfItsOwn) {
         EXPECT_FALSE(one.PiecesAsset.empty());
     }
     EXPECT_EQ(food.GetDataByName(IngredientType::Durian), nullptr);
+    std::vector<IngredientData> lying;                                  // a new round begins among them
+    while (lying.size() < food.IngredientDatas.size()) {
+        const auto next = food.GetRandomData(lying);
+        EXPECT_EQ(std::ranges::find(lying, next), lying.end()) << "two of a kind";
+        lying.push_back(next);
+    }
 }
 
 TEST_F(InThePizzeria, TheHandLeadsTheSauceAllOverThePizza) {
