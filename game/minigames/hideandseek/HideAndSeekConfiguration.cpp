@@ -12,8 +12,9 @@ ASSET(HideAndSeekConfiguration);
 ASSET(HideAndSeekLevelData);
 ASSET(HideAndSeekLevelGenerator);
 
-HideAndSeekRoleConfig HideAndSeekConfiguration::NextRole() {
+HideAndSeekRoleConfig HideAndSeekConfiguration::NextRole(const std::vector<HideAndSeekRoleConfig>& there) {
     if (!_rolesRandomList) _rolesRandomList.emplace(Roles);
+    for (const auto& one : there) _rolesRandomList->RemoveFromRemaining(one);
     return _rolesRandomList->GetAny();
 }
 

@@ -39,8 +39,8 @@ public:
     float MibuRunToNextLevelTime = 2, HideAnimationDuration = 0.5f, IntroTime = 0.5f, WaitRunnerTime = 1;       ///< seconds
     float OutOfScreenX = 12, ScreenMinY = -5, ScreenMaxY = 2.5f;        ///< where runners come from, on either side
 
-    /// In turn, from level to level.
-    HideAndSeekRoleConfig NextRole();
+    /// In turn, from level to level; another one than these as long as there are others.
+    HideAndSeekRoleConfig NextRole(const std::vector<HideAndSeekRoleConfig>& there);
     /// The world's first one for an id that it doesn't have; null in a world without shelters.
     const HideAndSeekShelterConfig* GetShelterConfigByID(int id, HideAndSeekAssetsType assetsType) const;
 

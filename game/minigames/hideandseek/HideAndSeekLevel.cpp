@@ -113,13 +113,18 @@ VectorImage HideAndSeekLevel::GetAssetByAssetsType() const {
 }
 
 void HideAndSeekLevel::SetUpLevel() {
+    std::vector<HideAndSeekRoleConfig> there;
+    const auto createNext = [&]() -> HideAndSeekRole& {
+        there.push_back(_configuration->NextRole(there));
+        return CreateRoleByConfig(there.back());
+    };
     for (int i = 0; i < _levelParameter->RoleNum; ++i) {
-        auto& role = CreateRoleByConfig(_configuration->NextRole());
+        auto& role = createNext();
         role.InitParam(i, _configuration->RunSpeed, *_configuration);
         _roles.push_back(role);
     }
     for (int i = 0; i < _levelParameter->RunnerNum; ++i) {
-        auto& runner = CreateRoleByConfig(_configuration->NextRole());
+        auto& runner = createNext();
         runner.InitParam(-1 - i, _configuration->RunnerRunSpeed, *_configuration);
         runner.Object().position = GetRunnerRandomStartEndPoint();
         runner.SetVisible(false);

@@ -83,7 +83,11 @@ TEST_P(HideAndSeekStory, SometimesTheyHideOnceMore) {
 TEST_P(HideAndSeekStory, NoRoomComesTwiceInARound) {
     using namespace KivoWorld::Playables;
     const auto& difficulties = World::Get().Load<DifficultyPool>("data/hideandseek/Difficulties");
+    auto& animals = World::Get().Load<HideAndSeekConfiguration>("data/hideandseek/Configuration");
     for (int round = 0; round < 5; ++round) {
+        std::set<std::string> names;
+        for (std::vector<HideAndSeekRoleConfig> there; there.size() < animals.Roles.size();) names.insert(there.emplace_back(animals.NextRole(there)).Name);
+        EXPECT_EQ(animals.Roles.size(), names.size()) << "nor does an animal, in a room";
         PlayedMinigame played;
         std::set<std::string_view> rooms;
         for (int level = 0; level < 3; ++level) {
