@@ -7,7 +7,7 @@ namespace KivoWorld::IceCream {
 
 COMPONENT(DressIceCreamStep);
 
-static constexpr float HINT_HEIGHT = 4, FAR_DOWN = 100, LANDING_TIME = 0.3f;
+static constexpr float HINT_HEIGHT = 4, FAR_DOWN = 100, LANDING_TIME = 0.3f, REACTION_TIME = 0.4f;
 static constexpr std::size_t MOST_HITS = 64;
 
 void DressIceCreamStep::OnCreate() {
@@ -98,7 +98,8 @@ void DressIceCreamStep::Refill(Ref<IceCreamBall> origin) {
 // Enough?
 
 void DressIceCreamStep::CountChanged(int before, int now) {
-    if (now > before) (now > _minMuchBallCount ? _onAddMuchBall : _onAddFewBall)();
+    if (now < before) _reaction.Cancel();                   // it only brushed the cone on its way down
+    if (now > before) _reaction = After(REACTION_TIME, *this, [this, now] { (now > _minMuchBallCount ? _onAddMuchBall : _onAddFewBall)(); });
     if (now < Glacimo::Configuration()->BallConfig.IceCreamMinBallCount) {
         HideFinishButton();
         return HintAtBall();
@@ -141,6 +142,7 @@ void DressIceCreamStep::WantFinishStep() {
 
 void DressIceCreamStep::OnBeforeStepFinish() {
     HideFinishButton();
+    _reaction.Cancel();
     _hand.Clear();                                          // another finger went on
     _behindWatch->Stop();
     _cone->OnBallCountChanged.Remove(this, &DressIceCreamStep::CountChanged);

@@ -40,7 +40,7 @@ private:
     float _showFinishButtonDelay = 0.5f;                    // seconds of real time
 
     DressingHand _hand{*this};
-    Delay _showFinishButtonTimer;
+    Delay _showFinishButtonTimer, _reaction;
 
     BOOST_DESCRIBE_CLASS(DressIceCreamStep, (IceCreamConeStep), (WantFinishStep), (), (_containers, _randomBallContainer, _newBallNode, _finishButton, _minMuchBallCount,
         _onInitBall, _onDressBall, _onLoseBall, _onAddFewBall, _onAddMuchBall, _behindWatch, _showFinishButtonDelay))

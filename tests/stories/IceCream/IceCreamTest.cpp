@@ -187,10 +187,12 @@ TEST_F(AtTheStand, OneCustomerEatsAndTheNextIsOfferedWhatWasWon) {
     MakeBall();
     player.Until("Dress/3/Ball/Ball", 8);
     player.Wait(1);
-    Drag("Dress/1/Ball/Ball", Vec2(800, 500), 2);                       // not on the cone: it falls down, and there is another one
+    const auto guest = player.Find("Dress/Customer")->GetBelow<StateMachine>();
+    Drag("Dress/1/Ball/Ball", Vec2(670, 480), 1);                       // it brushes the cone's edge and falls down, and there is another one
+    EXPECT_NE(guest->State(), "Cheer");
+    player.Wait(1);
     EXPECT_EQ(BallsIn(player.Find("Dress/1")), 1);
     EXPECT_EQ(BallsIn(player.Find("Dress/Cone")), 0);
-    const auto guest = player.Find("Dress/Customer")->GetBelow<StateMachine>();
     Drag("Dress/3/Ball/Ball", Vec2(200, 330), 0.1);
     EXPECT_EQ(guest->State(), "Refuse");                                // there is no cone round it
     player.Press("Dress/2/Ball/Ball");
