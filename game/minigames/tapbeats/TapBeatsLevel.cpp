@@ -15,6 +15,7 @@ using MIDISynthesis::MidiMessage;
 COMPONENT(TapBeatsLevel);
 
 static constexpr float LEAD_IN = 3, BREATH = 1;                 // seconds
+static constexpr float GOES_ON = 0.5f;                          // seconds: one tap plays all that is lit, but the finger may go on to the next of it
 
 void TapBeatsLevel::Initialize(TapBeatsConfiguration& configuration, ::External::MIDIPlayer::MidiPlayerByStream& midiPlayer, const TapBeatsLevelParameters& parameters) {
     Uninitialize();
@@ -78,11 +79,14 @@ void TapBeatsLevel::HandleOnTouchNote(Ref<TapBeatsNote> note) {
     _checkLandingTimer.Cancel();
     const double now = World::Get().time.now;
     if (!_isInPlay || now <= _touchLimitTime) return;
+    const bool wereSeveral = _inRhythmNotes.size() > 1;
     MoveNextStep(note);
     _touchLimitTime = now + _configuration->TapCooldown;
+    _nothingIsWrongUntil = _touchLimitTime + (wereSeveral ? GOES_ON : 0);
 }
 
 void TapBeatsLevel::AlertWrongPress() {
+    if (World::Get().time.now <= _nothingIsWrongUntil) return;
     for (const auto& note : _inRhythmNotes) note->PlayTouchHint();
     _keyBoard->PlayTouchHint();
     if (const auto points = PlayerSkillPointsToAdd::Instance()) points->OnWrongAction();
@@ -113,7 +117,8 @@ void TapBeatsLevel::HandleOnMusicScoreInRhythm(int stamp) {
 
 void TapBeatsLevel::GetIntoRhythm(int stamp) {
     if (!_inRhythmNotes.empty()) return;
-    _inRhythmNotes = _musicScore->GetNotesInStemp(stamp, _song.GetNextStepEndStamp(stamp));
+    const auto first = _musicScore->GetFirstNoteAfterStamp(stamp - 1);     // some that were played may still lie ahead of the stamp
+    if (first) _inRhythmNotes = _musicScore->GetNotesInStemp(stamp, _song.GetNextStepEndStamp(first->Stamp()));
     if (_inRhythmNotes.empty()) return;
     _keyBoard->CleanHighLight();
     for (const auto& note : _inRhythmNotes) {

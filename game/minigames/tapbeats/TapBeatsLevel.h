@@ -87,7 +87,7 @@ private:
     int _currentStamp = 0;                          // the song has been played up to here
     std::size_t _currentTapIndex = 0;               // the next of its messages
     bool _isInPlay = false, _isInIntro = false;
-    double _touchLimitTime = 0;
+    double _touchLimitTime = 0, _nothingIsWrongUntil = 0;
     std::vector<Ref<TapBeatsNote>> _inRhythmNotes;
     Delay _levelFinishTimer, _playableTimeoutTimer, _checkLandingTimer;
     int _correctNoteCount = 0;
