@@ -38,7 +38,7 @@ void CombineIceCreamView::ApplyNewBall(IceCreamBall& ball) {
 
 void CombineIceCreamView::HandleArrived(IceCreamBallContainer&, IceCreamBall& ball) {
     ball.OnAttachedToSpoon();
-    if (!EmptySlot()) OnCompleteAll();
+    if (std::ranges::all_of(_completeSlots, [](const auto& slot) { return slot->HasBallArrived(); })) OnCompleteAll();
 }
 
 void CombineIceCreamView::PlayFinishTimeline() {

@@ -13,6 +13,8 @@ public:
 
     /// The next one that is empty, for the ball that will be ready soon.
     void ShowAnEmptySlot();
+    /// The last balls may still be on their way.
+    bool IsFull() const { return !EmptySlot(); }
     /// Pushes another one out when there is no room.
     void ApplyNewBall(IceCreamBall& ball);
     void PlayFinishTimeline();

@@ -242,6 +242,7 @@ void ShowBallTasteTypesMessage(const Ref<IceCreamBall>& ball) {
 
 void IceCreamBallContainer::Take(IceCreamBall& ball) {
     _ball = ball;
+    _isBallThere = false;
     ball.Object().SetParent(*_ballParent, Keep::WorldPlace);
     _onAttachBall();
 }
@@ -259,6 +260,7 @@ void IceCreamBallContainer::AttachBall(IceCreamBall& ball) {
 }
 
 void IceCreamBallContainer::Receive() {
+    _isBallThere = true;
     if (_ball && _putBallCallback) (*_putBallCallback)(*this, *_ball);
     _onReceiveBall();
 }

@@ -134,6 +134,8 @@ void ShowBallTasteTypesMessage(const Ref<IceCreamBall>& ball);
 class IceCreamBallContainer : public Component {
 public:
     Ref<IceCreamBall> GetBall() const { return _ball; }
+    /// It is no longer on its way.
+    bool HasBallArrived() const { return _ball && _isBallThere; }
     Ref<IceCreamBall> PopBall() { return std::exchange(_ball, nullptr); }
     /// Comes by itself.
     void PutBall(IceCreamBall& ball, const Handler<IceCreamBallContainer&, IceCreamBall&>& onArrive);
@@ -150,6 +152,7 @@ private:
     Event<> _onAppear, _onAttachBall, _onReceiveBall, _onAppearBall;
     Event<> _onSwitchToTable, _onArriveTable, _onSwitchToScene, _onArriveScene;     // files name them; the table's converter tells of these ways
     Ref<IceCreamBall> _ball;
+    bool _isBallThere = false;
     std::optional<Handler<IceCreamBallContainer&, IceCreamBall&>> _putBallCallback;
 
     BOOST_DESCRIBE_CLASS(IceCreamBallContainer, (Component), (), (), (_ballParent, _onAppear, _onAttachBall, _onReceiveBall, _onAppearBall,

@@ -17,7 +17,7 @@ void MakeIceCreamStep::OnCreate() {
     _workTable->OnCreateNewBall.Add(this, &MakeIceCreamStep::BallBegun);
     _workTable->OnNewBallArriveSize.Add(this, &MakeIceCreamStep::BallArriveSize);
     _workTable->OnFinishBall.Add(this, &MakeIceCreamStep::BallFinished);
-    _combineView->OnCompleteAll.Add(this, &MakeIceCreamStep::AllComplete);
+    _combineView->OnCompleteAll.Add(&*_combineView, &CombineIceCreamView::PlayFinishTimeline);
     _combineView->OnFinishTimelineFinish.Add(&*_tableConverter, &TableConverter::MoveToTop);
 }
 
@@ -59,14 +59,10 @@ void MakeIceCreamStep::BallBegun(IceCreamBall& ball) {
 
 void MakeIceCreamStep::BallFinished(IceCreamBall& ball) {
     _combineView->ApplyNewBall(ball);
+    if (_combineView->IsFull()) _workTable->SetCanMakeBall(false);
     _customRole->WatchNothing();
     _customRole->MakeNewBallFinish(ball);
     _customRole->Wish();
-}
-
-void MakeIceCreamStep::AllComplete() {
-    _workTable->SetCanMakeBall(false);
-    _combineView->PlayFinishTimeline();
 }
 
 void MakeIceCreamStep::CloseCollection() {

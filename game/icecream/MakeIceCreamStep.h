@@ -28,7 +28,6 @@ private:
     void BallBegun(IceCreamBall& ball);
     void BallArriveSize(IceCreamBall&) { _combineView->ShowAnEmptySlot(); }
     void BallFinished(IceCreamBall& ball);
-    void AllComplete();
 
     Ref<ChooseConeView> _chooseConeView;
     Ref<TableConverter> _tableConverter;

@@ -143,6 +143,10 @@ TEST_F(AtTheStand, TheWishIsOfferedFirstAndThenOthers) {
         player.Tap("Table/Pull");
         MakeBall();
     }
+    player.world.First<IceCreamWorkTable>()->ApplyBaseLayerIngredientWithoutAnimation(*player.Find("Flavour/Ingredient")->Get<IceCreamIngredient>());
+    player.Press(Vec2(640, 250));
+    EXPECT_EQ(BallsIn(player.Find("Make/Table")), 3) << "there are no more dishes, though the last ball still flies";
+    player.Lift();
     player.Until("Dress/3/Ball/Ball", 8);
     const auto customer = player.world.First<IceCreamRole>();
     EXPECT_EQ(player.Find("Dress/1")->GetBelow<IceCreamBall>()->GetBaseLayerConfig(), customer->Wished());
