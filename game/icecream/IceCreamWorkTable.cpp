@@ -206,7 +206,7 @@ void IceCreamWorkTable::MuteMakingSound(bool isMuted) {
 }
 
 void IceCreamWorkTable::StopSound() {
-    if (_makingSoundID >= 0 && SoundManagerGame::Instance()) SoundManagerGame::StopSfx(std::exchange(_makingSoundID, -1));
+    if (_makingSoundID >= 0 && SoundManagerGame::Instance()) SoundManagerGame::StopSfx(std::exchange(_makingSoundID, -1), 0);
     if (_makingBallParticle) _makingBallParticle->Stop();
 }
 

@@ -33,6 +33,7 @@ void MakeIceCreamStep::ShowCones() {
 }
 
 void MakeIceCreamStep::OpenCollection() {
+    KivInput::Instance()->EndTouches();                     // nobody scoops on behind the page
     _collectionButton->SetActive(false);
     _collectionPage.Open(*Glacimo::Configuration()->CollectionPage, Camera::Main()->Object()).GetBelow<Glc_CollectionPage>()->SetCloseCallback({this, &MakeIceCreamStep::CloseCollection});
 }
