@@ -247,6 +247,7 @@ bool SwipeMazeController::TryAddSegment(GridIndex index, Vec2 position) {
 }
 
 void SwipeMazeController::ReleaseCell() {
+    _fingerId = KivTouch::NO_FINGER;                        // the last pair ends all touches, and this one would come here again
     if (_completedInsect) {
         const CellBasicProperty& last = _cells.At(_completedInsect->NeonRenderingLine().LastSegment())->Property();
         if (last.CellState == CellStateEnum::Insect && last.ClueId == _completedInsect->ClueID && last.InsectId != _completedInsect->InsectID)
@@ -260,7 +261,6 @@ void SwipeMazeController::ReleaseCell() {
     _startTouchIndex.reset();
     _previousTouchIndex.reset();
     FadeCellBorders(false);
-    _fingerId = KivTouch::NO_FINGER;
 }
 
 void SwipeMazeController::GlobalOnTouching(KivTouch& touch) {
