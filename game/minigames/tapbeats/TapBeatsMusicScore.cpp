@@ -178,6 +178,7 @@ void TapBeatsMusicScore::AnimalTakePartySeat(TapBeatsAnimal& animal) {
     SceneObject& seat = _partySeats[std::min(_partySeats.size() - 1, std::size_t(_frogCountInParty++))]->Object();
     for (const auto& there : seat.Children()) there->SetActive(false);
     object.SetParent(seat, Keep::WorldPlace);
+    To(object, object.scale, Vec3(GUEST_SIZE), SITS_DOWN);      // its note may have been swelling, and the shore changes when the window is turned
     animal.JumpToLand(Vec2(0), 0);
     animal.TurnLeftDirection();
     animal.PlayJoinParty();
