@@ -45,9 +45,13 @@ void HideAndSeekRole::SetOriginPointInLevel(const Vec3& localPosition, bool need
 }
 
 void HideAndSeekRole::StandAt(const Vec3& localPosition) {
-    if (!Object().IsActive() || _hideFinishedAction) return;
+    if (!Object().IsActive()) return;
     Object().position = localPosition;
-    SafeKillMoveTweener();
+    if (!_hideFinishedAction || !_hideInShelter) return SafeKillMoveTweener();
+    _completeAction = nullptr;                      // of the way that it was on
+    _scaleTweener.Kill();
+    Object().scale = Vec3(1);
+    HideToShelterLastStep();
 }
 
 // Moving

@@ -24,7 +24,7 @@ public:
     int RoleIndex() const { return _roleIndex; }
     /// Its home, where it runs to or stands at once.
     void SetOriginPointInLevel(const Vec3& localPosition, bool needMove, float moveTime);
-    /// Comes to that place at once, unless it hides.
+    /// Comes to that place at once, and if it was about to hide, runs on from there.
     void StandAt(const Vec3& localPosition);
     void SetVisible(bool isVisible) { Object().SetActive(isVisible); }
     void StartRunPath(Path path, Callback runPathFinishAction, bool runPathControlAnimation);

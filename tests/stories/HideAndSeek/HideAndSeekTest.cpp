@@ -103,6 +103,14 @@ TEST_P(HideAndSeekStory, NoRoomComesTwiceInARound) {
 TEST_P(HideAndSeekStory, TheWindowIsTurned) {
     start.size = {720, 1280};
     BeginAt(20);
+    player->Wait(2.6);                                  // they are on their way
+    player->app.Resize({1280, 720});
+    player->Frame();
+    player->Until([&] {
+        for (const auto& role : Place().Roles())
+            EXPECT_TRUE(!role->Object().IsActive() || (Box{{0, 0}, {1280, 720}}.Has(PixelOf(role->Object())))) << role->Object().name << " hides out of sight";
+        return Hidden() == int(Place().Roles().size()) + 1;
+    }, 25);
     while (!heard.ends_with("goal ")) {
         UntilAllHide();
         for (const Vec2& window : {Vec2(720, 1280), Vec2(1280, 720), Vec2(720, 1280)}) {
