@@ -53,11 +53,13 @@ void TangramSlotLoader::CreateDraggableShape(TangramShape& shape) {
 
 void TangramSlotLoader::FallDown(SceneObject& body) {
     const float delay = FALLDOWN_MOVE_TWEEN_DELAY * The<Random>().Between(1.0f, 1.5f);
+    const auto touchable = _shapeParent->Get<PolygonCollider>();
+    touchable->SetEnabled(false);                   // it lies where the piece is not yet
     _localMoveXTweener = To(body, body.position.x, 0, FALLDOWN_MOVE_TWEEN_DURATION).Delay(delay).Ease(Ease::Linear);
     _localMoveYTweener = To(body, body.position.y, 0, FALLDOWN_MOVE_TWEEN_DURATION).Delay(delay).Ease(Ease::OutBounce).OnBegin([this] {
         _shapeParent->ChangeMaterial(_configuration->ShapeMaterial);
         MessageCenter::Instance().TriggerEvent(MessageID::GamePlay_Tangram_Piece_FallApart, _shapeParent, MessageReceiverID::MINIGAME_TANGRAM);
-    });
+    }).OnDone([touchable] { touchable->SetEnabled(true); });
 }
 
 void TangramSlotLoader::OnDestroy() {
