@@ -61,7 +61,7 @@ bool IsolateHouseArea::IsGone(const ActorBridge& body) {
            !Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraX(body.Object().WorldPosition(), *Camera::Main(), -body.PercentageOffScreenToEnter());
 }
 
-/// Until both are out: who was held up on his way is asked again.
+/// Until both are out: who goes somewhere else, or was held up on his way, is asked again.
 Routine IsolateHouseArea::SendAway() {
     for (double next = 0; _actorsOut.size() < ActorBridge::All().size();) {
         const bool isTime = World::Get().time.now >= next;
@@ -69,7 +69,7 @@ Routine IsolateHouseArea::SendAway() {
         for (const auto& body : ActorBridge::All()) {
             if (std::ranges::find(_actorsOut, body) != _actorsOut.end()) continue;
             if (IsGone(*body)) OnActorsOut(*body);
-            else if (isTime && !body->Actor()->IsInWalkingState()) ShowOut(*body);
+            else if (isTime && body->Actor()->GoingTo().x != _currentArea->ContiguosArea()->Center().x) ShowOut(*body);
         }
         AWAIT(NextFrame());
     }
@@ -97,7 +97,10 @@ void IsolateHouseArea::OnActorsOut(ActorBridge& body) {
 
 void IsolateHouseArea::OnGoingToArea(Ref<HouseArea> area) {
     _houseCustomizationEnabled = TypeOf(area) != HouseAreaType::NONE;
-    if (_houseCustomizationEnabled) return;
+    if (_houseCustomizationEnabled) {
+        _currentArea = area;                        // the child may have furnished enough before the camera gets there
+        return;
+    }
     _sendingAway.Stop();
     if (_currentArea) _currentArea->IsReadyForCustomize = true;
     _actorsOut.clear();

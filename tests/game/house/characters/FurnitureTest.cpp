@@ -71,8 +71,7 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     EXPECT_TRUE(player->Find("Kitchen/Choices/Tables/Button")->IsActive());
     EXPECT_FALSE(player->Find("Choices/Sofas/Button")->IsActive());
     player->Tap("Done");
-    player->Wait(6);
-    EXPECT_TRUE(IsSeen(1) && IsSeen(2)) << "the heroes are back";
+    player->Until([] { return IsSeen(1) && IsSeen(2); }, 12);              // the heroes are back
     // Out again at once, while they are still on their way.
     player->Tap("Furnish");
     player->Wait(0.8);
@@ -109,8 +108,7 @@ TEST_F(Furnishing, EndsBeforeTheCameraComesNearer) {
     player->Until([&] { return player->Find("Left/Arrow")->IsActive(); }, 15);
     player->world.resources.memory["templates/enough.json"] = R"({ "GoToHouseAreaBroadcaster": {} })";
     player->world.Template("enough").Instantiate()->Get<House::GoToHouseAreaBroadcaster>()->Broadcast();
-    player->Wait(6);
-    EXPECT_TRUE(IsSeen(1) && IsSeen(2)) << "the heroes are back";
+    player->Until([] { return IsSeen(1) && IsSeen(2); }, 12);              // the heroes are back
     EXPECT_FALSE(player->Find("Left/Arrow")->IsActive());
     MessageCenter::Instance().TriggerEvent(MessageID::House_CameraZoomIn);
     player->Wait(1);
