@@ -37,7 +37,8 @@ void WaitingGift::Open() {
     Dialogue::GlobalVariables::Set(GlobalKeys::HasGift, false);
     Waiting().LastRewardList.clear();                       // nobody needs to take them home any more
     RewardSystem::lastRewardBox() = nullptr;                // it may be the next one
-    _thing->ShowIcon();
+    for (const int id : Waiting().RemainRewardList)         // the hero who gets the first thing is glad of it
+        if (!RewardSystem::lastRewardBox()) _thing->ShowIconByRewardId(id);
     _onOpened();
     Start(ShowThings());
 }

@@ -1,6 +1,7 @@
 // A child wins a hat in a game that it chose at home, finds it there, and Kivo wears it everywhere from then on.
 #include "engine/device/Files.h"
 #include "engine/draw/Stage.h"
+#include "game/house/characters/body/ActorBridge.h"
 #include "game/house/characters/menu/CollectionPage.h"
 #include "game/house/rewards/RewardSystem.h"
 #include "game/shell/data/DataManager.h"
@@ -136,6 +137,7 @@ TEST_F(AWonHat, WaitsAtHomeUntilItsBoxIsOpened) {
     player->Tap("LivingRoom/Gift/Box");
     const auto seen = [&] { player->Wait(1); return player->Read("LivingRoom/Gift/Thing/Sprite.art"); };
     const auto first = seen();
+    EXPECT_TRUE(House::ActorBridge::GetActor(1)->IsTalking()) << "it is his";
     player->Wait(1.6);
     const auto second = seen();
     EXPECT_NE(second, first) << "one after the other";
