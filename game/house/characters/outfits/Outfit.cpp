@@ -141,15 +141,15 @@ void KivoHatHelper::OnStart() {
 /// At once: not one frame shows the letter reversed.
 void KivoHatHelper::OnTurn(bool isRight) {
     isFacingRightSide = isRight;
-    OnUpdate();
+    OnLateUpdate();
 }
 
-/// Hats come from the closet and out of presents; in bed he wears none.
-void KivoHatHelper::OnUpdate() {
+/// Hats come from the closet and out of presents; in bed he wears none. Who shows his new clothes, or spins, turns the other side to the child.
+void KivoHatHelper::OnLateUpdate() {
     const auto hat = _puppet->Hat();
-    const bool isUsingDefaultHat = hat && hat->Get<Sprite>()->art == _cap;
-    _leftSideStripes->SetActive(isUsingDefaultHat && !isFacingRightSide);
-    _rightSideStripes->SetActive(isUsingDefaultHat && isFacingRightSide);
+    const bool isUsingDefaultHat = hat && hat->Get<Sprite>()->art == _cap, isRight = isFacingRightSide != (_puppet->Part("root")->scale.x < 0);
+    _leftSideStripes->SetActive(isUsingDefaultHat && !isRight);
+    _rightSideStripes->SetActive(isUsingDefaultHat && isRight);
 }
 
 // The closet

@@ -47,7 +47,7 @@ class OutfitComment : public Component {
 /// The badge on Kivo's own cap. There is one for each side, so that it can be read wherever he looks.
 class KivoHatHelper : public Component {
     void OnStart() override;
-    void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnTurn(bool isRight);
 
     Actors _kivoActorId = Actors::KIVO;

@@ -56,7 +56,7 @@ TEST(HeroesAlone, LeadABusyLife) {
         for (int frame = 0; frame < 12; ++frame) {
             player.Frame();
             for (Slip& one : slips) one.Look();
-            for (const auto& badge : badges) reversed += badge->IsActive() && badge->ToWorld()[0].x < 0 && kivo->Model()->Animator()->State() != "DanceSpin";
+            for (const auto& badge : badges) reversed += badge->IsActive() && badge->ToWorld()[0].x < 0;
         }
         all.insert({doing(kivo), doing(mibu)});
         same.Add(doing(kivo) == doing(mibu) && doing(kivo) != "Idle", STEP);
