@@ -6,6 +6,7 @@
 #include "game/house/characters/decision/ActorDecision.h"
 #include "game/house/characters/dialogue/Broadcasters.h"
 #include "game/house/characters/states/HandStates.h"
+#include "game/house/characters/states/WalkingStates.h"
 #include "game/house/characters/triggers/SignalTriggers.h"
 #include "game/house/characters/walking/ItemToReachInfo.h"
 #include "game/house/world/camera/CameraController.h"
@@ -186,6 +187,8 @@ void OnPutInClosetNotifier::OnEnable() {
 
 // Come here
 
+static constexpr double REMINDS = 1;                // seconds
+
 bool ComeToClosetBroadcaster::HasToWait() const {
     const auto body = ActorBridge::GetActor(int(_actor));
     const auto state = body ? body->Actor()->CurrentState() : nullptr;
@@ -195,11 +198,19 @@ bool ComeToClosetBroadcaster::HasToWait() const {
 
 void ComeToClosetBroadcaster::Broadcast(bool come) {
     _later.Stop();
+    _reminder.Cancel();
+    if (come) _reminder = Every(REMINDS, REMINDS, this, &ComeToClosetBroadcaster::Remind);
     if (HasToWait()) _later = Start(CallLater(come));
     else Call(come);
 }
 
+void ComeToClosetBroadcaster::Remind() {
+    const auto body = ActorBridge::GetActor(int(_actor));
+    if (body && dynamic_cast<IdleOnComfortZoneState*>(body->Actor()->CurrentState().Get()) && !HasToWait()) Call(true);
+}
+
 void ComeToClosetBroadcaster::GoToDressingState() {
+    _reminder.Cancel();
     if (const auto way = ActorBridge::GetActor(int(_actor))->Actor()->CurrentState()->GetTrigger<DressingStateTrigger>()) way->GoToDressingState(Object());
 }
 

@@ -79,7 +79,7 @@ private:
 };
 
 /// Calls a character to one of some places, the one nearest to the middle of the picture when that rests. Who is in the child's hand comes
-/// afterwards.
+/// afterwards; who is tickled on the way is called again.
 class ComeToClosetBroadcaster : public Component {
 public:
     void Broadcast(bool come);
@@ -91,12 +91,14 @@ private:
     /// It is in the child's hand, or the camera is on its way.
     bool HasToWait() const;
     void Call(bool come);
+    void Remind();
 
     Actors _actor{};
     std::vector<Ref<SceneObject>> _targetPoints;
     float _actorOffset = 0;
     Event<> _onPositionReached;
     Routine _later;
+    Delay _reminder;
 
     BOOST_DESCRIBE_CLASS(ComeToClosetBroadcaster, (Component), (Broadcast, GoToDressingState), (), (_actor, _targetPoints, _actorOffset, _onPositionReached))
 };
