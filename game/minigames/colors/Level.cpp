@@ -44,9 +44,9 @@ void Level::Run() {
 void Level::OnSquidPoppedOut(bool) { _squids.EnableSquidClick(_selectedSquid); }
 
 void Level::OnPanterSquidTapped(Ref<Squid> squid) {
-    _canvas->CancelPainting();
     _squids.UnselectSquidsExcept(*squid);
     SelectSquid(*squid, true);
+    _canvas->CancelPainting();                              // which may end the picture: then it goes with the others
 }
 
 void Level::SelectSquid(Squid& squid, bool playSound) {

@@ -11,6 +11,7 @@ static constexpr float SINKS_BY = 2;
 void SquidController::Select() {
     _isSelected = true;
     _isAway = false;
+    _poppingTween.Kill();                                   // it may just be coming up
     Go(SelectedPosition->WorldPosition(), _selectedSquidTween, "Select");
 }
 
@@ -21,7 +22,7 @@ void SquidController::Deselect() {
 
 void SquidController::Popout() {
     _isAway = false;
-    PopTo(LevelOriginalPosition.y + _popoutHeight);
+    if (!_isSelected) PopTo(LevelOriginalPosition.y + _popoutHeight);
 }
 
 void SquidController::Popoff() {

@@ -178,6 +178,14 @@ TEST_P(ColorsStory, TheWindowIsTurned) {
     player->app.Resize({1280, 720});
     player->Wait(2);
     EXPECT_TRUE(areWhole());
+    Begin();
+    player->Wait(0.1);
+    const auto all = Level().GetAllBelow<Squid>();
+    const auto eager = *std::ranges::find_if(all, [](const auto& squid) { return squid->template Get<Collider>()->IsAwake(); });
+    player->Until([&] { return PixelOf(eager->MouthParticlePoint()).y > 20; });
+    Tap(eager->MouthParticlePoint());                       // while it comes up
+    player->Wait(1.5);
+    EXPECT_LT(distance(eager->Object().WorldPosition(), Level().Find("Squids/Easel")->WorldPosition()), 0.01f);
 }
 
 /// A session asks for more than there are; one of them is broken, and one has no colours.
