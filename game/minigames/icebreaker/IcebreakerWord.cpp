@@ -153,14 +153,13 @@ void IcebreakerWord::GenerateEmptyLetter(const LetterEntry& missing) {
     hole->SetSvg(entry->EmptyLetterAsset);
     hole->SetLetterColor(entry->LetterColor.Faded(0.3f));
     hole->Letter = missing.Letter;
+    hole->Pos = missing.Pos;
     _emptyLetters.push_back(hole);
-    if (HasMissingLetter()) HighLightTheTargetEmptyLetter(_missingLetters.front().Letter);
+    HighLightTheTargetEmptyLetter();
 }
 
-void IcebreakerWord::HighLightTheTargetEmptyLetter(const std::string& letter) {
-    const auto isTarget = [&](const auto& hole) { return hole->Letter == letter && hole->Object().IsActive(); };
-    const auto target = std::ranges::find_if(_emptyLetters, isTarget);
-    for (auto hole = _emptyLetters.begin(); hole != _emptyLetters.end(); ++hole) hole == target ? (*hole)->PlayBounce() : (*hole)->StopBounce();
+void IcebreakerWord::HighLightTheTargetEmptyLetter() {
+    for (const auto& hole : _emptyLetters) HasMissingLetter() && hole->Pos == _missingLetters.front().Pos ? hole->PlayBounce() : hole->StopBounce();
 }
 
 void IcebreakerWord::HideEmptyLetter(const std::string& letter) {
@@ -198,7 +197,7 @@ Routine IcebreakerWord::SpawnAndSetupIcecubes() {
     LayIcecubes();
     const std::string target = _missingLetters.front().Letter;
     AWAIT(Seconds(BETWEEN_CUBES));
-    HighLightTheTargetEmptyLetter(target);
+    HighLightTheTargetEmptyLetter();
     const int correct = ListExtensions::RandomInt(_icecubeNums);
     std::vector<std::string> inThisRound;
     for (int i = 0; i < _icecubeNums; ++i) {

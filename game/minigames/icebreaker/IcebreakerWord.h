@@ -23,6 +23,7 @@ struct LetterEntry {
 class IcebreakerEmptyLetter : public Component {
 public:
     std::string Letter;
+    int Pos = 0;                                            ///< in the word: letters may be missing twice
 
     void SetSvg(const std::string& art) { _coloredSvg->art = art; }
     void SetLetterColor(Color color) { _coloredSvg->color = color; }
@@ -79,7 +80,7 @@ private:
     Routine ShowLetters();
     Routine DropLetters();
     void GenerateEmptyLetter(const LetterEntry& missing);
-    void HighLightTheTargetEmptyLetter(const std::string& letter);
+    void HighLightTheTargetEmptyLetter();
     Routine SpawnAndSetupIcecubes();
     void LayIcecubes();
     std::vector<Ref<IceCube>> Cubes() const;

@@ -128,6 +128,14 @@ TEST_P(Icebreaker, ManyCubesAndASecondReset) {
         player->Wait(0.5);
         Word().SpawnIcecubesCoroutine();
     }
+    Word().Initialize(2, 2, true);
+    Word().Reset("Ee", 1);
+    for (const auto& cube : Cubes())
+        if (IsMissing(*cube)) Tap(*cube);
+    Cubes();
+    const auto holes = Level().GetAllBelow<IcebreakerEmptyLetter>();
+    ASSERT_EQ(1u, holes.size());
+    player->Until([&, rests = holes[0]->Object().scale] { return holes[0]->Object().scale != rests; }, 2);        // the other one bounces now
 }
 
 /// With pictures and words of one's own, one of which is to be found.
