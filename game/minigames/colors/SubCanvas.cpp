@@ -94,11 +94,14 @@ Vec2 SubCanvas::BareSpot() const {
         for (int x = 0; x < cells.x; ++x) {
             if (IsWhite(picture.At(x * CELL + CELL / 2, y * CELL + CELL / 2))) at(x, y) = 1 + std::min({at(x - 1, y), at(x, y - 1), at(x - 1, y - 1), at(x + 1, y - 1)});
         }
+    const auto worth = [&](int x, int y) {                                          // of equals the one in the middle: a strip has many
+        return float(at(x, y)) - distance(Vec2(x, y), Vec2(cells) / 2.0f) / float(cells.x + cells.y);
+    };
     glm::ivec2 best(0);
     for (int y = cells.y; y-- > 0;)
         for (int x = cells.x; x-- > 0;) {
             at(x, y) = std::min(at(x, y), 1 + std::min({at(x + 1, y), at(x, y + 1), at(x + 1, y + 1), at(x - 1, y + 1)}));
-            if (at(x, y) > at(best.x, best.y)) best = {x, y};
+            if (worth(x, y) > worth(best.x, best.y)) best = {x, y};
         }
     return Drawing().Area().At((Vec2(best) + 0.5f) * float(CELL) / Vec2(picture.width, picture.height));
 }
