@@ -149,7 +149,7 @@ void TraceLevel::PlayShapeName() { SoundManagerGame::PlaySfx(_shapeName, Object(
 
 Routine TraceLevel::PlayIntroSound() {
     AWAIT(Seconds(INTRO_WAITS));
-    if (_shapeIntro) SoundManagerGame::PlaySfx(_shapeIntro, Object().Parent());
+    if (_shapeIntro && !IsDone) SoundManagerGame::PlaySfx(_shapeIntro, Object().Parent());        // quick children are done before the game's introduction
 }
 
 }
