@@ -53,7 +53,8 @@ void XRayTap::Touched(KivRaycastHit hit) {
 }
 
 void XRayTap::OnKivInputTouching(KivTouch& touch) {
-    if (_touchFingerId != touch.fingerId || Get<Collider>()->Contains(Vec2(Camera::Main()->ToWorld(touch.touchPosition, 0)))) return;
+    const bool isTakenAway = !touch.IsLive() && touch.touchPhase != TouchPhase::Ended;         // as when the game goes to the background
+    if (_touchFingerId != touch.fingerId || (!isTakenAway && Get<Collider>()->Contains(Vec2(Camera::Main()->ToWorld(touch.touchPosition, 0))))) return;
     _touchFingerId.reset();
     _shine->SetActive(false);
 }
@@ -61,7 +62,7 @@ void XRayTap::OnKivInputTouching(KivTouch& touch) {
 void XRayTap::OnTouchAndRelease(KivRaycastHit hit) {
     if (!std::exchange(_touchFingerId, std::nullopt)) return;
     BcTappable::OnTouchAndRelease(hit);
-    if (!_isRight) _shine->SetActive(false);
+    if (!_correctMark->IsActive()) _shine->SetActive(false);        // nor is the right one chosen by a finger that slips on it
 }
 
 void XRayTap::CheckXRay() {

@@ -77,6 +77,12 @@ TEST_F(AtTheDoctor, AllPatientsGetWellAlsoInAWindowThatIsTurned) {
         player.Lift();
         EXPECT_FALSE(isShining() || player.Find("Pictures/2/Mark")->IsActive()) << "it was not chosen";
     }
+    for (const char* picture : {"Pictures/1", "Pictures/2", "Pictures/3"}) {
+        player.Press(player.PixelOf(picture) - Vec2(30, 0));
+        player.Move(player.PixelOf(picture) + Vec2(30, 0));
+        player.Lift();
+        EXPECT_FALSE(player.Find(picture + std::string("/Shine"))->IsActive()) << "that was no tap";
+    }
     for (const char* picture : {"Pictures/1", "Pictures/2", "Pictures/3"})
         if (player.Find("Pictures")->IsActive() && KivInput::Instance()->IsEnableInput()) player.Tap(picture);
     player.Until("XRay/Bones", 5);
