@@ -42,6 +42,7 @@ void DragIngredientsBlock::OnDestroy() {
 
 void DragIngredientsBlock::ResetSugarToOriginalPosition(House::DraggableBase& sugar) {
     SugarCoatingBaseJobBlock::ResetSugarToOriginalPosition(sugar);
+    if (IsEnding()) return;                                 // the pizza is in the oven, and who still held a piece did nothing wrong
     Core::Messaging::MessageCenter::Instance().TriggerEvent(Core::Messaging::MessageID::Jobs_Actor_Feedback, JobFeedback::Negative);
 }
 
