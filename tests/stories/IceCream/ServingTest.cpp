@@ -150,6 +150,10 @@ TEST_F(Serving, TheHandStaysInTheWindowWhenTheTowerGrowsOutOfIt) {
 
 TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     Begin("Eat");
+    SceneObject& fallen = TopBall();
+    fallen.SetWorldPosition({7, 0, 0});
+    player.Wait(1);
+    EXPECT_LT(fallen.WorldPosition().x, 6.4f) << "it stays where a finger reaches it";
     Feed(0.8);
     Feed(0.4);
     TopBall().SetWorldPosition({40, -9, 0});                                // beside the counter
