@@ -36,8 +36,10 @@ GarnishBottle& AddGarnishStep::CreateGarnishBottle(SceneObject& parent, std::siz
     return *bottle;
 }
 
+/// One that stands on the other side of the ice cream squirts towards it too.
 void AddGarnishStep::HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity) {
-    _cone->AddGarnish(bottle.GetGarnishConfig(), Glacimo::Configuration()->BallConfig.GarnishBottleDropCount, place, velocity);
+    const bool isTurned = !bottle.IsBeingDragged() && (_cone->Object().WorldPosition().x - place.x) * velocity.x < 0;
+    _cone->AddGarnish(bottle.GetGarnishConfig(), Glacimo::Configuration()->BallConfig.GarnishBottleDropCount, place, velocity * Vec3(isTurned ? -1 : 1, 1, 1));
 }
 
 void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {
