@@ -26,14 +26,13 @@ void GlcAddonStep::HandleRoleArrived() {
 
 void GlcAddonStep::CreateItemInParent(SceneObject& parent) {
     std::vector<const IceCreamAddonConfig*> standing;
-    std::erase_if(_createdItems, [](const auto& item) { return !item; });
-    for (const auto& item : _createdItems) standing.push_back(&item->GetConfig());
+    for (const auto& holder : _itemParents)
+        for (const auto& item : holder->Object().GetAllBelow<GlcAddonItem>()) standing.push_back(&item->GetConfig());
     bool isNewReward = false;
     const auto& addon = _unlockConfigList->Next(standing, isNewReward);
     const auto item = addon.ItemPrefab->Instantiate(&parent)->Get<GlcAddonItem>();
     item->SetConfig(addon, isNewReward);
     item->OnLanding.Add(this, &GlcAddonStep::HandleItemLanding);
-    _createdItems.push_back(item);
     Grow(item->Object(), 0);
 }
 
@@ -41,18 +40,18 @@ void GlcAddonStep::HandleItemDragStart(KivCommon::KivDrag& holder) {
     for (const auto& item : holder.Object().GetAllBelow<GlcAddonItem>()) item->OnStartDrag();
 }
 
-/// It falls from there, unless it broke on the ground before, and there is another one on the shelf.
+/// It falls from there, unless it broke on the ground before, and something else is on the shelf.
 void GlcAddonStep::HandleItemDragEnd(KivCommon::KivDrag& holder) {
-    for (const auto& item : holder.Object().GetAllBelow<GlcAddonItem>()) {
+    const auto items = holder.Object().GetAllBelow<GlcAddonItem>();
+    CreateItemInParent(holder.Object());
+    for (const auto& item : items) {
         item->OnEndDrag();
         item->Object().SetParent(*_dropItemParent, Keep::WorldPlace);
     }
     holder.Object().position = Vec3(0);
-    CreateItemInParent(holder.Object());
 }
 
-void GlcAddonStep::HandleItemLanding(GlcAddonItem& item) {
-    std::erase(_createdItems, Ref(item));
+void GlcAddonStep::HandleItemLanding(GlcAddonItem&) {
     _finishButton->SetActive(true);
     HintAtArrow(*_finishButton);
 }

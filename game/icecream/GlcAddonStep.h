@@ -20,7 +20,6 @@ class GlcAddonStep : public IceCreamConeStep {
     std::vector<Ref<KivCommon::KivDrag2D>> _itemParents;
     Ref<SceneObject> _dropItemParent, _finishButton;
     std::optional<GlcOffer<IceCreamAddonConfig>> _unlockConfigList;
-    std::vector<Ref<GlcAddonItem>> _createdItems;           // that are not in a ball
 
     BOOST_DESCRIBE_CLASS(GlcAddonStep, (IceCreamConeStep), (), (), (_itemParents, _dropItemParent, _finishButton))
 };

@@ -171,6 +171,12 @@ TEST_F(Serving, WhatBreaksInAHandIsReplaced) {
     player.Drag("Addons/1/Hand", Vec2(600, 5), 0.5);
     player.Wait(0.5);
     EXPECT_TRUE(!first && player.Find("Addons/1/Hand/Addon"));
+    for (int i = 0; i < 12; ++i) {                                          // while the last ones still fall
+        player.Drag("Addons/" + std::to_string(i % 3 + 1) + "/Hand", Vec2(900, 600), 0.1);
+        std::set<const IceCreamAddonConfig*> offered;
+        for (const char* holder : {"Addons/1", "Addons/2", "Addons/3"}) offered.insert(&player.Find(holder)->GetBelow<GlcAddonItem>()->GetConfig());
+        EXPECT_EQ(offered.size(), 3u);
+    }
 }
 
 TEST_F(Serving, TheWalrusWearsWhatSuitsItsTaste) {
