@@ -220,6 +220,14 @@ int PhysicsWorld::Raycast(Vec2 from, Vec2 direction, float distance, std::span<R
     return CircleCast(from, 0, direction, distance, into, layers);
 }
 
+/// The greater one is drawn later.
+static std::vector<int> PlaceInScene(const SceneObject& object) {
+    std::vector<int> place;
+    for (const SceneObject* at = &object; at; at = at->Parent().Get()) place.push_back(at->Index());
+    std::ranges::reverse(place);
+    return place;
+}
+
 int PhysicsWorld::CircleCast(Vec2 from, float radius, Vec2 direction, float distance, std::span<RayHit> into, Layers layers) {
     Inside& in = *_inside;
     in.Follow();
@@ -243,8 +251,10 @@ int PhysicsWorld::CircleCast(Vec2 from, float radius, Vec2 direction, float dist
         if (isHit) in.found.push_back(found);
     });
     std::ranges::sort(in.found, [&](const Found& a, const Found& b) {
-        const auto order = [&](const Found& one) { return std::tuple(one.distance, in.places[one.member->place].matrix[3].z, ~one.member->Age()); };
-        return order(a) < order(b);
+        const auto order = [&](const Found& one) { return std::pair(one.distance, in.places[one.member->place].matrix[3].z); };
+        if (order(a) != order(b)) return order(a) < order(b);
+        const auto first = PlaceInScene(a.member->collider.Object()), second = PlaceInScene(b.member->collider.Object());
+        return first == second ? a.member->Age() > b.member->Age() : first > second;
     });
     const std::size_t count = std::min(in.found.size(), into.size());
     for (std::size_t i = 0; i < count; ++i) {

@@ -14,7 +14,8 @@ struct RayHit {
 /// fall and roll are best between 0.1 and 10 units big.
 ///
 /// Queries see triggers too, and every place as it is at this moment, also while time stands still. Hits come by distance, then the
-/// one nearer to the viewer first, then the younger one; what does not fit into the buffer is left out. The result is their number.
+/// one nearer to the viewer first, then the last in the scene, which is drawn over the others unless an 'order' says otherwise. What does
+/// not fit into the buffer is left out. The result is their number.
 class PhysicsWorld {
 public:
     /// All layers but "Ignore Raycast".

@@ -96,6 +96,9 @@ TEST_F(Query, HitsComeInOrder) {
     }
     near->Object().Destroy();
     RayHit hit;
+    front->Object().SetIndex(-1);
+    ASSERT_EQ(1, physics.Raycast({0, 0}, {0, 0}, 0, {&hit, 1}));
+    EXPECT_EQ(front, hit.collider) << "now it is drawn over the younger one";
     EXPECT_EQ(1, physics.Raycast({1, 0}, {1, 0}, 99, {&hit, 1}));
     EXPECT_EQ(line, hit.collider) << "the destroyed is skipped at once";
 }

@@ -58,6 +58,7 @@ void ActionArea::OnActionInterrupted(DraggableBase& item) {
 
 void ActionArea::PositionItem(DraggableBase& item, bool useTween, std::optional<Vec2> desiredPosition) {
     item.Object().SetParent(Object(), Keep::WorldPlace);
+    item.Object().SetIndex(-1);                     // before all that lies here, also if it lay here itself
     item.Object().position.z = 0;
     const Vec2 target = GetItemTargetPosition(item.Object().WorldPosition(), desiredPosition);
     if (useTween) StartPositionItemSequence(item, target);
