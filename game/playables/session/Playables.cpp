@@ -35,6 +35,7 @@ void Playables::HandleBackKey() {
 }
 
 void Playables::GoBackToMenu() {
+    if (_gameReady && KwLoader::IsLoading()) return;        // another scene has been asked for, and needs the session
     if (std::exchange(_leavingPlayables, true)) return;
     GameSession::Instance().EndSession();
     Start(Leave());

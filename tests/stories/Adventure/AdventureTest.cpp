@@ -32,7 +32,10 @@ struct Journey : testing::Test {
         player.Until(next);
         player.Wait(0.2);
         player.Tap(next);
+        player.Until([] { return KwLoader::IsLoading(); });
+        player.Strike(Key::Back);                       // too late
         player.Until([&] { return MinigameController::Instance() && !KwLoader::IsLoading(); });
+        EXPECT_EQ(AdventureDatabase::LastAbortMinigameType(), MinigameController::Instance()->MinigameType());
         player.Until([&] { return !player.Find("Adventure/Map")->IsActive(); });
     }
     static void Win(Player& player) {
