@@ -40,6 +40,13 @@ static Candidates LeftElsewhere(GameRewardType kind, const std::vector<int>& own
     return {Resource::GameRewardDatabase()->GetAllRewardsFromFailbackExcept(kind, owned)};
 }
 
+static std::vector<int> OwnContent() {
+    std::vector<int> ids = Save().GetUnlockedUnlockableIDs();
+    for (const auto& content : *Resource::UnlockableDatabase())
+        if (content.IsComingSoon) ids.push_back(content.ID);               // nobody wins what can't be opened yet
+    return ids;
+}
+
 /// In turn if its list says so, else any. Null if there is none.
 static RewardSystem::Box* Take(const Candidates& from) {
     if (from.boxes.empty()) return nullptr;
@@ -70,16 +77,20 @@ bool RewardSystem::IsOwned(const Box& box) {
     return std::ranges::find(owned, box.ContentID) != owned.end();
 }
 
+bool RewardSystem::IsAnythingLeft(GameRewardPointType pointType) {
+    const auto isLeft = [&](GameRewardType kind, const std::vector<int>& owned) {
+        return !Left(pointType, kind, owned).boxes.empty() || !LeftElsewhere(kind, owned).boxes.empty();
+    };
+    return isLeft(GameRewardType::ActorReward, Save().GetUnlockedActorRewardIDs()) || isLeft(GameRewardType::Unlockable, OwnContent());
+}
+
 bool RewardSystem::GenerateRewardBox(GameRewardPointType pointType) {
     Box*& box = lastRewardBox();
     if (box && !box->Rewarded && !IsOwned(*box) && box->PointType == pointType) return true;      // in the collection it loses its mark
     box = nullptr;
     if (pointType == GameRewardPointType::MiniGame) pointType = GameRewardPointType::ChineseNewYearMiniGame;        // the games of the season
 
-    const std::vector<int> ownRewards = Save().GetUnlockedActorRewardIDs();
-    std::vector<int> ownContent = Save().GetUnlockedUnlockableIDs();
-    for (const auto& content : *Resource::UnlockableDatabase())
-        if (content.IsComingSoon) ownContent.push_back(content.ID);        // nobody wins what can't be opened yet
+    const std::vector<int> ownRewards = Save().GetUnlockedActorRewardIDs(), ownContent = OwnContent();
     Candidates actors = Left(pointType, GameRewardType::ActorReward, ownRewards);
     if (actors.boxes.empty() && NameOf(pointType).find("Adventure") != std::string_view::npos)
         actors = Left(GameRewardPointType::DevNormalAdventure, GameRewardType::ActorReward, ownRewards);

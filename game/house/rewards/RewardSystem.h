@@ -29,6 +29,8 @@ public:
     /// Draws the current box, or keeps one that still waits for the same kind of play. False when nothing is left to win.
     static bool GenerateRewardBox(Data::MinigameType game);
     static bool GenerateRewardBox(Data::GameRewardPointType pointType);
+    /// Whether there would be a box. Draws none, and counts none as won.
+    static bool IsAnythingLeft(Data::GameRewardPointType pointType);
     /// How many stamps to show. The last one hands the current box out.
     static int BeatGame(Data::MinigameType game);
     /// Gives the child what the current box holds. The house's characters will know of a gift, and whether it is of this type.

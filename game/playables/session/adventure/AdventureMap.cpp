@@ -5,6 +5,7 @@
 #include "engine/data/Describe.h"
 #include "engine/device/Settings.h"
 #include "game/core/messaging/MessageCenter.h"
+#include "game/house/rewards/RewardSystem.h"
 #include "game/shell/analytics/AnalHelper.h"
 #include <glm/gtx/spline.hpp>
 
@@ -24,6 +25,7 @@ void AdventureMap::Initialize() {
         flag->Initialized(i, i <= step);
         _allAdventureFlags.push_back(flag);
     }
+    _present->SetActive(House::RewardSystem::IsAnythingLeft(Data::GameRewardPointType::DevNormalAdventure));
     AnalHelper::StartChronometer(AnalEvent::GameSession_Adventure, AnalParam::Time);
 }
 
@@ -61,7 +63,7 @@ Routine AdventureMap::Travel(int step) {
     _invitation->SetParent(*next);
     _invitation->SetIndex(0);                               // behind the sign, and yet it takes the taps
     _invitation->SetActive(true);
-    (step + 2 < int(_paths.size()) ? _onInvite : _onInviteToReward)();
+    (step + 2 < int(_paths.size()) || !_present->IsActiveItself() ? _onInvite : _onInviteToReward)();
     const double end = World::Get().time.now + _patience;
     AWAIT(Until([this, end] { return _isCalled || World::Get().time.now >= end; }));
     _invitation->SetActive(false);

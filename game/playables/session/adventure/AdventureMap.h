@@ -33,6 +33,7 @@ private:
     Ref<AdventureFlag> _adventureFlag;
     Ref<SceneObject> _targetKivo;
     Ref<SceneObject> _invitation;                   // lies over the stop that is to be tapped
+    Ref<SceneObject> _present;                      // at the last stop; not for a child who has won everything
     float _patience = 10;                           // seconds until Kivo goes on by himself
     float _moveToTargetTime = 0.5f;
     Ref<Presentation::EffectController> _celebrationEffect;
@@ -48,7 +49,7 @@ private:
     bool _hasReward = false;
 
     BOOST_DESCRIBE_CLASS(AdventureMap, (Component), (Initialize, ReachGoalAnimation, GoOn), (),
-        (_paths, _adventureFlag, _targetKivo, _invitation, _patience, _moveToTargetTime, _celebrationEffect, _celebrationTime, _onCompleteTheLevel, _onWin, _onInvite,
+        (_paths, _adventureFlag, _targetKivo, _invitation, _present, _patience, _moveToTargetTime, _celebrationEffect, _celebrationTime, _onCompleteTheLevel, _onWin, _onInvite,
          _onInviteToReward, _onGetReward, _delaySwitchSceneTime))
 };
 
