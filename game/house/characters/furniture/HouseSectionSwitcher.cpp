@@ -79,8 +79,10 @@ void HouseSectionSwitcher::Switch() {
 void HouseSectionSwitcher::SwitchFurniture(int option) {
     if (option < 0 || option >= int(_designs.size())) return;
     Show(option);
-    for (const auto& part : _houseSwitchables)      // it has just been put there
+    for (const auto& part : _houseSwitchables) {    // it has just been put there
+        CompleteTweens(*part);                      // else quick taps leave it bent
         if (part->Object().IsActive()) Punch(*part, part->Object().scale, {0.05f, -0.05f, 0}, 0.4f, 3);
+    }
     if (_switchingPlayable) _switchingPlayable->Replay();
 }
 

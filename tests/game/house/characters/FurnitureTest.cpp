@@ -62,6 +62,9 @@ TEST_F(Furnishing, KeepsTheNewSofa) {
     player->Drag("Choices/Sofas/Button", "LivingRoom/LowTable", 0.3);
     player->Wait(0.5);
     EXPECT_EQ(ArtOf(*player, sofa), "house/sofa/simple") << "carried into the room";
+    for (int tap = 0; tap < 6; ++tap) player->Tap("Choices/Sofas/Button", 0.05);
+    player->Wait(0.5);
+    EXPECT_LT(distance(Vec3(1), Vec3(player->Find(sofa)->scale)), 1e-3f) << "in a hurry";
     player->Tap("Choices/Sofas/Button");
     player->Tap("Choices/Armchairs/Button");
     EXPECT_EQ(ArtOf(*player, "LivingRoom/Armchair/Design"), "house/armchair/simple") << "no other was won";
