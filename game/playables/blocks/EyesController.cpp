@@ -9,8 +9,6 @@ namespace KivoWorld::Playables {
 
 COMPONENT(EyesController);
 
-static constexpr float TURNED = 0.05f;                      // of the quaternion's y: the face looks the other way
-
 void EyesController::OnEnable() {
     if (!BeginInitialize()) return;
     _userInput = std::make_unique<Core::Input::UserInput>(nullptr, std::make_shared<Core::Input::StandartTouchValidator>(0.0f));
@@ -62,10 +60,10 @@ void EyesController::SetPupilPosition() {
 Vec2 EyesController::AimOf(const EyeStructure& eye) const {
     const auto camera = Camera::Main();
     if (!camera) return eye.TargetPosition;
-    Vec2 offset = Vec2(camera->ToWorld(_lastTouchPosition, 0)) - Vec2(eye.Globe->WorldPosition());
-    if (std::abs(Object().WorldRotation().y) > TURNED) offset.x = -offset.x;
-    const float far = glm::length(offset), most = 2 * _maxDistanceFromCenter;
-    return far > most ? offset * (most / far) : offset;
+    const Vec2 way = Vec2(camera->ToWorld(_lastTouchPosition, 0)) - Vec2(eye.Globe->WorldPosition());
+    const Vec2 own(Object().FromWorld() * Vec4(way, 0, 0));             // the face may be turned or mirrored
+    const float far = glm::length(own);
+    return far > 0 ? own * (std::min(glm::length(way), 2 * _maxDistanceFromCenter) / far) : own;
 }
 
 void EyesController::OnUpdate() {

@@ -79,13 +79,16 @@ void GroupRotate::ResetDestinationPositions(const std::vector<PositionRow>& posi
 }
 
 void GroupScale::InvokeAction() {
+    for (const ScaleData& entry : _scaleEntries)
+        if (entry.ScaleOptions == ScaleOptions::ORIGINAL_AS_FINAL) entry.Change.Complete();         // on its way there it has another size
     KillAllCachedTweens();
-    EachActive(_scaleEntries, [&](const ScaleData& entry) {
+    EachActive(_scaleEntries, [&](ScaleData& entry) {
         SceneObject& target = *entry.ScaleTransform;
         const Vec3 original = target.scale;
         if (entry.ScaleOptions != ScaleOptions::ORIGINAL_AS_START) target.scale = Vec3(entry.StartScale);
         const Vec3 last = entry.ScaleOptions == ScaleOptions::ORIGINAL_AS_FINAL ? original : Vec3(entry.FinalScale);
-        CachedTweeens.push_back(To<Vec3>(target, target.scale, last, entry.TweenTime).Delay(entry.Delay).Ease(entry.EaseUsed));
+        entry.Change = To<Vec3>(target, target.scale, last, entry.TweenTime).Delay(entry.Delay).Ease(entry.EaseUsed);
+        CachedTweeens.push_back(entry.Change);
     });
 }
 

@@ -63,6 +63,7 @@ struct ScaleData {
     Playables::ScaleOptions ScaleOptions = Playables::ScaleOptions::NOT_USE_ORIGINAL;
     float StartScale = 0, FinalScale = 0, TweenTime = 0;
     Ease EaseUsed = Ease::Linear;
+    Tween Change;
     BOOST_DESCRIBE_CLASS(ScaleData, (), (ScaleTransform, Delay, ScaleOptions, StartScale, FinalScale, TweenTime, EaseUsed), (), ())
 };
 

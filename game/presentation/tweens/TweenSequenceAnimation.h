@@ -26,7 +26,8 @@ public:
         BOOST_DESCRIBE_CLASS(Section, (), (_sectionName, _extraDuration, _objectToMove, _tweenDuration, _destination, _animator, _onSectionComplete), (), ())
     };
 
-    void StartSequence() override { Start(PlaySections()); }
+    /// Nothing while it plays.
+    void StartSequence() override { if (!_playing.Running()) _playing = Start(PlaySections()); }
     float TotalLength() const override;
 
 private:
@@ -35,6 +36,7 @@ private:
 
     std::vector<Section> _sections;
     Event<> _onComplete;
+    Routine _playing;
 
     BOOST_DESCRIBE_CLASS(TweenSequenceAnimation, (SpecialAnimation), (), (), (_sections, _onComplete))
 };
