@@ -18,6 +18,7 @@ void TrashSortingTrashBin::Initialize(int trashType, const VectorImage& mainImag
 
 void TrashSortingTrashBin::TakeIn(TrashSortingTrash& trash, bool isCorrect) {
     _eatNode->scale = Vec3(1);
+    trash.Draggable()->SetColliderState(false);     // no finger pulls it out again
     trash.Draggable()->HangOn(*_eatNode);
     if (!_needOpenMouth) PlayTimeLine(_openMouthTimeline);
     trash.DoLocalMove(Vec3(0), length(Vec2(trash.Object().position)) / ATTACH_TO_EATNODE_SPEED, [this, isCorrect] { Chew(isCorrect); });
