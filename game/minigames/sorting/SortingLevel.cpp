@@ -10,6 +10,7 @@ BASE(SortingLevel);
 
 static constexpr int PLACE_ORDER = -5;              // behind all things
 static constexpr float MOVED = 0.01f, APART = 1;    // units
+static constexpr int TRIES = 20;                    // for a point where nothing lies yet
 
 // Dealing
 
@@ -72,6 +73,19 @@ TrashSortingTrash& SortingLevel::CreateTrash(int trashType) {
     return *trash;
 }
 
+Vec2 SortingLevel::LonelyPoint(float halfHeight, const std::vector<Vec2>& others) const {
+    const Box area = TrashArea();
+    Vec2 best{0};
+    float most = -1;
+    for (int i = 0; i < TRIES; ++i) {
+        const Vec2 point = Above(area.At({The<Random>().Between(0.0f, 1.0f), The<Random>().Between(0.0f, 1.0f)}), halfHeight);
+        float room = std::numeric_limits<float>::max();
+        for (const Vec2& other : others) room = std::min(room, distance(point, other));
+        if (room > most) std::tie(most, best) = std::tuple(room, point);
+    }
+    return best;
+}
+
 void SortingLevel::DealCritters(int count) {
     for (int i = 0; i < count; ++i) {
         auto lying = _trashs;
@@ -93,18 +107,30 @@ void SortingLevel::DealCritters(int count) {
     }
 }
 
-/// When the window is turned, things have another place to lie.
+/// When the window is turned, things have another place to lie. What lay above another one in a high window would cover it in a wide one, so it goes
+/// elsewhere.
 void SortingLevel::FollowArea() {
     const Box area = _board.things ? _board.things->FromWorld() * TrashArea() : _area, before = _area;
     if (distance(area.from, before.from) + distance(area.to, before.to) < MOVED) return;
     _area = area;
     const auto moved = [&](const Vec3& place) { return Vec3(area.At((Vec2(place) - before.from) / before.Size()), place.z); };
+    std::vector<Vec2> taken;
+    for (const auto& critter : _critters) {
+        if (!critter) continue;
+        critter->ChangeWay(moved);
+        const Vec2 feet(moved(critter->Object().position));
+        for (const Vec2& part : {feet, feet + Vec2(critter->Back()) + Vec2(0, APART / 2)}) taken.push_back(_board.things->ToWorld() * part);       // and its load
+    }
+    const auto carried = std::ptrdiff_t(taken.size());
     for (const auto& trash : _trashs) {
         const auto home = trash->Get<BcCacheLocalPosition>();
-        if (home && !trash->IsBeenCatch()) home->MoveHome(moved(home->CachedPosition));
+        if (!home || trash->IsBeenCatch() || !trash->IsWaitingForRecycle()) continue;
+        Vec2 place = _board.things->ToWorld() * Vec2(moved(home->CachedPosition));
+        if (std::any_of(taken.begin() + carried, taken.end(), [&](const Vec2& other) { return distance(other, place) < APART; }))
+            place = LonelyPoint(trash->CacheCollider()->Bounds().Size().y / 2, taken);
+        taken.push_back(place);
+        home->MoveHome(_board.things->FromWorld() * place);
     }
-    for (const auto& critter : _critters)
-        if (critter) critter->ChangeWay(moved);
     if (_character) _character->BeAtHome();
     ResetHint();
 }

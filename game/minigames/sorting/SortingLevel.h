@@ -37,6 +37,8 @@ protected:
     virtual void DealMore(const std::vector<int>& types) = 0;
     /// Higher by half a thing's height if it would stand out below the area.
     Vec2 Above(Vec2 point, float halfHeight) const { return point + Vec2(0, point.y - halfHeight < TrashArea().from.y ? halfHeight : 0); }
+    /// The loneliest of some: a thing under another one is hard to see and to take.
+    Vec2 LonelyPoint(float halfHeight, const std::vector<Vec2>& others) const;
     /// Where the next thing falls, in the world.
     virtual Vec2 RandomTrashPoint(float halfHeight) = 0;
     /// Where things may lie, in the world.

@@ -7,8 +7,6 @@ namespace KivoWorld::Playables::CategoryGames::TrashSorting {
 
 COMPONENT(TrashSortingLevel);
 
-static constexpr int TRIES = 20;                    // for a point where nothing lies yet
-
 void TrashSortingLevel::OnCreate() {
     for (const auto& point : _binPoints) {
         const float share = The<Random>().Between(0.0f, 1.0f);
@@ -41,18 +39,10 @@ void TrashSortingLevel::DealMore(const std::vector<int>& types) {
         CreateTrash(Core::Helpers::Extensions::ListExtensions::RandomEntry(types));
 }
 
-/// The loneliest of some: a thing under another one is hard to see and to take.
 Vec2 TrashSortingLevel::RandomTrashPoint(float halfHeight) {
-    const Box area = TrashArea();
-    Vec2 best{0};
-    float most = -1;
-    for (int i = 0; i < TRIES; ++i) {
-        const Vec2 point = Above(area.At({The<Random>().Between(0.0f, 1.0f), The<Random>().Between(0.0f, 1.0f)}), halfHeight);
-        float room = std::numeric_limits<float>::max();
-        for (const auto& trash : Trashs()) room = std::min(room, distance(point, Vec2(trash->Object().WorldPosition())));
-        if (room > most) std::tie(most, best) = std::tuple(room, point);
-    }
-    return best;
+    std::vector<Vec2> others;
+    for (const auto& trash : Trashs()) others.push_back(Vec2(trash->Object().WorldPosition()));
+    return LonelyPoint(halfHeight, others);
 }
 
 // A bin opens its mouth for what it likes, also when it is only on its way

@@ -62,7 +62,7 @@ void TrashSortingMoveCatcher::HandleTrashReturnedToOrigin(TrashSortingTrash&) {
 
 void TrashSortingMoveCatcher::RunAway() {
     _movingTweener.Kill();
-    _movingTweener = To(Object(), Object().position.x, FAR_AWAY, (FAR_AWAY - Object().position.x) / RUNAWAT_SPEED).Ease(Ease::Linear);
+    To(Object(), Object().position.x, FAR_AWAY, (FAR_AWAY - Object().position.x) / RUNAWAT_SPEED).Ease(Ease::Linear);      // no turned window calls it back
     StartMoveAnimation();
     InvokeExtensions::InvokeArray(_onRunAway);
 }
