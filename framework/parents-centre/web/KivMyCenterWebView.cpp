@@ -182,6 +182,7 @@ static std::string Letters(const std::string& html, const std::string& type) {
 }
 
 std::string WebPage::ToText(const std::string& html, const std::string& url, const std::string& type) {
+    if (!type.empty() && !boost::istarts_with(type, "text/") && !boost::icontains(type, "html")) return {};       // a picture, a PDF
     const std::unique_ptr<xmlDoc, decltype(&xmlFreeDoc)> page(
         htmlReadMemory(html.data(), int(html.size()), nullptr, Letters(html, type).c_str(), HTML_PARSE_RECOVER | HTML_PARSE_NOERROR | HTML_PARSE_NOWARNING | HTML_PARSE_NONET), xmlFreeDoc);
     Reader reader(url);

@@ -250,6 +250,7 @@ TEST(WebPages, AreReadAsText) {
                                      {"<a href='mailto:a@k.example'>w</a><a href='file:///etc'>f</a><a href='kivo://home'>h</a>", "wf<a href=kivo://home>h</a>"}})
         EXPECT_EQ(WebPage::ToText(html, "https://k.example/a/page"), text);
     EXPECT_EQ(WebPage::ToText("<noscript>You need JavaScript</noscript><div id=root></div>", ""), "") << "a page made by scripts has no words for us";
+    EXPECT_EQ(WebPage::ToText("%PDF-1.7", "", "application/pdf"), "") << "nor has a sheet to colour in";
     EXPECT_EQ(WebPage::ToText("Eggs<ul><li>two</li><li>three</li></ul>", ""), "Eggs\n\n• two\n• three");
     EXPECT_EQ(WebPage::ToText("H\xE4ufige", "", "text/html; charset=ISO-8859-1"), "Häufige");
     EXPECT_EQ(WebPage::ToText("<meta charset='windows-1251'><p>\xCA\xE8\xE2\xEE", ""), "Киво");
