@@ -45,6 +45,10 @@ TEST_F(LaunchStory, ModulesStartShareTheScreenAndRemember) {
         player.Wait(1);
         player.Tap("Calls/Updates");
         player.Wait(1);
+        player.Tap("Updates/Alert");
+        player.Wait(0.5);
+        player.Tap("Buttons/Left");                     // the phone tells it to the updater
+        player.Wait(0.5);
         player.Tap("Updates/Close");                    // which the news would cover
         player.Wait(1);
         player.Tap("News/Close");
