@@ -68,6 +68,8 @@ public:
     /// Walks along the floor, after a moment if it stands. The callback comes when it has arrived, never when the walk ends before. Not
     /// 'exactly' means that it may stop at the end of a round of steps. Returns the seconds that it will take.
     float WalkToX(float x, Callback onReached = {}, bool exactly = false);
+    /// The place that is nearest to it where the character may walk.
+    float Reachable(float x) const { return std::clamp(x, _minX, _maxX); }
     void WalkImmediatelyToX(float x, Callback onReached, bool exactly);
     /// Ends the walk wherever it is.
     void StopWalking() { EndWalk(false); }

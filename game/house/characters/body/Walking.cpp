@@ -32,7 +32,7 @@ bool ActorBridge::IsStill() const { return !_isWalking && !_isTurning && _veloci
 
 float ActorBridge::WalkToX(float x, Callback onReached, bool exactly) {
     StopTimeline();
-    x = std::clamp(x, _minX, _maxX);
+    x = Reachable(x);
     _walkCoroutine.Stop();
     if (IsAbout(_walkDelay, 0) || _isWalking) WalkImmediatelyToX(x, std::move(onReached), exactly);
     else _walkCoroutine = Start(WalkWithDelayToX(x, std::move(onReached), exactly));

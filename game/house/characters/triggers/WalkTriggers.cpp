@@ -66,8 +66,9 @@ Ref<ActorState> WanderTrigger::TriggeredState() {
     const auto state = !_inTheWay && IsFree(*_actor, _actor->CurrentFloor, here.x, TOO_NEAR) ? RandomWaitTrigger::TriggeredState() : StateToEnter;
     if (!state) return nullptr;
     const Edges edges(here, _percentageOffScreen);
-    const float width = edges.right - edges.left, x = edges.left + width * PlaceAwayFrom((here.x - edges.left) / width, _minWanderDistance);
-    if (!IsFree(*_actor, _actor->CurrentFloor, x) || (_inTheWay && std::abs(*_inTheWay - x) < TOO_NEAR)) return nullptr;     // another place in the next frame
+    const float width = edges.right - edges.left, room = width < 2 * ROOM_FOR_ONE + ENDS_EARLY ? TOO_NEAR : ROOM_FOR_ONE;       // a narrow picture has less
+    const float x = _actor->Bridge()->Reachable(edges.left + width * PlaceAwayFrom((here.x - edges.left) / width, _minWanderDistance));
+    if (!IsFree(*_actor, _actor->CurrentFloor, x, room) || (_inTheWay && std::abs(*_inTheWay - x) < TOO_NEAR)) return nullptr;       // another place in the next frame
     _inTheWay.reset();
     static_cast<WalkingState&>(*state).Args = {_actor->CurrentFloor, here, _actor->CurrentFloor, {x, here.y, here.z}};
     return state;
