@@ -1,4 +1,5 @@
 #include "StagedAnimations.h"
+#include "SceneHelpers.h"
 #include "engine/data/Describe.h"
 #include "game/playables/blocks/TweenerHelper.h"
 #include "game/presentation/sound/SoundManagerGame.h"
@@ -74,7 +75,7 @@ void CharactersWalkIn::StartSequence() {
     for (const auto& character : _characters) {
         character._transform->SetActive(true);
         character._animator->Set(character._walkField, true);
-        MoveTo(*character._transform, character._destination->WorldPosition(), _duration).Ease(Ease::Linear).OnDone([character] {
+        GlideTo(*character._transform, character._destination->WorldPosition(), _duration).Ease(Ease::Linear).OnDone([character] {
             if (character._animator) character._animator->Set(character._walkField, false);
         });
     }
