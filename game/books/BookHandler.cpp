@@ -75,7 +75,8 @@ void BookHandler::SetPageContent(int pageIndex) {
 }
 
 void BookHandler::PrepareNextPage() {
-    if (!_isTouching && !_isEnding && !IsLastPage()) _bookModelController->PrepareNextPage(_bookDataHolder->GetPageContent(_currentPageIndex + 1));
+    const bool turnsBack = _leftPageIndex == _currentPageIndex;         // in its first moment the leaf still lies on the left
+    if (!turnsBack && !_isTouching && !_isEnding && !IsLastPage()) _bookModelController->PrepareNextPage(_bookDataHolder->GetPageContent(_currentPageIndex + 1));
 }
 
 Ref<KivCommon::SoundInfo> BookHandler::GetCurrentPageSound() const { return BookLine(_bookDataHolder->GetPageContent(_currentPageIndex).TextContent).voice; }
