@@ -23,8 +23,10 @@ TEST(Assets, HaveNoFault) {
     World world;
     world.resources.folders = {"build/content", "assets"};
     world.LoadProject();
-    world.resources.memory = Examples(world.resources.Read("README.md").value());
-    EXPECT_FALSE(world.resources.memory.empty());
+    const auto examples = Examples(world.resources.Read("README.md").value());
+    EXPECT_FALSE(examples.empty());
+    for (const auto& [file, text] : examples)
+        if (!world.resources.Has(file)) world.resources.memory[file] = text;        // who follows the page wants to know the faults of his own
     std::string faults;
     Log::SetSink([&](const Log::Line& line) { if (line.kind != Log::INFO) faults += Log::ToText(line) + "\n"; });
     for (const std::string& fault : CheckAssets()) faults += fault + "\n";
@@ -44,7 +46,7 @@ TEST(Assets, EachGameSavesUnderItsOwnName) {
             Data::MinigameEntry entry;
             if (!Catalogue::World::TryFindMinigameEntry(type, entry) || !world.resources.Has("templates/" + entry.Path + ".json")) continue;
             const auto game = world.Template(entry.Path).Get<Playables::MinigameController>();
-            EXPECT_EQ(type, game ? game->MinigameType() : Data::MinigameType::Unassigned) << "\"saveId\" in " << entry.Path;
+            EXPECT_EQ(ToText(type), ToText(game ? game->MinigameType() : Data::MinigameType::Unassigned)) << "\"saveId\" in " << entry.Path;
             ++found;
         }
     EXPECT_GT(found, 20);
