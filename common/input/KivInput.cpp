@@ -45,6 +45,12 @@ Ref<KivTouch> KivInput::GetTouch(int fingerId) {
     return found == all.end() ? nullptr : *found;
 }
 
+/// A handler may end the touch: those after it have heard of that, and hear no more.
+static void Tell(const Event<KivTouch&>& event, KivTouch& touch) {
+    for (const AnyHandler& handler : std::vector(event.All()))
+        if (touch.IsLive()) KivInput::KivInputHandler::Run(handler, touch);
+}
+
 void KivInput::OnUpdate() {
     if (!IsEnableInput()) return;
     const std::vector<Touch> fingers(The<Fingers>().Touches().begin(), The<Fingers>().Touches().end());
@@ -71,14 +77,14 @@ void KivInput::Follow(const Touch& finger) {
     touch->deltaTime = passed;
     touch->isOverUI = isOverUI;
     if (finger.phase == TouchPhase::Ended || finger.phase == TouchPhase::Canceled) End(*touch);
-    else OnTouching(*touch);
+    else Tell(OnTouching, *touch);
 }
 
 void KivInput::HandleFakeTouch(KivTouch& touch) {
     switch (touch.touchPhase) {
         case TouchPhase::Began: if (_touchList.size() < MaximumTouchesCount) Begin(touch); break;
         case TouchPhase::Moved:
-        case TouchPhase::Stationary: OnTouching(touch); break;
+        case TouchPhase::Stationary: Tell(OnTouching, touch); break;
         case TouchPhase::Ended:
         case TouchPhase::Canceled: End(touch); break;
     }
@@ -87,7 +93,7 @@ void KivInput::HandleFakeTouch(KivTouch& touch) {
 void KivInput::Begin(KivTouch& touch) {
     touch._isLive = true;
     _touchList.push_back(touch);
-    OnTouchDown(touch);
+    Tell(OnTouchDown, touch);
 }
 
 void KivInput::End(KivTouch& touch) {

@@ -48,6 +48,20 @@ TEST_F(OneFinger, IsFollowedAndNoOther) {
     Land(70);
     KivInput::Instance()->DisableInput(owner);
     EXPECT_EQ(owner.Take(), "down70 up ");
+    KivInput::Instance()->EnableInput(owner);
+
+    struct Ender : Tracked { void End(KivTouch&) { KivInput::Instance()->EndTouches(); } } ender;
+    KivInput::Instance()->OnTouchDown.Add(&ender, &Ender::End);
+    UserInput late(nullptr, std::make_shared<StandartTouchValidator>(0.0f));
+    late.Listener = Ref(&owner);
+    input.Deactivate();
+    Land(80);
+    Lift(80);
+    EXPECT_EQ(owner.Take(), "") << "it had ended before its turn";
+    KivInput::Instance()->OnTouchDown.Remove(&ender, &Ender::End);
+    Land(90);
+    Lift(90);
+    EXPECT_EQ(owner.Take(), "down90 up ");
 }
 
 TEST_F(OneFinger, MayHaveToGoFarEnoughToTheSides) {
