@@ -191,7 +191,7 @@ void MidiStepSequencer::PlayNextStep(std::int32_t stepSpan) {
     const Lock guard(_lock);
     std::optional<std::int32_t> base;                       // where the step's first note begins
     const auto push = [&](MidiMessage message) {
-        message.delta = _clock + message.delta - base.value_or(message.delta);
+        message.delta = SynthHelper::Truncate(double(_clock) + message.delta - base.value_or(message.delta));
         _playList.Add(message);
     };
     for (; !_song.IsEmpty(); ++_song.next) {

@@ -171,7 +171,7 @@ void TapBeatsLevel::PlayToStamp(int endStamp) {
         PushMessageToPlayList(message.Msg, base);
         keys.insert(message.KeyIndex);
         if (!message.Msg.IsNoteOn()) continue;
-        if (const auto ending = _song.StretchedEndOf(_currentTapIndex, _configuration->NoteDurationMultipler)) PushMessageToPlayList(*ending, base);
+        if (const auto ending = _song.StretchedEndOf(_currentTapIndex, _configuration->NoteDurationMultipler, endStamp)) PushMessageToPlayList(*ending, base);
     }
     _currentStamp = endStamp;
     if (int(keys.size()) >= _configuration->PartySingMinNotePerStep) _musicScore->PartyFrogSing();

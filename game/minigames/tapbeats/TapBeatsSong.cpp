@@ -49,12 +49,12 @@ int TapBeatsSong::GetNextStepEndStamp(int startStamp) const {
     return _maxStampOfSong + 1;
 }
 
-std::optional<MidiMessage> TapBeatsSong::StretchedEndOf(std::size_t noteOn, float multiplier) const {
+std::optional<MidiMessage> TapBeatsSong::StretchedEndOf(std::size_t noteOn, float multiplier, int stepEnd) const {
     const MidiMessage& on = _midiMessages[noteOn].Msg;
     const auto off = std::find_if(_midiMessages.begin() + std::ptrdiff_t(noteOn) + 1, _midiMessages.end(), [&](const auto& later) {
         return later.Msg.IsNoteOff() && later.Msg.data1 == on.data1;
     });
-    if (off == _midiMessages.end()) return std::nullopt;
+    if (off == _midiMessages.end() || off->Msg.delta < stepEnd) return std::nullopt;      // a second end would damp the key's next stroke
     MidiMessage end = off->Msg;
     end.delta = int(std::floor(multiplier * float(end.delta - on.delta) + float(on.delta)));
     return end;

@@ -28,8 +28,8 @@ public:
     int FirstStamp() const { return _musicScoreNotes.empty() ? 0 : _musicScoreNotes.front().Msg.delta; }
     /// The first stamp behind the step that begins there.
     int GetNextStepEndStamp(int startStamp) const;
-    /// The end of a note, later than it is written; nothing for what has no end.
-    std::optional<MIDISynthesis::MidiMessage> StretchedEndOf(std::size_t noteOn, float multiplier) const;
+    /// The end of a note that rings on behind its step, later than it is written; nothing for what has no end, or ends before.
+    std::optional<MIDISynthesis::MidiMessage> StretchedEndOf(std::size_t noteOn, float multiplier, int stepEnd) const;
     /// So many notes, spread over the song, carry somebody.
     void SeatAnimals(int count);
 

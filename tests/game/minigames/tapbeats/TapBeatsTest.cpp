@@ -43,8 +43,9 @@ TEST_F(Songs, RingOnAfterATap) {
     const TapBeatsSong song(world.Load<TapBeatsConfiguration>("data/lines"), {{100, 0, 0xC0, 12, 0}, {100, 0, 0x90, 60, 80}, {200, 0, 0x80, 60, 0}, {300, 0, 0x90, 62, 80}}, 4410);
     EXPECT_EQ(0, song.Messages()[0].Msg.data1) << "one instrument plays all";
     EXPECT_EQ(255, song.Messages()[1].Msg.data2);
-    EXPECT_EQ(400, song.StretchedEndOf(1, 3)->delta);
-    EXPECT_FALSE(song.StretchedEndOf(3, 3));
+    EXPECT_EQ(400, song.StretchedEndOf(1, 3, 200)->delta);
+    EXPECT_FALSE(song.StretchedEndOf(1, 3, 201)) << "it ends with its step";
+    EXPECT_FALSE(song.StretchedEndOf(3, 3, 0));
 }
 
 TEST_F(Songs, ATapIsHeardWithinTwoBuffers) {
