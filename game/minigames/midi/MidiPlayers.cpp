@@ -48,6 +48,7 @@ void MidiPlayerBase::SetEffect(std::unique_ptr<IAudioEffect> effect, float plain
     const Lock guard(_lock);
     _effect.swap(effect);
     _plain = plain, _changed = changed;
+    _isOther = true;
 }
 
 void MidiPlayerBase::SetPlaying(bool isPlaying) {
@@ -71,9 +72,7 @@ int MidiPlayerBase::Read(float* stereo, int frames) noexcept {
     for (int frame = 0; frame < frames; ++frame, ++_bufferHead) {
         if (_bufferHead >= length) {
             if (!_sequencer->IsPlaying() && _synthesizer->IsIdle()) break;     // silence, until something is to be played again
-            _sequencer->FillMidiEventQueue();
-            _synthesizer->GetNext();
-            if (_effect) ApplyEffect();
+            Render();
             _bufferHead = 0;
         }
         const float* const from = _synthesizer->WorkingBuffer().data() + _bufferHead * channels;
@@ -83,10 +82,24 @@ int MidiPlayerBase::Read(float* stereo, int frames) noexcept {
     return frames;
 }
 
+/// The next block. Where an effect comes or goes, it begins as the last one ended: a step would click.
+void MidiPlayerBase::Render() {
+    std::vector<float>& sound = _synthesizer->WorkingBuffer();
+    const auto channels = std::size_t(_synthesizer->AudioChannels());
+    const float last[2] = {sound[sound.size() - channels], sound.back()};
+    _sequencer->FillMidiEventQueue();
+    _synthesizer->GetNext();
+    if (_effect) ApplyEffect();
+    if (!std::exchange(_isOther, false)) return;
+    const float steps[2] = {last[0] - sound[0], last[1] - sound[channels - 1]};
+    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += steps[i % channels] * (1 - float(i) / float(sound.size()));
+}
+
 void MidiPlayerBase::ApplyEffect() {
     std::vector<float>& sound = _synthesizer->WorkingBuffer();
     const auto channels = std::size_t(_synthesizer->AudioChannels()), frames = sound.size() / channels;
-    for (std::size_t i = 0; i < sound.size(); ++i) _sides[i % channels][i / channels] = sound[i];
+    for (std::size_t i = 0; i < sound.size(); ++i)          // a new one hears it softly at first, and gives that back later
+        _sides[i % channels][i / channels] = _isOther ? sound[i] * float(i) / float(sound.size()) : sound[i];
     const std::span left(_sides[0].data(), frames), right(_sides[1].data(), frames);
     if (channels == 1) _effect->ApplyEffect(left);
     else _effect->ApplyEffect(left, right);

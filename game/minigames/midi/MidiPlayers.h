@@ -55,6 +55,7 @@ protected:
 
 private:
     int Read(float* stereo, int frames) noexcept override;
+    void Render();
     void ApplyEffect();
 
     std::mutex _lock;
@@ -66,6 +67,7 @@ private:
     std::vector<float> _sides[2];                           // the working buffer for the effect, as long as that
     int _bufferHead = 0;                                    // frames of the working buffer that have been heard
     bool _isPlaying = false;
+    bool _isOther = false;                                  // the effect, since the last block
 
     BOOST_DESCRIBE_CLASS(MidiPlayerBase, (Component), (), (_bankFile, _audioSource, _playOnAwake, _channel, _sampleRate, _bufferSize), ())
 };

@@ -113,6 +113,18 @@ TEST_F(Players, StepsAndSingleNotesWaitForTheGame) {
     const Ear twice = strike();
     EXPECT_NEAR(69, twice.Key(0.45, 0.1), 0.11);
     EXPECT_GT(twice.Loudness(0.45, 0.1), before + 6) << "it comes back";
+    const auto steepest = [&] {
+        float most = 0;
+        for (std::size_t i = 2; i < heard.size(); ++i) most = std::max(most, std::fabs(heard[i] - heard[i - 2]));
+        return most;
+    };
+    input->SetEffect(nullptr);
+    input->Sequencer()->AddMidiEvent({0, 0, 0x90, 69, 127});
+    Listen(0.1);
+    const float usual = steepest();
+    input->SetEffect(std::make_unique<MIDISynthesis::Bank::Components::Effects::Delay>(44100, 0.05, 0.05));
+    Listen(0.1);
+    EXPECT_LT(steepest(), usual * 1.2f) << "an effect comes without a click";
 }
 
 /// Scenes can't set them up.
