@@ -36,7 +36,7 @@ void InputField::OnCreate() {
     if (_back) return;                                      // somebody wanted to type before it woke
     _back = Object().Add<BackKey>();
     _back->SetEnabled(false);
-    _back->pressed.Add(this, &InputField::Cancel);
+    _back->pressed.Add(this, &InputField::Close);           // it puts the keyboard away, not what was typed
     _text->hasTags = false;
     _anchor = _caret = Length();
     if (_hint) _hint->SetActive(_value.empty());

@@ -37,7 +37,7 @@ private:
     void OnPointerClick(Touch& touch) override;
     void OnDraw(const View& view) override;
     void Typed(const std::string& text) { Write(text); }
-    void Cancel() { End(true); }
+    void Close() { End(false); }
     void Touched(Touch& touch);
     void Show();
     /// Where a character begins in the value, or in what is shown of it.

@@ -445,7 +445,7 @@ static const Case FIELDS[] = {
         Field().kind = Input::Plain;
         Quiet();
         Note(On<Text>("Field/Line").source); }, "Field.'äжก' Field.'äก' •• äก"},
-    {"the keyboard types into it until something else is touched; the back key cancels, and then belongs to the next below", FIELD, [] {
+    {"the keyboard types into it until something else is touched, or the back key closes it, which then belongs to the next below", FIELD, [] {
         const auto type = [](const char* text) { The<Device>().Type(text); Quiet(); };
         Find("Else")->Add<Ear>();
         Find("Else")->Add<BackKey>()->pressed.Add(&On<Ear>("Else"), &Ear::Tapped);
@@ -460,7 +460,7 @@ static const Case FIELDS[] = {
         The<BackKeys>().Press();
         Find("Else")->SetActive(false);
         Note(The<BackKeys>().Press() ? "taken" : "nobody"); },
-        "Field.'a' Field.ended 'a' free Field.'ab' Field.'a' Field.cancelled 'a' Else.tapped nobody"},
+        "Field.'a' Field.ended 'a' free Field.'ab' Field.ended 'ab' Else.tapped nobody"},
     {"whoever opens a form can say at once where to type, before the field has woken", FIELD, [] {
         Find("Field")->Instantiate(nullptr, [](SceneObject& copy) {
             copy.name = "New";
@@ -468,7 +468,7 @@ static const Case FIELDS[] = {
         });
         The<Device>().Type("x");
         Quiet();
-        The<BackKeys>().Press(); }, "New.'x' New.'' New.cancelled ''"},
+        The<BackKeys>().Press(); }, "New.'x' New.ended 'x'"},
     {"one press, one taker, also when it opens another", R"({ "name": "A", "Ear": {}, "BackKey": { "pressed": [ { "target": ".", "call": "Tapped" }, { "target": "../B", "call": "SetActive", "with": true } ] } },
         { "name": "B", "active": false, "Ear": {}, "BackKey": { "pressed": [ { "target": ".", "call": "Tapped" }, { "target": ".", "call": "SetActive", "with": false } ] } })", [] {
         for (int i = 0; i < 3; ++i) The<BackKeys>().Press(); }, "A.tapped B.tapped A.tapped"},
