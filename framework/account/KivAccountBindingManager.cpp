@@ -11,7 +11,6 @@ KivAccountBindingManager::KivAccountBindingManager() { On<OnAccountBindingEnable
 
 void KivAccountBindingManager::HandleEnabled(Name module, const TextDictionary& texts) {
     ActiveSocialSDK = module;
-    IsBinding = false;
     _localizedDictionary = texts;
     if (!std::exchange(IsAccountBindingEnabled, true)) {
         On<OnAccountBindingComplete>().Subscribe(this, &KivAccountBindingManager::HandleBound);
@@ -27,6 +26,7 @@ void KivAccountBindingManager::HandleEnabled(Name module, const TextDictionary& 
 }
 
 void KivAccountBindingManager::TryRequestAccountBindingStatus() {
+    IsBinding = false;                                  // what is known may be of the account before
     if (IsAccountBindingEnabled && KivAccount::Instance()->AccountManager.IsUserLoggedIn()) RequestAccountBindingStatus();
 }
 

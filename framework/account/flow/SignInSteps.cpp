@@ -326,6 +326,7 @@ class KivAccountFlowStepThirdPartyLogin : public KivAccountPageStep<KivAccountUI
         ToggleOverlay(false);
         if (code == Codes::ThirdPartyAccountNotBoundToKiv) return OnComplete(RequiresKivAccount);
         if (!Codes::IsSuccess(code)) return ShowErrorPopup(code, {{Codes::FailedToCreateAccount, FailedToCreateAccount}});
+        Account().BindingManager.TryRequestAccountBindingStatus();
         if (code == Codes::Success) return OnComplete(LoggedIn);
         The<KivAccountHelper>().CurrentKidForEditing = Manager().CurrentKidProfileData;
         OnComplete(NewAccountCreated);
