@@ -190,6 +190,15 @@ MenuScrollView::ScrollDirection MenuScrollView::PassedEdge() const {
     return _held.left < -half - NOTHING && left > -half ? ScrollDirection::Left : ScrollDirection::Unassigned;
 }
 
+void MenuScrollView::StayInside() {
+    const float half = _view.x / 2;
+    for (const auto& [type, page] : _pages)
+        if (const auto [left, right] = SpanOf(*page); type != _curretCategoryType && left < -half + NOTHING && right > half - NOTHING) {
+            _curretCategoryType = type;
+            return MessageCenter::Instance().TriggerEvent(MessageID::Common_Switch_Menu_Bar, type);
+        }
+}
+
 bool MenuScrollView::CheckAndGotoNextCategory(float offset) {
     if (const auto edge = PassedEdge(); edge != ScrollDirection::Unassigned) {
         _nextMoveDirection = edge;
@@ -203,7 +212,10 @@ bool MenuScrollView::CheckAndGotoNextCategory(float offset) {
             break;
         }
     _nextMoveDirection = CheckCategoryPosition(*_pages.at(next), offset);
-    if (_nextMoveDirection == ScrollDirection::Unassigned) return false;
+    if (_nextMoveDirection == ScrollDirection::Unassigned) {
+        StayInside();
+        return false;
+    }
     SwitchMenuCategory(next, false);
     return true;
 }

@@ -60,6 +60,8 @@ private:
     /// Beyond which edge of a wide page the view was pushed by a finger that began before it.
     ScrollDirection PassedEdge() const;
     bool CheckAndGotoNextCategory(float offset);
+    /// A page that was caught as it came in may have been pushed out again: the wide one that is in sight then is the current one.
+    void StayInside();
     Span SpanOf(const MenuCategoryBase& page) const;
     ScrollDirection CheckCategoryPosition(const MenuCategoryBase& page, float offset) const;
     void SetState(ScrollState state);

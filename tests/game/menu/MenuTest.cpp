@@ -112,6 +112,13 @@ TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
         const float left = Scrolled() + page.position.x, right = left + page.Extent().x;
         EXPECT_TRUE(left < 1 && right > 1279) << c.name << ": rests between two pages, from " << left << " to " << right;
     }
+    Open("Main");
+    player.Drag(Vec2(500, 330), Vec2(800, 330), 0.2);
+    player.Wait(1);
+    player.Drag(Vec2(800, 330), Vec2(500, 330), 0.2);
+    player.Drag(Vec2(300, 330), Vec2(1000, 330), 0.2);
+    player.Wait(2);
+    EXPECT_EQ("Featured", Page()) << "the next page was caught as it came in, and pushed out again";
 }
 
 TEST_F(TheMenu, BlendsTheColoursOfTwoPages) {
