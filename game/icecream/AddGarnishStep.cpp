@@ -6,6 +6,7 @@ namespace KivoWorld::IceCream {
 COMPONENT(AddGarnishStep);
 
 static constexpr Vec2 HINT_OFFSET{0.7f, 1.1f};
+static constexpr float AIM = 2;                             // the share of its way to the cone that a piece goes in a second, besides its own speed
 
 void AddGarnishStep::OnStepReady() {
     _garnishConfigRandomList.emplace();
@@ -36,10 +37,10 @@ GarnishBottle& AddGarnishStep::CreateGarnishBottle(SceneObject& parent, std::siz
     return *bottle;
 }
 
-/// One that stands on the other side of the ice cream squirts towards it too.
+/// One that stands on the shelf squirts as far as the ice cream is, wherever that is.
 void AddGarnishStep::HandleCreateGarnish(GarnishBottle& bottle, const Vec3& place, const Vec3& velocity) {
-    const bool isTurned = !bottle.IsBeingDragged() && (_cone->Object().WorldPosition().x - place.x) * velocity.x < 0;
-    _cone->AddGarnish(bottle.GetGarnishConfig(), Glacimo::Configuration()->BallConfig.GarnishBottleDropCount, place, velocity * Vec3(isTurned ? -1 : 1, 1, 1));
+    const Vec3 aim = bottle.IsBeingDragged() ? Vec3(0) : (_cone->Object().WorldPosition() - place) * AIM;
+    _cone->AddGarnish(bottle.GetGarnishConfig(), Glacimo::Configuration()->BallConfig.GarnishBottleDropCount, place, velocity + aim);
 }
 
 void AddGarnishStep::HandlePick(House::DraggableBase& bottle) {

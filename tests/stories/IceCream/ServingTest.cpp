@@ -8,6 +8,7 @@
 #include "game/core/messaging/MessageCenter.h"
 #include "game/icecream/EatingIceCreamStep.h"
 #include "game/icecream/Glacimo.h"
+#include "game/icecream/IceCreamGarnish.h"
 #include "game/icecream/Rewards.h"
 #include "game/jobs/runner/ItemCollector.h"
 #include "tests/tools/Hand.h"
@@ -145,6 +146,21 @@ TEST_F(Serving, TheHandStaysInTheWindowWhenTheTowerGrowsOutOfIt) {
         if (std::string(step) == "Eat") break;
         present.FinishStep();
         present.Object().Destroy();
+    }
+}
+
+TEST_F(Serving, EveryBottleSquirtsAsFarAsTheIceCreamIs) {
+    Begin("Garnish");
+    const auto stuck = [this] { return std::ranges::count_if(cone->Object().GetAllBelow<IceCreamGarnish>(), [](const auto& piece) { return !piece->template Get<RigidBody>(); }); };
+    for (const Vec2& window : {Vec2(1280, 720), Vec2(720, 1280)}) {
+        player.app.Resize(window);
+        player.Wait(0.2);
+        for (const char* bottle : {"Garnish/1", "Garnish/2", "Garnish/3"}) {
+            const auto before = stuck();
+            for (int taps = 0; taps < 10; ++taps) player.Tap(bottle);
+            player.Wait(2);
+            EXPECT_GT(stuck(), before) << bottle << " in a window of " << window.x;
+        }
     }
 }
 
