@@ -116,8 +116,7 @@ void IceCreamWorkTable::StartBall(KivRaycastHit hit) {
     _makingBallCircleMove->Stop();
     _makingBallDrag->SetWorldPosition(Vec3(place.x, place.y + config.MakeBallOffsetY, 0));
     if (!_currentDragBall) MakeBall();
-    _currentDragBallOldPosition = _currentDragBall->Object().WorldPosition();
-    _eraserPainter->DigDitchAtPoint(_currentDragBallOldPosition, config.IceCreamBallBaseSize * ERASE_PIXEL_PER_SIZE);
+    _eraserPainter->DigDitchAtPoint(_currentDragBall->Object().WorldPosition(), config.IceCreamBallBaseSize * ERASE_PIXEL_PER_SIZE);
     _ingredientBucket->SetForbidControl(true);
     ShowBallTasteTypesMessage(_currentDragBall);
     _makingSoundIsMute = false;
@@ -128,6 +127,7 @@ void IceCreamWorkTable::StartBall(KivRaycastHit hit) {
 void IceCreamWorkTable::MakeBall() {
     const auto& config = Glacimo::Configuration()->BallConfig;
     _currentDragBall = config.MakingBallPrefab->Instantiate(&*_makingBallNode)->Get<IceCreamBall>();
+    _currentDragBallOldPosition = _currentDragBall->Object().WorldPosition();          // it goes on from there, also from one tap to the next
     _currentDragBall->Mixture().ApplyBaseLayerConfig(_baseLayer);
     _currentDragBall->Mixture().ApplyPatternConfig(_pattern);
     _currentDragBall->Mixture().RandomPeekPattern();

@@ -56,6 +56,11 @@ TEST_F(AtTheStand, ASmallBallGrowsWithTheNextStroke) {
     EXPECT_EQ(BallsIn(player.Find("Dishes/1")), 1);
     Stroke(6);                                                          // the bucket is empty again
     EXPECT_EQ(BallsIn(player.Find("Make/Table")), 1);
+    player.Tap("Table/Pull");
+    player.Wait(1.2);
+    for (int taps = 0; taps < 20; ++taps) player.Tap(Vec2(taps % 2 ? 780 : 500, 240));
+    player.Wait(1);
+    EXPECT_EQ(BallsIn(player.Find("Dishes/2")), 1) << "who taps here and there gets a ball, too";
 }
 
 TEST_F(AtTheStand, APatternBringsTheFlavourThatItIsSeenOn) {
