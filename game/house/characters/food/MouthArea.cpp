@@ -28,6 +28,7 @@ void MouthArea::OnActionTriggered(DraggableBase& item) {
 
 void MouthArea::OnActionInterrupted(DraggableBase& item) {
     ActionAreaSlot::OnActionInterrupted(item);
+    item.Object().SetParent(*_actorBridge->Object().Parent(), Keep::WorldPlace);       // it stays in the hand when he goes
     AreaCollider->SetEnabled(true);
 }
 

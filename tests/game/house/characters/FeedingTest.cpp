@@ -102,9 +102,12 @@ TEST_F(Meals, CanBeTakenBack) {
     player.Press("Apple/Foot");
     player.Move(Vec2(900, 250));
     player.Wait(0.3);
+    kivo->Object().SetActive(false);
+    player.Wait(0.3);
     player.Lift();
     player.Wait(1);
-    EXPECT_TRUE(IsThere("Apple")) << "it was on its way to his mouth";
+    EXPECT_TRUE(IsThere("Ground/Area/Apple")) << "it was on its way to his mouth";
+    kivo->Object().SetActive(true);
     BeHungry();
     Bring("Apple/Foot");
     player.Wait(1.5);
