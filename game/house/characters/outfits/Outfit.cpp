@@ -210,7 +210,6 @@ void ComeToClosetBroadcaster::Remind() {
 }
 
 void ComeToClosetBroadcaster::GoToDressingState() {
-    _reminder.Cancel();
     if (const auto way = ActorBridge::GetActor(int(_actor))->Actor()->CurrentState()->GetTrigger<DressingStateTrigger>()) way->GoToDressingState(Object());
 }
 
