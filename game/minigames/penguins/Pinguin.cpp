@@ -6,6 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/Stage.h"
 #include "game/core/helpers/Ways.h"
 #include "game/playables/loop/HintSystem.h"
 #include "game/playables/loop/MinigameController.h"
@@ -77,8 +78,10 @@ Routine Pinguin::Fidget() {
     }
 }
 
-/// Leans into its way, and rights itself. A window that is turned may leave it off the ice.
+/// Leans into its way, and rights itself. A window that is turned may leave it off the ice, and other things between it and its food.
 void Pinguin::OnUpdate() {
+    const bool isHigh = The<Stage>().IsHigh();
+    if (std::exchange(_isHigh, isHigh) != isHigh) ResetHint();
     if (!_ignoreFood && !IsBeingDragged() && !_returnTween.Running() && !_moveObstacleTween.Running()) StayWithin(1);
     const float passed = float(World::Get().time.delta);
     float lean = 0;

@@ -98,7 +98,7 @@ private:
     float _xDirection = 0, _lastXPosition = 0;
     Tween _pukeSequence, _resetBoneRotation, _bounceObstacleTween, _moveObstacleTween, _returnTween;
     Ref<FoodGroup> _parentGroup;
-    bool _ignoreFood = true;
+    bool _ignoreFood = true, _isHigh = false;
 
     BOOST_DESCRIBE_CLASS(Pinguin, (BcDraggable), (), (), (_ice, _renderers, _cloth, _onHitColor, _svgLetter, _subTransform, _head, _anim, _shore, _fxPuke, _fxEat,
         _correctFoodSound, _hitSound, _vomitSound, _cheerSound, _glideSound, _noSound, _eatSound))

@@ -5,7 +5,7 @@
 
 namespace KivoWorld::Playables::CategoryGames::PuffyPinguin {
 
-COMPONENT(Transposed);
+COMPONENT(Transposed, -998);                        // before the drag of who is in the hand
 
 void Transposed::OnUpdate() {
     const bool isHigh = The<Stage>().IsHigh();

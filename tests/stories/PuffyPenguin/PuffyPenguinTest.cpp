@@ -110,9 +110,12 @@ TEST_P(PuffyPenguin, ObstaclesCostFood) {
 /// All goes on, in columns instead of rows, also for who was on the way.
 TEST_P(PuffyPenguin, TheWindowIsTurned) {
     const auto turn = [&](Vec2 window, const std::string& when) {
+        const auto hints = KivoWorld::Playables::HintSystem::Instance();
+        hints->ClearHints();                                // what they showed may be in the way now
         player->app.Resize(window);
         player->Wait(2.5);
         player->Shoot(when);
+        EXPECT_TRUE(hints->CanHint()) << when;
         const Box floe{{30, 30}, window - 30.0f};
         for (const auto& penguin : Penguins()) {
             EXPECT_TRUE(floe.Has(PixelOf(penguin->Object()))) << penguin->Object().name << ", " << when;
