@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/physics/Collider.h"
 #include "game/shell/data/DataManager.h"
 #include "tests/tools/Travel.h"
 #include <gmock/gmock.h>
@@ -9,11 +10,10 @@ inline void TakePresent(Player& player, KivoWorld::Data::MinigameType type) {
     const int before = played();
     const auto isShown = [&](const char* button) {
         const auto found = player.Find(button);
-        return found && found->IsActive();
+        return found && found->Get<Collider>()->IsAwake();
     };
-    player.Until([&] { return isShown("Stage/HighFive") || isShown("Stage/Open"); }, 20);
-    player.Wait(0.5);
-    player.Tap(isShown("Stage/Open") ? "Stage/Open" : "Stage/HighFive");
+    player.Until([&] { return isShown("Stage/HighFive") || isShown("Stage/Open"); }, 30);
+    player.Tap(isShown("Stage/Open") ? "Stage/Open" : "Stage/HighFive", 0);         // at once, and quickly
     Come(player, "Menu");
     EXPECT_EQ(played(), before + 1);
 }
