@@ -1,6 +1,7 @@
 #include "TapBeatsMusicScore.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 
 namespace KivoWorld::Playables::CategoryGames::TapBeats {
 
@@ -38,7 +39,7 @@ void TapBeatsMusicScore::SetCurrentStamp(int stamp) {
         _playedKeepNotes.push_back(note);
         note.Object().SetParent(Object(), Keep::WorldPlace);
         const Vec3 place = note.Object().position;
-        note.DoLocalMove({DRIFTS_TO, place.y, place.z}, DRIFTS);
+        note.DoLocalMove({The<Stage>().IsHigh() ? DRIFTS_TO / 2 : DRIFTS_TO, place.y, place.z}, DRIFTS);       // who stands on it stays in view
     }
 }
 
