@@ -4,6 +4,7 @@
 #include "game/core/helpers/CameraExtensions.h"
 #include "game/core/messaging/MessageCenter.h"
 #include "game/house/world/camera/CameraController.h"
+#include "game/house/world/items/DraggableBase.h"
 #include "game/shell/analytics/AnalHelper.h"
 
 namespace KivoWorld::House {
@@ -77,7 +78,11 @@ Ref<ActivityStarter> ActivityStarter::Of(const BaseActivity& activity) {
 void ActivityStarter::Begin() { MessageCenter::Instance().TriggerEvent(MessageID::Gameplay_StartActivity, _activity); }
 
 void ActivityStarter::Show(bool isStanding) {
-    for (const auto& part : _standing) part->SetActive(isStanding);
+    for (const auto& part : _standing) {
+        if (!isStanding)                            // what is in the hand would hang in the air when it is back
+            for (const auto& item : part->GetAllBelow<DraggableBase>()) item->ForceStopDragging();
+        part->SetActive(isStanding);
+    }
 }
 
 }
