@@ -1,5 +1,6 @@
 #include "IceCreamConeStep.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Stage.h"
 
 namespace KivoWorld::IceCream {
 
@@ -21,7 +22,11 @@ void IceCreamConeStep::OnStepPrepare() {
 
 Ref<IceCreamBall> IceCreamConeStep::InReach(const std::vector<Ref<IceCreamBall>>& balls) {
     const auto camera = Camera::Main();
-    const auto above = std::ranges::find_if(balls, [&](const auto& ball) { return camera->ToScreen(ball->Object().WorldPosition() + ROOM).y > camera->Frame().to.y; });
+    const auto isOutOfReach = [&](const auto& ball) {
+        const Vec3 place = ball->Object().WorldPosition();
+        return camera->ToScreen(place + ROOM).y > camera->Frame().to.y || The<Stage>().At(Vec2(camera->ToScreen(place)));
+    };
+    const auto above = std::ranges::find_if(balls, isOutOfReach);
     return above != balls.begin() ? *std::prev(above) : balls.empty() ? nullptr : balls.front();
 }
 

@@ -10,7 +10,7 @@ class IceCreamConeStep : public IceCreamStepBase {
 protected:
     void OnStepPrepare() override;
     void OnBeforeStepFinish() override;
-    /// The highest one that a finger reaches: towers grow out of the window. Null if there are none.
+    /// The highest one that a finger reaches: towers grow out of the window, and up behind a button. Null if there are none.
     static Ref<IceCreamBall> InReach(const std::vector<Ref<IceCreamBall>>& balls);
 
     Ref<IceCreamRole> _customRole;
