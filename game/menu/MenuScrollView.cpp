@@ -235,7 +235,10 @@ void MenuScrollView::OnUpdate() {
     } else if (_scrollState == ScrollState::FreeMoving) {           // through a page that is wider than the view
         const bool isSlow = std::abs(_scrollRect->Velocity().x) <= _snapVelocity;
         const bool isAtEdge = CheckCategoryPosition(*_pages.at(_curretCategoryType), NORMAL_CATEGORY_OFFSET) != ScrollDirection::Unassigned;
-        if ((isSlow || isAtEdge) && !CheckAndGotoNextCategory(0) && isSlow) SetState(ScrollState::Idle);
+        if ((isSlow || isAtEdge) && !CheckAndGotoNextCategory(0) && isSlow) {
+            _scrollRect->Stop();                                    // it would roll on, beyond the page's edge
+            SetState(ScrollState::Idle);
+        }
     } else _held = SpanOf(*_pages.at(_curretCategoryType));
 }
 

@@ -119,6 +119,15 @@ TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
     player.Drag(Vec2(300, 330), Vec2(1000, 330), 0.2);
     player.Wait(2);
     EXPECT_EQ("Featured", Page()) << "the next page was caught as it came in, and pushed out again";
+
+    Open("Main");
+    Open("Featured");
+    player.Press(Vec2(700, 330));
+    for (const float to : {660.0f, 690.0f, 698.0f}) player.Move(Vec2(to, 330));
+    player.Wait(0.05);
+    player.Lift();
+    player.Wait(2);
+    EXPECT_LT(Scrolled() + player.Find("Row/Featured")->position.x, 1) << "it rolled slowly over the page's edge";
 }
 
 TEST_F(TheMenu, BlendsTheColoursOfTwoPages) {
