@@ -3,6 +3,7 @@
 #include "Food.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Stage.h"
 #include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Playables::CategoryGames::PuffyPinguin {
@@ -54,8 +55,10 @@ void FoodGroup::LoadNextBatch(Pinguin& penguin) {
 
 Vec3 FoodGroup::GenerateOriginPosition(const Vec3& destination) {
     const Camera& camera = *Camera::Main();
-    const bool isAbove = camera.ToScreen(destination).y > camera.Frame().Middle().y;
-    return destination + Vec3(0, isAbove ? OUTSIDE : -OUTSIDE, 0);
+    const int way = The<Stage>().IsHigh() ? 0 : 1;          // never through the places of other penguins
+    Vec3 origin = destination;
+    origin[way] += camera.ToScreen(destination)[way] > camera.Frame().Middle()[way] ? OUTSIDE : -OUTSIDE;
+    return origin;
 }
 
 std::vector<Vec3> FoodGroup::BuildObstacleList() const {
