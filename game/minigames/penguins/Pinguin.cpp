@@ -20,7 +20,8 @@ COMPONENT(Pinguin);
 
 static constexpr float EDGE = 0.95f, DROP_EDGE = 0.9f;                  // of the way from the middle of the stage to its border
 static constexpr float SPITS = 0.75f, SPIT_RADIUS = 3.8f, BOUNCES = 0.6f, BOUNCE_BACK = 1.5f, LEAST_BOUNCE = 1.8f, FLASHES = 0.1f, SHAKES = 0.5f, RETURNS = 0.1f;
-static constexpr float LEEWAY = 0.3f;                       // units, beside an obstacle
+static constexpr float LEEWAY = 0.3f;                       // units, round what is in the way
+static constexpr Vec2 APART{0.3f, 0.1f};                    // of colliders: beside each other, and above
 static constexpr float HOPS_TO = 2.4f;                      // units above its middle, when it is full and cheers
 static constexpr float FULL_Z = 0.05f;                      // before all food
 static constexpr int FLASH_STEPS = 5, LANDINGS = 30, SIDES = 12;
@@ -274,9 +275,11 @@ static Vec2 PlaceOf(const Component& one) { return Vec2(one.Object().WorldPositi
 /// Obstacles, and the food of others if it minds that, too.
 std::vector<Pinguin::Barrier> Pinguin::FindBarriers(bool mindsFood) const {
     std::vector<Barrier> barriers;
-    const auto add = [&, width = Get<Collider>()->Bounds().Size().x](const Component& one) {
+    const Box own = Get<Collider>()->Bounds();
+    const auto add = [&](const Component& one) {
         const auto collider = one.Get<Collider>();
-        barriers.push_back({PlaceOf(one), (width + (collider ? collider->Bounds().Size().x : 0)) / 2 + LEEWAY});
+        const Box its = collider ? collider->Bounds() : Box{PlaceOf(one), PlaceOf(one)};
+        barriers.push_back({its.Middle() - own.Middle() + PlaceOf(*this), (own.Size() + its.Size()) / 2.0f + APART});
     };
     for (const auto& obstacle : Object().Parent()->GetAllBelow<Obstacle>()) add(*obstacle);
     if (mindsFood)
@@ -289,7 +292,8 @@ std::vector<Pinguin::Barrier> Pinguin::FindBarriers(bool mindsFood) const {
 /// Whether it can go there without bumping into anything. Who stands beside a barrier may go away from it.
 bool Pinguin::IsFree(const std::vector<Barrier>& barriers, Vec2 from, Vec2 to) {
     return std::ranges::none_of(barriers, [&](const Barrier& barrier) {
-        return Core::Helpers::DistanceToWay(barrier.place, from, to) < (from == to ? barrier.room : std::min(barrier.room, distance(barrier.place, from)));
+        const Vec2 begins = (from - barrier.place) / barrier.room, ends = (to - barrier.place) / barrier.room;
+        return Core::Helpers::DistanceToWay(Vec2(0), begins, ends) < (from == to ? 1 : std::min(1.0f, length(begins)));
     });
 }
 

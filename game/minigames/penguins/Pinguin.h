@@ -69,7 +69,7 @@ private:
     void FlashAndShake();
 
     /// What is in its way, and how far the middles of both must stay apart.
-    struct Barrier { Vec2 place; float room; };
+    struct Barrier { Vec2 place, room; };
     std::vector<Barrier> FindBarriers(bool mindsFood) const;
     static bool IsFree(const std::vector<Barrier>& barriers, Vec2 from, Vec2 to);
     bool Reaches(const std::vector<Barrier>& barriers, Vec2 from, Vec2 food) const;

@@ -142,6 +142,22 @@ TEST_P(PuffyPenguin, TheWindowIsTurned) {
     UntilNext("start ");
 }
 
+/// There, too, it leads past obstacles, and no food flies in through who stands where he should.
+TEST_P(PuffyPenguin, TheHandIsRightInAHighWindow) {
+    using namespace KivoWorld::Playables;
+    start.size = {720, 1280};
+    for (start.seed = 1; *start.seed <= 4; ++*start.seed) {
+        BeginAt(100);
+        for (int step = 0; step < 150 && heard.empty(); ++step) {
+            const Way way = WhatTheHandShows(*player);
+            auto& points = *PlayerSkillPointsToAdd::Instance();
+            points.ResetBetweenLevel();
+            Go(*player, way);
+            ASSERT_GE(points.ClampSkillByBounds(), 0) << "seed " << *start.seed;
+        }
+    }
+}
+
 /// After wild play each may stand behind the food of the other.
 TEST_P(PuffyPenguin, TheHandGoesRoundTheFoodOfOthers) {
     BeginAt(10);
