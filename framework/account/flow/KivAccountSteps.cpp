@@ -41,6 +41,8 @@ const char* KivAccountServerStep::MessageOf(int code, const std::vector<Meaning>
 
 void KivAccountServerStep::ShowErrorPopup(int code, const std::vector<Meaning>& meanings) {
     for (const Meaning& meaning : meanings)
+        if (meaning.field) meaning.field->HideError();      // of an earlier answer
+    for (const Meaning& meaning : meanings)
         if (meaning.code == code && meaning.field) meaning.field->ShowError(GetLocalizedMessage(meaning.message));
     ShowErrorPopup(code, std::string(MessageOf(code, meanings)));
 }

@@ -181,7 +181,13 @@ TEST_F(AccountStory, WhatIsMissingIsSaidWhereItIsMissing) {
     player->Wait(0.3);
     const Vec2 close = player->PixelOf("PopUp/Box/Yes");
     for (int tap = 0; tap < 2; ++tap) player->Tap(close);
-    EXPECT_EQ(player->Read("SignUp/Body/Column/More/Newsletter/Toggle.on"), "false") << "the newsletter lies below";
+    EXPECT_EQ(player->Read("SignUp/Body/Column/More/Newsletter/Toggle.on"), "false") << "what lies below hears nothing";
+    player->Wait(0.3);
+    accounts.AnswerNext(KivAccountAPIResponseCodes::PasswordRequirementsNotMet);
+    player->Tap("SignUp/Body/Column/Sheet/SignUp");
+    player->Until("PopUp/Box/Yes");
+    EXPECT_TRUE(error->IsActive());
+    EXPECT_FALSE(player->Find("SignUp/Body/Column/Sheet/Email/Error")->IsActive()) << "an earlier answer said that";
     while (KivAccount::IsOnScreen()) {
         player->Strike(Key::Back);
         player->Wait(0.3);
