@@ -51,6 +51,7 @@ void ActorDecision::DisableActor() {
 
 void ActorDecision::GoToFloor(int floor) {
     if (floor == CurrentFloor) return;
+    _bridge->KillPositionSequence();                // out of the child's hand it would end where it was to land
     const Vec3 place = _bridge->Standing() + Vec3(0, float(floor - CurrentFloor) * CameraFloorLevelContainer::DistanceBetweenFloors(), 0);
     KillTweens(Object());                           // it may be on its way down
     _bridge->ReachFloor();

@@ -176,6 +176,16 @@ TEST(CarriedHeroes, FallAndShakeThemselves) {
     kivo->Actor()->EnableActor();
     player.Wait(1);
     EXPECT_NEAR(kivo->Object().WorldPosition().y, -3.2, 0.02);
+    // One who is called to the closet while he falls is there.
+    player.Press("Kivo/Model/root/body");
+    player.Move(Vec2(640, 600));
+    player.Wait(0.5);
+    player.Lift();
+    player.Wait(0.2);
+    kivo->Actor()->GoToFloor(1);
+    KivoWorld::Core::Messaging::MessageCenter::Instance().TriggerEvent(KivoWorld::Core::Messaging::MessageID::House_CameraSnapToPosition, Vec3(0, 23.6f, 0));
+    player.Wait(6);
+    EXPECT_NEAR(kivo->Object().WorldPosition().y, 20.4, 0.02);
 }
 
 TEST(HeroesInTheWay, StepAside) {
