@@ -239,7 +239,8 @@ void MenuScrollView::OnUpdate() {
             _scrollRect->Stop();                                    // it would roll on, beyond the page's edge
             SetState(ScrollState::Idle);
         }
-    } else _held = SpanOf(*_pages.at(_curretCategoryType));
+    }
+    if (_scrollState != ScrollState::DragMoving) _held = SpanOf(*_pages.at(_curretCategoryType));
 }
 
 void MenuScrollView::OnSwitchMenu(Data::MinigameEntry entry) {

@@ -128,6 +128,11 @@ TEST_F(TheMenu, TurnsItsPagesWithASwipe) {
     player.Lift();
     player.Wait(2);
     EXPECT_LT(Scrolled() + player.Find("Row/Featured")->position.x, 1) << "it rolled slowly over the page's edge";
+
+    player.Drag(Vec2(900, 330), Vec2(600, 330), 0.2);
+    player.Drag(Vec2(300, 330), Vec2(1200, 330), 0.2);
+    player.Wait(2);
+    EXPECT_EQ("Featured", Page()) << "a wide page was caught while it rolled, and pushed back beyond its edge";
 }
 
 TEST_F(TheMenu, BlendsTheColoursOfTwoPages) {
