@@ -23,21 +23,27 @@ Collider& DraggableToMatchGroup::Area() const {
     return _randomArea ? *_randomArea : *Get<Collider>();
 }
 
+std::vector<Vec3> DraggableToMatchGroup::RandomPoints() {
+    return PositioningUtils::GetRandomPointsInCollider(*_area, int(CachedObjects().size()), MinSpawnDistance);
+}
+
 void DraggableToMatchGroup::OnEnable() {
     _area = Area();
-    const auto points = PositioningUtils::GetRandomPointsInCollider(*_area, int(CachedObjects().size()), MinSpawnDistance);
+    const auto points = RandomPoints();
     for (std::size_t i = 0; i < points.size(); ++i) CachedObjects()[i]->Object().SetWorldPosition(points[i]);
     for (const auto& area : {_randomArea, _uprightArea, Get<Collider>()})
         if (area) area->SetEnabled(false);
 }
 
-/// When the window is turned they swim elsewhere.
+/// When the window is turned they are scattered anew: who swims above another one in a high area would cover it in a flat one.
 void DraggableToMatchGroup::OnUpdate() {
     const Ref<Collider> before = std::exchange(_area, Ref(Area()));
     if (before == _area) return;
-    const Box from = Object().FromWorld() * before->Bounds(), to = Object().FromWorld() * _area->Bounds();
-    for (const auto& fish : CachedObjects())
-        if (const auto home = fish ? fish->Get<BcCacheLocalPosition>() : nullptr) home->MoveHome(to.At((Vec2(home->CachedPosition) - from.from) / from.Size()));
+    const auto points = RandomPoints();
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        const auto& fish = CachedObjects()[i];
+        if (const auto home = fish ? fish->Get<BcCacheLocalPosition>() : nullptr) home->MoveHome(Object().FromWorld() * Vec2(points[i]));
+    }
 }
 
 void DraggableToMatchGroup::InvokeAction() {

@@ -20,6 +20,8 @@ private:
     void OnEnable() override;
     void OnUpdate() override;
     Collider& Area() const;
+    /// In the present area, one for each fish.
+    std::vector<Vec3> RandomPoints();
 
     Ref<Collider> _randomArea;                      // else its own
     Ref<Collider> _uprightArea;                     // in a window that is higher than wide, if there is another one for that

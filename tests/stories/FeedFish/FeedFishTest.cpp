@@ -63,6 +63,19 @@ TEST_P(FeedFish, TheWindowIsTurned) {
     EXPECT_NE(heard.find("goal"), std::string::npos);
 }
 
+TEST_P(FeedFish, NobodyCoversAnotherWhenTheSeaGetsFlat) {
+    start.size = {720, 1280};
+    for (start.seed = 1; start.seed <= 8; ++*start.seed) {
+        BeginAt(20);
+        player->app.Resize({1280, 720});
+        player->Wait(0.2);
+        for (const auto& one : Fish())
+            for (const auto& other : Fish())
+                EXPECT_TRUE(one == other || !one->Get<Collider>()->Contains(Vec2(other->Object().WorldPosition())))
+                    << one->Object().name << " covers " << other->Object().name << ", seed " << *start.seed;
+    }
+}
+
 TEST_P(FeedFish, WhoIsTakenWhileItGrowsIsAsLargeAsTheOthers) {
     Begin();
     const auto fish = Fish().front();
