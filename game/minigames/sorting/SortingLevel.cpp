@@ -121,13 +121,13 @@ void SortingLevel::FollowArea() {
         const Vec2 feet(moved(critter->Object().position));
         for (const Vec2& part : {feet, feet + Vec2(critter->Back()) + Vec2(0, APART / 2)}) taken.push_back(_board.things->ToWorld() * part);       // and its load
     }
-    const auto carried = std::ptrdiff_t(taken.size());
     for (const auto& trash : _trashs) {
         const auto home = trash->Get<BcCacheLocalPosition>();
         if (!home || trash->IsBeenCatch() || !trash->IsWaitingForRecycle()) continue;
-        Vec2 place = _board.things->ToWorld() * Vec2(moved(home->CachedPosition));
-        if (std::any_of(taken.begin() + carried, taken.end(), [&](const Vec2& other) { return distance(other, place) < APART; }))
-            place = LonelyPoint(trash->CacheCollider()->Bounds().Size().y / 2, taken);
+        const float halfHeight = trash->CacheCollider()->Bounds().Size().y / 2;
+        // What stands out of a flat area would else lie on the places behind a high one.
+        Vec2 place = Above(_board.things->ToWorld() * clamp(Vec2(moved(home->CachedPosition)), area.from, area.to), halfHeight);
+        if (std::ranges::any_of(taken, [&](const Vec2& other) { return distance(other, place) < APART; })) place = LonelyPoint(halfHeight, taken);
         taken.push_back(place);
         home->MoveHome(_board.things->FromWorld() * place);
     }

@@ -153,13 +153,23 @@ TEST_P(Rubbish, TheWindowIsTurned) {
 TEST_P(Rubbish, EachThingCanBeSeenAndTaken) {
     for (start.seed = 1; start.seed <= 15; ++*start.seed) {
         BeginAt(20);
-        for (const auto& trash : Waiting())
-            for (const auto& other : Waiting()) {
-                if (trash == other || trash->IsBeenCatch() || other->IsBeenCatch()) continue;
-                const Box one = trash->CacheCollider()->Bounds(), two = other->CacheCollider()->Bounds();
-                const Vec2 shared = max(Vec2(0), min(one.to, two.to) - max(one.from, two.from));
-                EXPECT_LT(shared.x * shared.y, 0.25f * one.Size().x * one.Size().y) << trash->Object().name << " and " << other->Object().name << ", seed " << *start.seed;
+        for (const Vec2& window : {start.size, Vec2(720, 1280)}) {
+            player->app.Resize(window);
+            player->Wait(0.2);
+            const std::string where = ", seed " + std::to_string(*start.seed) + ", window of " + std::to_string(int(window.x));
+            for (const auto& trash : Waiting()) {
+                if (trash->IsBeenCatch()) continue;
+                const Box one = trash->CacheCollider()->Bounds();
+                for (const auto& place : Board().InScreen())
+                    EXPECT_LT(one.Middle().y, place->Object().WorldPosition().y) << trash->Object().name << " covers " << place->Object().name << where;
+                for (const auto& other : Waiting()) {
+                    if (trash == other || other->IsBeenCatch()) continue;
+                    const Box two = other->CacheCollider()->Bounds();
+                    const Vec2 shared = max(Vec2(0), min(one.to, two.to) - max(one.from, two.from));
+                    EXPECT_LT(shared.x * shared.y, 0.25f * one.Size().x * one.Size().y) << trash->Object().name << " and " << other->Object().name << where;
+                }
             }
+        }
     }
 }
 
