@@ -173,7 +173,7 @@ private:
 
     BOOST_DESCRIBE_CLASS(ActorBridge, (ActorBridgeBase),
         (PlayCatchingHat, PlayPrepareToCatchHat, PlayChangingOutfit, StopWalking, PlaceToX, (void (Ref<SceneObject>)) FaceTo, LookAt, StopLookingAt, StopTimeline,
-         ComfortZoneCheck, SetMouthActive), (),
+         InteruptVoice, ComfortZoneCheck, SetMouthActive), (),
         (_actor, _modelInfo, _idleState, _catchHatSate, _wareOutfitState, _dressingSate, _disableState, _comfortZonePercentage, _presentationZonePercentage,
          _percentageOffScreenToEnter, _walkDelay, _minX, _maxX))
 };
