@@ -39,7 +39,7 @@ void TapBeatsMusicScore::SetCurrentStamp(int stamp) {
         _playedKeepNotes.push_back(note);
         note.Object().SetParent(Object(), Keep::WorldPlace);
         const Vec3 place = note.Object().position;
-        note.DoLocalMove({The<Stage>().IsHigh() ? DRIFTS_TO / 2 : DRIFTS_TO, place.y, place.z}, DRIFTS);       // who stands on it stays in view
+        note.DoLocalMove({The<Stage>().IsHigh() ? DRIFTS_TO_IF_HIGH : DRIFTS_TO, place.y, place.z}, DRIFTS);       // who stands on it stays in view
     }
 }
 

@@ -45,7 +45,7 @@ public:
 
 private:
     static constexpr float TAPBEATS_MUSICSCORE_LINE_SPEED_MIN = 0.5f, TAPBEATS_MUSICSCORE_LINE_SPEED_MAX = 1.5f;
-    static constexpr float DRIFTS_TO = -5, DRIFTS = 2;                  // where played notes go, and in how many seconds
+    static constexpr float DRIFTS_TO = -5, DRIFTS_TO_IF_HIGH = -2, DRIFTS = 2;      // where played notes go, also in a high window, and in how many seconds
     static constexpr float GUEST_SIZE = 1.65f, SITS_DOWN = 0.3f;        // as seen from its seat, and in how many seconds
 
     void OnLateUpdate() override;
