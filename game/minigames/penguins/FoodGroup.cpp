@@ -3,7 +3,7 @@
 #include "Food.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Stage.h"
+#include "engine/physics/Collider.h"
 #include "game/playables/loop/MinigameController.h"
 
 namespace KivoWorld::Playables::CategoryGames::PuffyPinguin {
@@ -42,7 +42,11 @@ void FoodGroup::LoadNextBatch(Pinguin& penguin) {
         batch.push_back(food);
         const Vec3 place = marker->WorldPosition(), home = Object().FromWorld() * Vec3(place.x, place.y, FOOD_Z);
         object.SetWorldPosition(GenerateOriginPosition(place));
-        flight.Insert(IntroInDelay, To(object, object.position, home, ItemPopupTime).OnDone([food] { food->PlayAppear(ItemPopupTime); }));
+        food->Get<Collider>()->SetEnabled(false);               // who is flown through has touched nothing
+        flight.Insert(IntroInDelay, To(object, object.position, home, ItemPopupTime).OnDone([food] {
+            food->Get<Collider>()->SetEnabled(true);
+            food->PlayAppear(ItemPopupTime);
+        }));
     }
     _foodSequence = flight.OnDone([penguin = Ref(penguin)] {
         if (!penguin) return;
@@ -55,10 +59,8 @@ void FoodGroup::LoadNextBatch(Pinguin& penguin) {
 
 Vec3 FoodGroup::GenerateOriginPosition(const Vec3& destination) {
     const Camera& camera = *Camera::Main();
-    const int way = The<Stage>().IsHigh() ? 0 : 1;          // never through the places of other penguins
-    Vec3 origin = destination;
-    origin[way] += camera.ToScreen(destination)[way] > camera.Frame().Middle()[way] ? OUTSIDE : -OUTSIDE;
-    return origin;
+    const bool isAbove = camera.ToScreen(destination).y > camera.Frame().Middle().y;
+    return destination + Vec3(0, isAbove ? OUTSIDE : -OUTSIDE, 0);
 }
 
 std::vector<Vec3> FoodGroup::BuildObstacleList() const {

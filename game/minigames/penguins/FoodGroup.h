@@ -19,7 +19,7 @@ public:
     void LoadNextBatch(Pinguin& penguin);
     bool HasNextBatch() const { return _currentBatch < int(_pointBatches.size()); }
     std::vector<Vec3> BuildObstacleList() const;
-    /// Outside, above or below; in a high window beside it.
+    /// Outside, above or below.
     static Vec3 GenerateOriginPosition(const Vec3& destination);
 
 private:

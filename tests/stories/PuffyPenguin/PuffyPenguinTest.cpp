@@ -142,7 +142,7 @@ TEST_P(PuffyPenguin, TheWindowIsTurned) {
     UntilNext("start ");
 }
 
-/// There, too, it leads past obstacles, and no food flies in through who stands where he should.
+/// There, too, it leads past obstacles, and food that flies in through others is not called wrong.
 TEST_P(PuffyPenguin, TheHandIsRightInAHighWindow) {
     using namespace KivoWorld::Playables;
     start.size = {720, 1280};
