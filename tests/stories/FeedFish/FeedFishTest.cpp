@@ -58,7 +58,10 @@ TEST_P(FeedFish, TheWindowIsTurned) {
     }
     for (const auto& one : fish) {
         Carry(one->Object(), Net(*one));
+        player->Wait(0.1);
+        player->app.Resize({The<Stage>().size.y, The<Stage>().size.x});         // the net goes elsewhere before the fish is in it
         player->Wait(1);
+        EXPECT_TRUE(Net(*one).Get<Collider>()->Contains(Vec2(one->Object().WorldPosition()))) << one->Object().name;
     }
     EXPECT_NE(heard.find("goal"), std::string::npos);
 }
