@@ -204,8 +204,10 @@ void ComeToClosetBroadcaster::Broadcast(bool come) {
     else Call(come);
 }
 
+/// Not when the child has scrolled on: there they keep it company.
 void ComeToClosetBroadcaster::Remind() {
     const auto body = ActorBridge::GetActor(int(_actor));
+    if (!Core::Helpers::Extensions::Vector3Extensions::IsInsideCameraX(Object().WorldPosition(), *Camera::Main(), 0)) return;
     if (body && dynamic_cast<IdleOnComfortZoneState*>(body->Actor()->CurrentState().Get()) && !HasToWait()) Call(true);
 }
 

@@ -79,7 +79,7 @@ private:
 };
 
 /// Calls a character to one of some places, the one nearest to the middle of the picture when that rests. Who is in the child's hand comes
-/// afterwards. Until the closet is closed, whoever is tickled on the way or carried elsewhere is called again.
+/// afterwards. As long as the open closet is in sight, whoever is tickled on the way or carried elsewhere is called again.
 class ComeToClosetBroadcaster : public Component {
 public:
     void Broadcast(bool come);
