@@ -4,7 +4,7 @@
 
 namespace KivoWorld::Presentation {
 
-COMPONENT(CloseUp);
+COMPONENT(CloseUp, -999);                          // before whoever asks what lies below a finger
 
 void CloseUp::OnUpdate() {
     const Vec2 screen = The<Stage>().size;
