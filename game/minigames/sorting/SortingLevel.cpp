@@ -117,8 +117,8 @@ void SortingLevel::FollowArea() {
     std::vector<Vec2> taken;
     for (const auto& critter : _critters) {
         if (!critter) continue;
-        critter->ChangeWay(moved);
         const Vec2 feet(moved(critter->Object().position));
+        critter->ChangeWay(moved);
         for (const Vec2& part : {feet, feet + Vec2(critter->Back()) + Vec2(0, APART / 2)}) taken.push_back(_board.things->ToWorld() * part);       // and its load
     }
     for (const auto& trash : _trashs) {

@@ -32,9 +32,10 @@ void TrashSortingMoveCatcher::Walk() {
 
 void TrashSortingMoveCatcher::ChangeWay(const std::function<Vec3(const Vec3& place)>& moved) {
     if (!_movingTweener.Running()) return;
-    _from = moved(_from);
+    Object().position = _from = moved(_from);
     _to = moved(_to);
     Walk();
+    if (!_walkAnimator->IsPlaying()) _movingTweener.Pause();        // it waits for its load
 }
 
 void TrashSortingMoveCatcher::Show(bool isWalking) {

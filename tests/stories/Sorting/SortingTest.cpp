@@ -130,6 +130,25 @@ TEST_P(TidyRoom, ARoomTakesItsThingsUnderItsCeiling) {
     }
 }
 
+TEST_P(Rubbish, WhoseLoadIsInTheHandWaitsInATurnedWindowToo) {
+    BeginAt(20);
+    const auto waiting = Waiting();
+    SceneObject& load = (*std::ranges::find_if(waiting, &TrashSortingTrash::IsBeenCatch))->Object();
+    SceneObject& critter = load.GetAbove<TrashSortingMoveCatcher>()->Object();
+    player->Press(PixelOf(load));
+    player->Move(PixelOf(load) + Vec2(0, 100));
+    player->Wait(0.2);
+    player->app.Resize({720, 1280});
+    player->Wait(0.1);
+    const Vec3 place = critter.position;
+    player->Wait(0.5);
+    EXPECT_EQ(place, critter.position);
+    EXPECT_TRUE(Box({0, 0}, The<Stage>().size).Has(PixelOf(critter)));
+    player->Lift();
+    player->Wait(2);
+    EXPECT_NE(place, critter.position);
+}
+
 /// Upright, and back again: all of it is still there to be taken.
 TEST_P(Rubbish, TheWindowIsTurned) {
     BeginAt(20);
