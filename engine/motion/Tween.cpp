@@ -261,6 +261,10 @@ Tween MoveTo(SceneObject& object, const Vec3& place, float seconds) {
     }};
 }
 
+Tween GlideTo(SceneObject& object, const Vec3& place, float seconds) {
+    return To<Vec3>(object, object.position, object.Parent() ? Vec3(object.Parent()->FromWorld() * place) : place, seconds);
+}
+
 Tween TurnTo(SceneObject& object, const Angles& angles, float seconds) {
     return {object, seconds, [&object, angles] {
         const Angles from = object.rotation;

@@ -85,6 +85,8 @@ template <class T> Tween To(Tracked& owner, std::type_identity_t<T> from, std::t
 }
 /// To a point of the world, wherever the parent goes meanwhile.
 Tween MoveTo(SceneObject& object, const Vec3& place, float seconds);
+/// To what is at that point now and goes with the parent, as in a window that is turned.
+Tween GlideTo(SceneObject& object, const Vec3& place, float seconds);
 /// The short way round; To(*wheel, wheel->rotation.z, 720, 1) goes past a full turn.
 Tween TurnTo(SceneObject& object, const Angles& angles, float seconds);
 /// From where it stands through points of the world, smoothly and at an even pace.

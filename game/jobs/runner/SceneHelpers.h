@@ -71,11 +71,6 @@ private:
     BOOST_DESCRIBE_CLASS(CommonTween, (Component), (Play, CancelTween, OnComplete), (_target, _tweenTime), ())
 };
 
-/// To a place of the world; and there it also is if what carries it moves meanwhile, as in a window that is turned.
-inline Tween GlideTo(SceneObject& object, const Vec3& place, float seconds) {
-    return To<Vec3>(object, object.position, object.Parent() ? Vec3(object.Parent()->FromWorld() * place) : place, seconds);
-}
-
 class MoveTween : public CommonTween {
 public:
     void Play() override { Run(GlideTo(Target(), _finalPoint->WorldPosition(), _tweenTime)); }

@@ -1,5 +1,4 @@
 #include "StagedAnimations.h"
-#include "SceneHelpers.h"
 #include "engine/data/Describe.h"
 #include "game/playables/blocks/TweenerHelper.h"
 #include "game/presentation/sound/SoundManagerGame.h"

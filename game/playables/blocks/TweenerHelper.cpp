@@ -47,7 +47,7 @@ Tween HopItem(Component& item) {
 Tween SnapObjectToSlot(BcDraggable& itemDraggable, const SceneObject& slot, bool moveSmoothly, ItemTweenerCallback callback) {
     SceneObject& object = itemDraggable.Object();
     const Vec3 target = slot.WorldPosition();
-    const auto move = [&](Vec3 to, float seconds) { return To(object, object.position, object.Parent()->FromWorld() * to, seconds); };      // its slot may move
+    const auto move = [&](Vec3 to, float seconds) { return GlideTo(object, to, seconds); };
     return Tell(Fly(itemDraggable, GetMoveTime(object.WorldPosition(), target), target, moveSmoothly, move), itemDraggable, std::move(callback));
 }
 

@@ -65,6 +65,8 @@ static const Case CASES[] = {
     {"along points of the world at an even pace", [] { Along(Bear(), {{30, 0, 0}, {40, 0, 0}}, 0.4f).Ease(Ease::Linear); WatchBoth(4); }, "10 0 20 0 30 0 40 0"},
     {"to a point of the world, while the parent moves", [] { SceneObject& kid = *Top().Find("Bear/Kid"); Walk(100, 0.2f);
         MoveTo(kid, {20, 0, 0}, 0.2f).Ease(Ease::Linear); Watch(2, kid.position.x); Note(kid.WorldPosition().x); }, "-15 -80 20"},
+    {"to what is at a point of the world and goes with the parent", [] { SceneObject& kid = *Top().Find("Bear/Kid"); Walk(100, 0.2f);
+        GlideTo(kid, {20, 0, 0}, 0.2f).Ease(Ease::Linear); Watch(2, kid.position.x); Note(kid.WorldPosition().x); }, "10 20 120"},
     {"trembling and springing end where they began", [] {
         Bear().position = {5, 6, 0}; Shake(Bear(), Bear().position, {9, 0, 0}, 0.4f); Punch(Bear(), Bear().scale, {1, 1, 0}, 0.4f, 3); bool moved = false, turned = false;
         for (int i = 0; i < 4; ++i) { World::Get().Frame(); moved |= std::abs(Bear().position.x - 5) > 1; turned |= Bear().position.y != 6; } Note(moved && !turned ? "trembled" : "still"); Note(Bear().position.x); Note(Bear().scale.x); }, "trembled 5 1"},
