@@ -15,7 +15,7 @@ static constexpr double DONE_AT = 0.92, FREE_FROM = 0.95;           // shares of
 static constexpr double LONGEST_STEP = 0.05;                // in a sixtieth of a second
 static constexpr double RECEDES = 0.5;                      // a second
 static constexpr float USUAL_WIDTH = 6.4f;                  // half of what a stage shows
-static constexpr float FINEST = 0.8f;                       // fingers stay as thick, however fine the screen is
+static constexpr float FINEST = 0.8f;                       // fingers stay as thick, however fine the screen or near the camera is
 static constexpr double DOT_SETS = 0.3;                     // seconds
 static constexpr float SPAWNED_SHRINK = 0.5f;
 
@@ -108,8 +108,9 @@ Vec2 Trace::GetTouchPosition(const KivTouch& finger) const {
 }
 
 bool Trace::IsNear(const KivTouch& finger, const Vec3& place, float reach) const {
-    const float finer = std::max(FINEST, _referenceWidth / The<Stage>().size.x) * (IsDot() ? 2 : 1), near = Camera::Main()->width;
-    return distance(GetTouchPosition(finger), Vec2(place)) <= reach * finer * (near > 0 ? near / USUAL_WIDTH : 1);
+    const float near = Camera::Main()->width, closeness = near > 0 ? near / USUAL_WIDTH : 1;
+    const float finer = std::max(FINEST, _referenceWidth / The<Stage>().size.x * closeness) * (IsDot() ? 2 : 1);
+    return distance(GetTouchPosition(finger), Vec2(place)) <= reach * finer;
 }
 
 Ref<KivTouch> Trace::FindPress(const Vec3& place) const {

@@ -22,7 +22,7 @@ public:
 /// the end. A stroke with a dot renderer is a dot, which only wants a tap.
 class Trace : public Component {
 public:
-    // Units on a screen of the reference width; on a finer one a little less, and less where the camera is near.
+    // Units on a screen of the reference width; a little less on a finer one, and where the camera is near.
     float StartDistance = 3;                                ///< from the head of the line to where a finger lands
     float MaxDeviation = 4;                                 ///< from the path to the finger
     bool IsDone = false;
