@@ -30,6 +30,7 @@ void HideAndSeekLevel::Initialize(HideAndSeekConfiguration& configuration, const
     Object().name = levelData.Name();
     LoadLevelData(levelData, -1, _hideAndSeekAssetsType);
     SetUpLevel();
+    SetSheltersTouchable(false);                        // nobody hides yet
     std::vector<std::unique_ptr<Step>> steps;
     steps.push_back(std::make_unique<Flow::HideAndSeekStep_Intro>(*this));
     steps.push_back(std::make_unique<Flow::HideAndSeekStep_Hide>(*this));
