@@ -76,6 +76,8 @@ bool TangramSlotLoader::Fits(const TangramShape& shape) const {
 bool TangramSlotLoader::FitIn(BcDraggable& item) {
     const auto shape = item.Get<TangramShape>();
     if (!shape || !Fits(*shape)) return false;
+    for (const auto& other : Object().Parent()->GetAllBelow<TangramSlotLoader>())
+        if (other->_shapeParent == shape) std::swap(other->_shapeParent, _shapeParent);        // alike pieces change places: the hand shows who is left
     _hasReceiveShape = true;
     DestroyInnerLine();
     shape->ChangeMaterial(_configuration->MovingShapeMaterial);
