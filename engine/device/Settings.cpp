@@ -48,3 +48,10 @@ void Settings::Write() {
     writer.CloseMap();
     _isChanged = !_file.Write(writer.Written());
 }
+
+void Settings::WriteBoth() {
+    for (int copy = 0; copy < 2; ++copy) {
+        _isChanged = true;
+        Write();
+    }
+}

@@ -24,6 +24,8 @@ public:
     void Save() { _isAsked = true; }
     /// At once, for when there may be no further frame.
     void Write();
+    /// The same, and the copy beside it, which would go on knowing what was removed.
+    void WriteBoth();
 
 private:
     using Entry = std::variant<std::string, std::int64_t>;

@@ -63,6 +63,7 @@ void KivAccountManager::ClearLocalAccountUserData() {
     DividisDataManager::SetProfileConsent(false);
     KeepToken("");
     SaveKivAccountData();
+    The<Settings>().WriteBoth();                            // of a family that has left nothing stays
     OnSignedOut();
 }
 

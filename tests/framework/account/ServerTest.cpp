@@ -69,6 +69,9 @@ TEST_F(Server, AParentSignsUpAndIsKnownAgain) {
 
     manager.LogOut();
     EXPECT_FALSE(std::filesystem::exists(token));
+    World::Get().Frame();                                   // which saves
+    for (const char* file : {"settings.json", "settings.json.last"})
+        EXPECT_THAT(*Files::Read(The<Files>().Folder() / file), Not(HasSubstr("Mia"))) << file;
 }
 
 TEST_F(Server, OnlyAnAnswerThatSaysSoEndsASignIn) {
