@@ -22,7 +22,9 @@ static std::array<std::string, 3> Folders() {
 BookLine::BookLine(const std::string& name) : text(name) {
     World& world = World::Get();
     const auto folders = Folders();
-    const auto folder = std::ranges::find_if(folders, [&](const std::string& one) { return world.resources.Has(one + name + ".ogg"); });
+    const auto isSpoken = [&](const std::string& folder) { return world.resources.Has(folder + name + ".ogg"); };
+    if (!isSpoken(folders.front())) world.resources.LookAnew();     // a language that was just chosen may be spoken only now
+    const auto folder = std::ranges::find_if(folders, isSpoken);
     if (folder == folders.end()) {
         Log::Warning("[Key missing]: " + name);
         return;

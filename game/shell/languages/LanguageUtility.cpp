@@ -51,6 +51,7 @@ void LanguageUtility::ChangeLanguage(KivBaseLanguage language) {
     if (language == Offered(CurrentLanguage())) language = CurrentLanguage();
     SetBookLanguage(language);
     Save();
+    World::Get().resources.LookAnew();              // its voices may have come since the scene began
     OnChangeBookLanguage()();
 }
 
