@@ -170,6 +170,12 @@ TEST_F(Serving, TheLastBallMayFallOffWhileTheCustomerStillEats) {
     fallen.SetWorldPosition({7, 0, 0});
     player.Wait(1);
     EXPECT_LT(fallen.WorldPosition().x, 6.4f) << "it stays where a finger reaches it";
+    fallen.SetWorldPosition({5, 0, 0});
+    player.Wait(2);                                                         // until it rests
+    player.app.Resize({720, 1280});
+    player.Wait(0.5);
+    EXPECT_LT(Camera::Main()->ToScreen(fallen.WorldPosition()).x, 720) << "also when the window is turned";
+    player.app.Resize({1280, 720});
     Feed(0.8);
     Feed(0.4);
     TopBall().SetWorldPosition({40, -9, 0});                                // beside the counter
