@@ -92,7 +92,7 @@ void CurveScaleInvokable::Show() {
 }
 
 void CancelRandomMove::InvokeAction() {
-    if (const auto move = Get<MoveRandomlyInArea>()) move->StopMovement();
+    if (const auto move = Object().GetAbove<MoveRandomlyInArea>()) move->StopMovement();
 }
 
 }

@@ -99,7 +99,7 @@ private:
     BOOST_DESCRIBE_CLASS(CurveScaleInvokable, (Invokable), (), (), (_tragetNode, _curve, _inLateUpdate))
 };
 
-/// Stops the wandering of its own object.
+/// Stops the wandering of its own object, or of the one above: a piece has other actions already.
 class CancelRandomMove : public Invokable {
 public:
     void InvokeAction() override;
