@@ -19,7 +19,7 @@ private:
     std::vector<Ref<BcDraggable>> _attachedDraggables;
     std::vector<Ref<SceneObject>> _cachedPosition;  // the free ones
 
-    BOOST_DESCRIBE_CLASS(BcSlotMultiple, (BcSlot), (), (), ())
+    BOOST_DESCRIBE_CLASS(BcSlotMultiple, (BcSlot), (InjectPoints), (), ())
 };
 
 /// Pieces jump onto it, or glide there when it is smooth.

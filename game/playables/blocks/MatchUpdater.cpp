@@ -34,9 +34,9 @@ void MatchUpdater::ClearListeners() {
 
 void MatchUpdater::AddGoals() {                     // they count in the setup of the goals that comes next
     if (AddGoalOnSlots)
-        for (const auto& slot : ActiveOf(Slots)) slot->Add<BcUpdateGoal>();
+        for (const auto& slot : ActiveOf(Slots)) slot->GetOrAdd<BcUpdateGoal>();
     if (AddGoalOnObjects)
-        for (const auto& object : ActiveOf(Objects)) object->Add<BcUpdateGoal>();
+        for (const auto& object : ActiveOf(Objects)) object->GetOrAdd<BcUpdateGoal>();
 }
 
 void MatchUpdater::ResetObjectSpriteLibrary(Ref<SpriteLibrary> library) { ResetLibraries(Objects, library); }
