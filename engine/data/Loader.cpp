@@ -58,7 +58,7 @@ const std::string& Value::Text() const {
 }
 std::size_t Value::Size() const { return Of(_json).is_array() ? Of(_json).size() : (Fail("a list expected"), 0); }
 Value Value::operator[](std::size_t index) const { return {&Of(_json)[index], this, std::to_string(index), nullptr}; }
-std::optional<Value> Value::Get(const std::string& key) const {
+std::optional<Value> Value::Get(const std::string& key) const& {
     if (!Of(_json).is_object()) return std::nullopt;
     const auto found = Of(_json).find(key);
     return found == Of(_json).end() ? std::nullopt : std::optional(Value(&*found, this, key, nullptr));

@@ -47,8 +47,9 @@ public:
     bool IsMap() const;
     std::size_t Size() const;
     Value operator[](std::size_t index) const;
-    /// A named part, if it is there.
-    std::optional<Value> Get(const std::string& key) const;
+    /// A named part, if it is there. Like all parts it needs this value as long as it lives, to say where it stands.
+    std::optional<Value> Get(const std::string& key) const&;
+    std::optional<Value> Get(const std::string& key) const&& = delete;
     void Each(const std::function<void(const std::string& key, const Value& value)>& visit) const;
     /// The object a path leads to, seen from the object whose field is being read; "@ui/Button" is a template, and so is an object
     /// that stands here itself.

@@ -132,8 +132,10 @@ static void PlayStep(Player& player, const Value& step) {
 
 void PlayScript(Player& player, const std::string& text, const std::string& name) {
     ReadText(text, name, [&](const Value& steps) {
-        for (std::size_t i = 0; i < steps.Size(); ++i)
-            if (const auto allowed = steps[i].Get("allow")) player.Allow(allowed->Text());
+        for (std::size_t i = 0; i < steps.Size(); ++i) {
+            const Value step = steps[i];
+            if (const auto allowed = step.Get("allow")) player.Allow(allowed->Text());
+        }
         for (std::size_t i = 0; i < steps.Size(); ++i) try {
             PlayStep(player, steps[i]);
         } catch (const std::exception& error) {
