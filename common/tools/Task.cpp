@@ -11,9 +11,9 @@ Task::Task(const Routine& routine, bool autoStart, First first) : _task(std::mak
     if (autoStart) Start();
 }
 
-void Task::Start() const { StartAndWait(); }
+void Task::Start() const { (void) StartAndWait(); }
 
-const Routine& Task::StartAndWait() const {
+Routine Task::StartAndWait() const {
     _task->_running = true;
     TaskManager& manager = *TaskManager::Singleton();
     return manager.Component::Start(manager.CallWrapper(_task));

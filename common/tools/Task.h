@@ -20,7 +20,7 @@ public:
     void Pause() const { _task->_paused = true; }
     void Unpause() const { _task->_paused = false; }
     /// For routines: AWAIT(task.StartAndWait()).
-    const Routine& StartAndWait() const;
+    Routine StartAndWait() const;
 
 protected:
     enum class First { Step, Wait };
