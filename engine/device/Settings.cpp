@@ -32,8 +32,9 @@ std::int64_t Settings::Number(const std::string& key, std::int64_t otherwise) co
 }
 
 void Settings::Store(const std::string& key, Entry value) {
-    Entry& kept = _all[key];
-    _isChanged |= std::exchange(kept, value) != value;
+    const auto [kept, isNew] = _all.try_emplace(key);
+    _isChanged |= isNew || kept->second != value;
+    kept->second = std::move(value);
 }
 
 void Settings::Write() {
