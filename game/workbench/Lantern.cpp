@@ -9,11 +9,12 @@ static constexpr float FLARES = 0.4f, FADES = 0.8f;             // seconds
 static constexpr double PASSES_ON = 0.13, SHINES = 3.5;
 
 void Lantern::Touch() {
-    if (!_isShining) Start(Shine());
+    if (_shining.Running()) return;
+    _shining = Shine();
+    Start(_shining);
 }
 
 Routine Lantern::Shine() {
-    _isShining = true;
     lit();
     To<float>(*this, 0, 1, FLARES, [this](float glow) { Show(glow); }).Ease(Ease::OutBack);
     for (const auto& neighbour : _neighbours) {
@@ -22,7 +23,6 @@ Routine Lantern::Shine() {
     }
     AWAIT(Seconds(SHINES));
     AWAIT(To<float>(*this, 1, 0, FADES, [this](float glow) { Show(glow); }).Over());
-    _isShining = false;
 }
 
 void Lantern::Show(float glow) {

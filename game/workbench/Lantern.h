@@ -11,14 +11,14 @@ public:
     void Touch();
 
 private:
-    void OnCreate() override { Show(0); }
+    void OnEnable() override { Show(0); }
     Routine Shine();
     /// From 0, dark, to 1.
     void Show(float glow);
 
     Ref<Graphic> _glass, _halo;
     std::vector<Ref<Lantern>> _neighbours;
-    bool _isShining = false;
+    Routine _shining;
 
     BOOST_DESCRIBE_CLASS(Lantern, (Component), (color, lit, Touch), (), (_glass, _halo, _neighbours))
 };
