@@ -45,10 +45,19 @@ Ref<KivTouch> KivInput::GetTouch(int fingerId) {
     return found == all.end() ? nullptr : *found;
 }
 
+/// One that fails holds up neither the others nor the touch.
+static void Tell(const AnyHandler& handler, KivTouch& touch) {
+    try {
+        KivInput::KivInputHandler::Run(handler, touch);
+    } catch (...) {
+        World::Report(std::current_exception(), dynamic_cast<const Component*>(handler.Target().Get()));
+    }
+}
+
 /// A handler may end the touch: those after it have heard of that, and hear no more.
 static void Tell(const Event<KivTouch&>& event, KivTouch& touch) {
     for (const AnyHandler& handler : std::vector(event.All()))
-        if (touch.IsLive()) KivInput::KivInputHandler::Run(handler, touch);
+        if (touch.IsLive()) Tell(handler, touch);
 }
 
 void KivInput::OnUpdate() {
@@ -98,7 +107,7 @@ void KivInput::Begin(KivTouch& touch) {
 
 void KivInput::End(KivTouch& touch) {
     touch._isLive = false;
-    OnTouchUp(touch);
+    for (const AnyHandler& handler : std::vector(OnTouchUp.All())) Tell(handler, touch);
     std::erase(_touchList, Ref(touch));
     touch.Reset();
     if (&touch >= _records.begin() && &touch < _records.end()) _touchPool.push_back(&touch);       // not those of others

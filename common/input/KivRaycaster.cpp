@@ -122,7 +122,11 @@ bool KivRaycaster::RaycastHitReceiver(KivTouch& touch) {
         const auto [object, point] = Cast(*camera, lens->RayAt(touch.touchPosition));
         const auto receiver = object ? object->Get<KivRaycastReceiver>() : nullptr;
         if (!receiver) continue;
-        HandleRaycastHit({touch, point, lens, receiver});
+        try {
+            HandleRaycastHit({touch, point, lens, receiver});
+        } catch (...) {                                     // it is touched nevertheless
+            World::Report(std::current_exception(), receiver.Get());
+        }
         return true;
     }
     return false;

@@ -103,6 +103,9 @@ public:
     Ref<SceneObject> Named(std::string_view name) const;
     Ref<SceneObject> Tagged(std::string_view tag) const;
 
+    /// Tells what a component threw; what breaks in each frame is told once.
+    static void Report(std::exception_ptr problem, const Component* where);
+
     template <class T> T& Service() {
         static const std::size_t INDEX = _serviceTypes++;
         if (INDEX < _services.size() && _services[INDEX]) return *static_cast<T*>(_services[INDEX].get());
@@ -148,7 +151,6 @@ private:
     Asset& Load(const std::type_info& type, const Value& here);
     /// Ends the destroyed and all they own. Runs only when no callback is on the stack.
     void Bury();
-    static void Report(std::exception_ptr problem, const Component* where);
     /// What it throws is reported and holds nothing up.
     static void Guard(const std::function<void()>& work);
     [[noreturn]] static void ThrowWrongType(const std::string& asset);

@@ -1,10 +1,15 @@
 #include "InvokeExtensions.h"
+#include "engine/core/World.h"
 
 namespace KivoWorld::Playables {
 
 void InvokeExtensions::InvokeArray(std::vector<Ref<Invokable>> invokables) {
     for (const auto& invokable : invokables)
-        if (invokable) invokable->InvokeAction();
+        if (invokable) try {
+            invokable->InvokeAction();
+        } catch (...) {                                     // whoever fires them goes on, like a finger that drops a piece
+            World::Report(std::current_exception(), invokable.Get());
+        }
 }
 
 static Routine CallLater(std::function<void()> action, float waitingTime) {
