@@ -38,14 +38,15 @@ void KivTweenObjManager::Stop(bool fireOnFinishedEvent) {
 }
 
 void KivTweenObjManager::StopCurrent(bool fireOnFinishedEvent) {
-    Stop(fireOnFinishedEvent);
-    if (!tweenMotionStack.empty()) tweenMotionStack.pop_front();
-    RunStack();
+    if (tweenMotionStack.empty()) return;
+    Stop(false);
+    if (!fireOnFinishedEvent) tweenMotionStack.front().onMotionFinished = nullptr;
+    OnMotionFinished();
 }
 
 void KivTweenObjManager::StopAll(bool fireOnFinishedEvent) {
-    Stop(fireOnFinishedEvent);
-    tweenMotionStack.clear();
+    if (tweenMotionStack.size() > 1) tweenMotionStack.resize(1);               // first, since who hears of the end may ask for more
+    StopCurrent(fireOnFinishedEvent);
 }
 
 // A motion
