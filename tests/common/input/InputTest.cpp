@@ -36,6 +36,8 @@ TEST_F(TouchInput, EachTouchBeginsAndEndsOnce) {
             fake.touchPhase = TouchPhase::Ended; input->HandleFakeTouch(fake); Up({0, 0}); }, "d-2B u-2E"},
         {"the app is paused and comes back", [&] { Down({0, 0}); world.Pause(true); world.Pause(false); Move({1, 0}); Up({0, 0}); }, "d0B u0B"},
         {"off by a handler while another finger lands", [&] { ears.on["d0B"] = disable; The<Fingers>().Down(0, Vec2(0)); Down({1, 0}, 1); Frame(); }, "d0B u0B d1B u1B"},
+        {"handlers that fail", [&] { ears.on["d0B"] = ears.on["u0E"] = [] { throw std::runtime_error("clumsy"); }; The<Fingers>().Down(0, Vec2(0)); Down({0, 0}, 1); Up({0, 0}); Up({0, 0}, 1); },
+            "d0B d1B u0E t1S u1E"},
         {"off by the handler of an end", [&] { ears.on["u0E"] = disable; Down({0, 0}); Down({0, 0}, 1); Up({0, 0}); }, "d0B t0S d1B u0E u1B"},
         {"off by the handler of that", [&] { ears.on["u0B"] = disable; Down({0, 0}); disable(); }, "d0B u0B"}}) {
         c.play();

@@ -91,6 +91,10 @@ TEST_F(Tweens, CanBeStopped) {
     Wait(3);
     EXPECT_NEAR(box.position.x, 20, 0.01);
     EXPECT_EQ(heard, "done ");
+    Tween::KivMove(box, Vec3(0), 1, LinearNone, std::function<void()>([&] { Tween::KivMove(box, Vec3(30, 0, 0), 1, LinearNone); }));
+    manager->StopAll(true);
+    Wait(1.1);
+    EXPECT_NEAR(box.position.x, 30, 0.01) << "asked for by who heard of the end";
 }
 
 TEST_F(Tweens, WithoutTimeAreAtTheirTarget) {

@@ -36,12 +36,12 @@ protected:
 
 static const std::string THEMES = R"("Filters": ".", "Objects": ["../Pieces/a", "../Pieces/b", "../Pieces/c"], "Slots": ["../Slots/x", "../Slots/y"] },
     "FilterPool": { "Filters": ["apple", "pear", "plum"] } },
-    { "name": "Pieces", "children": [ { "name": "a" }, { "name": "b" }, { "name": "c" } ] }, { "name": "Slots", "children": [ { "name": "x" }, { "name": "y" } ] })";
+    { "name": "Pieces", "children": [ { "name": "a" }, { "name": "b" }, { "name": "c" } ] }, { "name": "Slots", "children": [ { "name": "x", "BcUpdateGoal": {} }, { "name": "y" } ] })";
 
 TEST_F(Goals, AreWhatIsSwitchedOn) {
     LevelGoalTracker& tracker = Play(R"({ "name": "Themes", "MatchUpdater": { "AddGoalOnSlots": true, )" + THEMES + R"(, { "name": "a1", "BcUpdateGoal": {} }, { "name": "a2", "BcUpdateGoal": {} },
         { "name": "a3", "BcUpdateGoal": {} }, { "name": "off", "active": false, "BcUpdateGoal": {} })");
-    EXPECT_EQ(5, tracker.Goal()) << "three of its own and two slots";
+    EXPECT_EQ(5, tracker.Goal()) << "three things and two slots, one of which counted already";
     World::Get().Named("off")->SetActive(true);
     EXPECT_EQ(5, tracker.Goal()) << "too late for this level";
     Goal("a1")->OnReceiveTap();

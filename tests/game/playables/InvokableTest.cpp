@@ -14,10 +14,10 @@ class Invokables : public Bench {};
 
 TEST_F(Invokables, ListsSkipWhatIsOffAndArraysOnlyWhatIsGone) {
     SceneObject& top = Make(R"({ "name": "Top", "ListInvokable": { "invokables": ["on", "off", "Away/below", "gone"] }, "children": [
-        { "name": "on", "Probe": {} }, { "name": "off", "active": false, "Probe": {} },
+        { "name": "on", "Probe": {} }, { "name": "broken", "GroupPath": { "moveEntries": [ {} ] } }, { "name": "off", "active": false, "Probe": {} },
         { "name": "Away", "active": false, "children": [ { "name": "below", "Probe": {} } ] }, { "name": "gone", "Probe": {} } ] })");
     std::vector<Ref<Invokable>> all;
-    for (const char* name : {"on", "gone", "off", "Away/below"}) all.push_back(top.Find(name)->Get<Invokable>());
+    for (const char* name : {"on", "gone", "broken", "off", "Away/below"}) all.push_back(top.Find(name)->Get<Invokable>());
     top.Find("gone")->Destroy();
     world.Frame();
     InvokeExtensions::InvokeArray(all);

@@ -33,6 +33,7 @@ TEST_P(HideAndSeekStory, ThreeHuntsWithAMistake) {
     PlayThreeLevels([&](int level) {
         while (!heard.ends_with("goal ")) {             // sometimes they hide once more
             player->Wait(0.5);
+            for (const auto& shelter : Place().Shelters()) EXPECT_FALSE(shelter->IsTouchable()) << "nobody hides yet";
             player->Shoot("before" + std::to_string(level));
             UntilAllHide();
             player->Wait(2.6);

@@ -2,6 +2,7 @@
 #include "game/minigames/tangram/Tangram.h"
 #include "engine/physics/Shapes.h"
 #include "tests/tools/GameStory.h"
+#include <fstream>
 #include <set>
 
 using namespace KivoWorld::Playables::CategoryGames::Tangram;
@@ -89,4 +90,23 @@ TEST_P(TangramStory, TheWindowIsTurned) {
     for (const auto& place : Open()) EXPECT_TRUE(IsWhole(*place->Shape()->Get<PolygonCollider>()));
     Solve();
     UntilNext("goal ");
+}
+
+/// Else the hand pulls out the one that lies right.
+TEST_P(TangramStory, AlikePiecesMayChangePlaces) {
+    start.scene = folder / "alike.json";
+    std::ofstream(start.scene) << R"({ "name": "Alike", "template": "workbench/Stage", "GameStage": { "game": { "name": "Game", "template": "minigames/Tangram",
+        "MinigameController": { "levelGetter": { "difficultySettings": [ { "levelGeneratorPool": { "levelGenerators": [
+            { "LevelPrefabs": ["tangram/Pictures: Mushroom"], "hint": { "toggle": false } } ] } } ] } } } } })";
+    Begin();
+    player->Wait(3);
+    const auto places = Open();
+    const auto of = [&](const char* name) { return *std::ranges::find_if(places, [&](const auto& one) { return one->Shape()->Object().Parent()->name == name; }); };
+    const auto first = of("Small1"), second = of("Small2");
+    const auto moved = first->Shape(), left = second->Shape();
+    Carry(moved->Object(), second->Object());
+    player->Wait(1);
+    EXPECT_TRUE(second->HasReceiveShape());
+    EXPECT_EQ(moved, second->Shape());
+    EXPECT_EQ(left, first->Shape());
 }
