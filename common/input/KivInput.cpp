@@ -47,11 +47,7 @@ Ref<KivTouch> KivInput::GetTouch(int fingerId) {
 
 /// One that fails holds up neither the others nor the touch.
 static void Tell(const AnyHandler& handler, KivTouch& touch) {
-    try {
-        KivInput::KivInputHandler::Run(handler, touch);
-    } catch (...) {
-        World::Report(std::current_exception(), dynamic_cast<const Component*>(handler.Target().Get()));
-    }
+    World::Guard([&] { KivInput::KivInputHandler::Run(handler, touch); }, dynamic_cast<const Component*>(handler.Target().Get()));
 }
 
 /// A handler may end the touch: those after it have heard of that, and hear no more.

@@ -122,11 +122,8 @@ bool KivRaycaster::RaycastHitReceiver(KivTouch& touch) {
         const auto [object, point] = Cast(*camera, lens->RayAt(touch.touchPosition));
         const auto receiver = object ? object->Get<KivRaycastReceiver>() : nullptr;
         if (!receiver) continue;
-        try {
-            HandleRaycastHit({touch, point, lens, receiver});
-        } catch (...) {                                     // it is touched nevertheless
-            World::Report(std::current_exception(), receiver.Get());
-        }
+        const KivRaycastHit hit{touch, point, lens, receiver};
+        World::Guard([&] { HandleRaycastHit(hit); }, receiver.Get());       // it is touched even if that fails
         return true;
     }
     return false;

@@ -81,11 +81,11 @@ void World::Run(Phase phase) {
     for (std::size_t i = 0; i < _phases[phase].size(); ++i) Guard(std::function(_phases[phase][i]));  // a copy: grows when a service is made in it
 }
 
-void World::Guard(const std::function<void()>& work) {
+void World::Guard(const std::function<void()>& work, const Component* where) {
     try {
         work();
     } catch (...) {
-        Report(std::current_exception(), nullptr);
+        Report(std::current_exception(), where);
     }
 }
 

@@ -103,8 +103,8 @@ public:
     Ref<SceneObject> Named(std::string_view name) const;
     Ref<SceneObject> Tagged(std::string_view tag) const;
 
-    /// Tells what a component threw; what breaks in each frame is told once.
-    static void Report(std::exception_ptr problem, const Component* where);
+    /// What the work throws is told, with its place, and holds up nobody else.
+    static void Guard(const std::function<void()>& work, const Component* where = nullptr);
 
     template <class T> T& Service() {
         static const std::size_t INDEX = _serviceTypes++;
@@ -151,8 +151,7 @@ private:
     Asset& Load(const std::type_info& type, const Value& here);
     /// Ends the destroyed and all they own. Runs only when no callback is on the stack.
     void Bury();
-    /// What it throws is reported and holds nothing up.
-    static void Guard(const std::function<void()>& work);
+    static void Report(std::exception_ptr problem, const Component* where);
     [[noreturn]] static void ThrowWrongType(const std::string& asset);
     /// Makes a warning of a DataError.
     static void Try(const std::function<void()>& load);

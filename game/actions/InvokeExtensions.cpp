@@ -4,12 +4,8 @@
 namespace KivoWorld::Playables {
 
 void InvokeExtensions::InvokeArray(std::vector<Ref<Invokable>> invokables) {
-    for (const auto& invokable : invokables)
-        if (invokable) try {
-            invokable->InvokeAction();
-        } catch (...) {                                     // whoever fires them goes on, like a finger that drops a piece
-            World::Report(std::current_exception(), invokable.Get());
-        }
+    for (const auto& invokable : invokables)                // whoever fires them goes on, like a finger that drops a piece
+        if (invokable) World::Guard([&] { invokable->InvokeAction(); }, invokable.Get());
 }
 
 static Routine CallLater(std::function<void()> action, float waitingTime) {
